@@ -1,0 +1,101 @@
+// Prints how long a press of an arrow key takes until the moved focus is painted, on a page with 1,000 focusable
+// elements, at full speed and with the processor slowed six times: `node bench/focus.mjs`. Fails over its limits.
+import {execFileSync} from 'node:child_process';
+import {mkdtempSync, rmSync, writeFileSync} from 'node:fs';
+import {tmpdir} from 'node:os';
+import path from 'node:path';
+import {chromium} from 'playwright';
+
+process.env.PLATFORM = 'stbbrowser';
+process.env.NODE_ENV = 'production';
+const {build, preview} = await import('vite');
+const root = path.resolve(import.meta.dirname, '..');
+
+const runs = [
+  {name: 'full speed', slowdown: 1, limit: 16},
+  {name: 'processor slowed 6 times', slowdown: 6, limit: 50},
+];
+const presses = 400;
+
+const entry = `
+import {AppRegistry} from 'react-native';
+import {createElement} from 'react';
+import {FocusTestPage} from '@/components/focus/testing/FocusTestPage';
+
+const times = (globalThis.times = []);
+// After the frame that follows the key: by then the browser has drawn it.
+addEventListener('keydown', ({timeStamp}) => requestAnimationFrame(() => {
+  const {port1, port2} = new MessageChannel();
+  port1.onmessage = () => times.push(performance.now() - timeStamp);
+  port2.postMessage(null);
+}), true);
+AppRegistry.registerComponent('focus', () => () => createElement(FocusTestPage, {count: 1000, columns: 30}));
+AppRegistry.runApplication('focus', {rootTag: document.getElementById('root')});
+`;
+
+const entryFile = path.join(root, 'bench/focus-entry.js');
+
+const percentile = (times, share) =>
+  [...times].sort((a, b) => a - b)[Math.ceil(times.length * share) - 1] ?? Infinity;
+
+const folder = mkdtempSync(path.join(tmpdir(), 'focus-bench-'));
+let server;
+let browser;
+try {
+  writeFileSync(
+    path.join(folder, 'index.html'),
+    '<!doctype html><html><body style="margin:0"><div id="root"></div><script type="module" src="./main.js"></script>',
+  );
+  const page = {
+    name: 'focus-page',
+    enforce: 'pre',
+    resolveId: source => (source.endsWith('/main.js') ? entryFile : null),
+    load: id => (id === entryFile ? entry : null),
+  };
+  const config = {
+    configFile: path.join(root, 'vite.config.ts'),
+    logLevel: 'error',
+    root: folder,
+    plugins: [page],
+    build: {outDir: path.join(folder, 'dist')},
+  };
+  await build(config);
+  server = await preview({...config, preview: {host: '127.0.0.1', port: 0}});
+
+  browser = await chromium.launch({
+    executablePath: execFileSync('which', ['chromium'], {encoding: 'utf8'}).trim(),
+    // A frame is drawn when it is ready: the wait for the display's next tick is no work of ours.
+    args: process.argv.includes('--display') ? [] : ['--disable-frame-rate-limit', '--disable-gpu-vsync'],
+  });
+  const tab = await browser.newPage({viewport: {width: 1920, height: 1080}});
+  await tab.goto(server.resolvedUrls.local[0]);
+  const devtools = await tab.context().newCDPSession(tab);
+  const getFocused = () => tab.evaluate(() => document.activeElement?.getAttribute('data-testid'));
+  await tab.waitForFunction(() => document.activeElement?.hasAttribute('data-testid'));
+
+  for (const {name, slowdown, limit} of runs) {
+    await devtools.send('Emulation.setCPUThrottlingRate', {rate: slowdown});
+    await tab.evaluate(() => void (globalThis.times.length = 0));
+    let moved = 0;
+    let focused = await getFocused();
+    for (let press = 0; press < presses; press++) {
+      const key = ['ArrowRight', 'ArrowDown', 'ArrowLeft', 'ArrowUp'][Math.floor(press / 15) % 4];
+      await tab.keyboard.press(key);
+      await tab.waitForTimeout(20 + ((press * 7) % 17));
+      const next = await getFocused();
+      if (next !== focused) moved += 1;
+      focused = next;
+    }
+    const times = await tab.evaluate(() => globalThis.times);
+    const share = percentile(times, 0.95);
+    console.log(
+      `${name}: 95 of 100 presses within ${share.toFixed(1)} ms (limit ${limit}), half within ` +
+        `${percentile(times, 0.5).toFixed(1)} ms; ${moved} of ${presses} presses moved the focus`,
+    );
+    if (!(share <= limit) || moved < presses * 0.9 || times.length !== presses) process.exitCode = 1;
+  }
+} finally {
+  await browser?.close();
+  await server?.close();
+  rmSync(folder, {recursive: true, force: true});
+}

@@ -1,0 +1,39 @@
+import {useMemo, type ReactNode} from 'react';
+import {Animated, StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
+import {useRtl} from '@/foundation/hooks';
+import type {Size} from '@/foundation/ui/screen';
+
+type Props = {
+  /** Of the frame through which the content is seen. */
+  size: Size;
+  /** The content point at the frame's origin, counted from where a line of text starts. */
+  offsetX?: Animated.Value | undefined;
+  offsetY?: Animated.Value | undefined;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+};
+
+const styles = StyleSheet.create({frame: {overflow: 'hidden'}});
+
+/** Moves its content by one transform; nothing is laid out again. */
+export const AnimatedScrollContainer = ({
+  size: {width, height},
+  offsetX,
+  offsetY,
+  style,
+  children,
+}: Props) => {
+  const isRtl = useRtl();
+  const transform = useMemo(
+    () => [
+      ...(offsetX ? [{translateX: isRtl ? offsetX : Animated.multiply(offsetX, -1)}] : []),
+      ...(offsetY ? [{translateY: Animated.multiply(offsetY, -1)}] : []),
+    ],
+    [offsetX, offsetY, isRtl],
+  );
+  return (
+    <View style={[styles.frame, {width, height}, style]}>
+      <Animated.View style={[{width, height}, {transform}]}>{children}</Animated.View>
+    </View>
+  );
+};

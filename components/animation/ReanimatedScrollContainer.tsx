@@ -1,0 +1,92 @@
+import {useRef, type ReactNode} from 'react';
+import {StyleSheet, View, type GestureResponderEvent, type StyleProp, type ViewStyle} from 'react-native';
+import Reanimated, {useAnimatedStyle, type SharedValue} from 'react-native-reanimated';
+import {useFunction, useLazyValue, useRtl} from '@/foundation/hooks';
+import {isWeb} from '@/foundation/platform';
+import type {Size} from '@/foundation/ui/screen';
+
+type Point = {x: number; y: number};
+
+type Props = {
+  /** Of the content. */
+  size: Size;
+  /** How far the content is moved along the line of text: 0 shows its start, less shows what follows. */
+  positionX?: SharedValue<number> | undefined;
+  positionY?: SharedValue<number> | undefined;
+  style?: StyleProp<ViewStyle>;
+  onHoverChange?: ((hovered: boolean) => void) | undefined;
+  onWheel?: ((event: WheelEvent) => void) | undefined;
+  /** Tells the tapped point of the content; a drag is no tap. */
+  onTap?: ((tap: {offset: Point}) => void) | undefined;
+  /** In browsers, the transition with which the content follows a position: "transform 200ms ease". */
+  webTransition?: string | undefined;
+  children?: ReactNode;
+};
+
+const styles = StyleSheet.create({frame: {overflow: 'hidden'}});
+
+/** Fingers are never quite still. */
+const tapTolerance = 10;
+
+type TouchEvents = {
+  onTouchStart?: (event: GestureResponderEvent) => void;
+  onTouchEnd?: (event: GestureResponderEvent) => void;
+};
+
+/** Moves its content by shared animated values, without drawing or laying anything out again. */
+export const ReanimatedScrollContainer = ({
+  size: {width, height},
+  positionX,
+  positionY,
+  style,
+  onHoverChange,
+  onWheel,
+  onTap,
+  webTransition,
+  children,
+}: Props) => {
+  const sign = useRtl() ? -1 : 1;
+  const movement = useAnimatedStyle(
+    () => ({
+      transform: [{translateX: sign * (positionX?.value ?? 0)}, {translateY: positionY?.value ?? 0}],
+    }),
+    [positionX, positionY, sign],
+  );
+
+  const touchStart = useRef<Point>({x: 0, y: 0});
+  const reportTap = useFunction((event: {currentTarget: unknown; clientX: number; clientY: number}) => {
+    if (!(event.currentTarget instanceof Element)) return;
+    const {left, top} = event.currentTarget.getBoundingClientRect();
+    onTap?.({offset: {x: event.clientX - left, y: event.clientY - top}});
+  });
+  const onTouchStart = useFunction(({nativeEvent: {pageX: x, pageY: y}}: GestureResponderEvent) => {
+    touchStart.current = {x, y};
+  });
+  const onTouchEnd = useFunction(({nativeEvent}: GestureResponderEvent) => {
+    const {x, y} = touchStart.current;
+    if (Math.hypot(nativeEvent.pageX - x, nativeEvent.pageY - y) > tapTolerance) return;
+    onTap?.({offset: {x: nativeEvent.locationX, y: nativeEvent.locationY}});
+  });
+  const tapProps: TouchEvents & {onClick?: typeof reportTap} = !onTap
+    ? {}
+    : isWeb
+      ? {onClick: reportTap}
+      : {onTouchStart, onTouchEnd};
+
+  const hoverProps = useLazyValue(() => ({
+    onMouseEnter: () => onHover(true),
+    onMouseLeave: () => onHover(false),
+  }));
+  const onHover = useFunction((hovered: boolean) => onHoverChange?.(hovered));
+
+  return (
+    <View style={[styles.frame, style]} {...(onHoverChange && hoverProps)} {...(onWheel && {onWheel})}>
+      <Reanimated.View
+        style={[{width, height}, webTransition ? {transition: webTransition} : undefined, movement]}
+        {...tapProps}
+      >
+        {children}
+      </Reanimated.View>
+    </View>
+  );
+};

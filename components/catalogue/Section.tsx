@@ -1,0 +1,22 @@
+import type {ReactNode} from 'react';
+import {View} from 'react-native';
+import {useStyles} from '@/components/styling';
+import {TextType, ZelvoText} from '@/components/text';
+import {lookStyles} from './lookStyles';
+
+interface Props {
+  title: string;
+  children: ReactNode;
+}
+
+export function Section({title, children}: Props) {
+  const styles = useStyles(lookStyles);
+  return (
+    <View style={styles.section}>
+      <ZelvoText textType={TextType.SwimlaneTitle} style={styles.heading}>
+        {title}
+      </ZelvoText>
+      {children}
+    </View>
+  );
+}

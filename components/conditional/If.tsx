@@ -1,0 +1,42 @@
+import type {ReactNode} from 'react';
+import {StyleSheet} from 'react-native';
+import {FadingView} from '@/components/animation';
+import {ConditionalWrapper, FocusParent} from '@/components/focus';
+import {opacityAnimationDuration} from '@/foundation/ui/constants';
+import {FullScreenSuspenseWrapper, SilentSuspenseWrapper, SuspenseWrapper} from './ZelvoSuspense';
+
+export interface IfProps {
+  condition?: boolean | undefined;
+  children?: ReactNode;
+  /** Keep the content, invisible and out of reach of the focus, while the condition does not hold. */
+  hide?: boolean;
+  /** With `hide`: fade. */
+  animated?: boolean;
+  /** Show that the content is being loaded. */
+  lazy?: boolean;
+  silent?: boolean;
+  fullScreen?: boolean;
+}
+
+export function If({condition = false, children, hide, animated, lazy = false, silent, fullScreen}: IfProps) {
+  if (!children || (!hide && !condition)) return null;
+  const loud = fullScreen ? FullScreenSuspenseWrapper : SuspenseWrapper;
+  const content = (
+    <ConditionalWrapper condition={lazy} wrapper={silent ? SilentSuspenseWrapper : loud}>
+      {children}
+    </ConditionalWrapper>
+  );
+  if (!hide) return content;
+  return (
+    <FadingView
+      opacity={condition ? 1 : 0}
+      duration={animated ? opacityAnimationDuration : 0}
+      style={StyleSheet.absoluteFill}
+    >
+      <FocusParent active={condition} style={StyleSheet.absoluteFill}>
+        {content}
+      </FocusParent>
+    </FadingView>
+  );
+}
+If.displayName = 'If';

@@ -1,0 +1,35 @@
+export {
+  TabBarContext,
+  useExtraBottomHeight,
+  useExtraBottomPadding,
+  useMenuSafeAreaPadding,
+  useTabBarDimensions,
+  withExtraBottomPadding,
+} from './bottomRoom';
+export {CheckSubscriptionContext, CheckSubscriptionContextProvider} from './CheckSubscriptionContext';
+export {
+  ChromecastContext,
+  useIsChromecastFloatingButtonVisible,
+  useIsChromecastRemoteControlVisible,
+  useIsChromecastStatusBarVisible,
+  type ChromecastContextValue,
+} from './ChromecastContext';
+export {
+  ScrollOffset,
+  ScrollReporter,
+  ScrollReporterContextProvider,
+  useScrollReporter,
+} from './scrollReporter';
+export {
+  MenuIconType,
+  SideMenuState,
+  STBMenuContext,
+  STBMenuEvent,
+  STBMenuState,
+  STBMenuStateContext,
+  useSTBMenu,
+  useSTBMenuState,
+  type STBMenu,
+} from './stbMenu';
+export {useScreenInfo} from '@/foundation/ui/screen';
+export {useShouldRenderMenu} from './useShouldRenderMenu';

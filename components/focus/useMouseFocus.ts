@@ -1,0 +1,100 @@
+import {useRef} from 'react';
+import type {BlurEvent, FocusEvent} from 'react-native';
+import {FocusManager, type FocusLeafNode} from '@/foundation/focus';
+import {useFunction, useLazyValue} from '@/foundation/hooks';
+import {isWeb} from '@/foundation/platform';
+import type {FocusEventOptions, InteractiveProps} from './interactiveProps';
+
+type Options = Pick<
+  InteractiveProps,
+  | 'disabled'
+  | 'freezeFocus'
+  | 'ignoreMouseEvents'
+  | 'nativeFocusOnHover'
+  | 'onFocus'
+  | 'onBlur'
+  | 'onFocusStateChanged'
+> & {
+  node: FocusLeafNode;
+  focused: boolean;
+  forceFocus: () => Promise<unknown>;
+  reportFocus: (event?: FocusEvent, options?: FocusEventOptions) => void;
+};
+
+export type MouseMoveEvent = {
+  movementX?: number;
+  movementY?: number;
+  nativeEvent?: {movementX?: number; movementY?: number};
+  stopPropagation?: () => void;
+};
+
+/** Whether the pointer itself has moved: content that scrolls under it sends the event too. */
+export const hasMoved = (event: MouseMoveEvent | undefined): boolean => {
+  const {movementX, movementY} = event?.nativeEvent ?? event ?? {};
+  return Boolean(movementX) || Boolean(movementY);
+};
+
+const byMouse: FocusEventOptions = {preventScroll: true};
+
+/** Turns hovering into focus. */
+export const useMouseFocus = ({
+  node,
+  focused,
+  disabled,
+  freezeFocus,
+  ignoreMouseEvents,
+  nativeFocusOnHover,
+  forceFocus,
+  reportFocus,
+  onFocus,
+  onBlur,
+  onFocusStateChanged,
+}: Options) => {
+  const pending = useRef<FocusEventOptions | undefined>(undefined);
+  const hasLeft = useRef(false);
+
+  const onMouseMove = useFunction((event: MouseMoveEvent): void => {
+    if (ignoreMouseEvents || disabled || freezeFocus || !hasMoved(event)) return;
+    event.stopPropagation?.();
+    if (focused) {
+      // It only looked unfocused while the mouse was away.
+      if (!hasLeft.current) return;
+      hasLeft.current = false;
+      onFocus?.(undefined, byMouse);
+      onFocusStateChanged?.(true);
+      return;
+    }
+    hasLeft.current = false;
+    if (!nativeFocusOnHover) {
+      reportFocus(undefined, byMouse);
+      return;
+    }
+    pending.current = byMouse;
+    void forceFocus().finally(() => {
+      pending.current = undefined;
+    });
+  });
+
+  const onMouseLeave = useFunction((): void => {
+    if (!focused || ignoreMouseEvents) return;
+    if (nativeFocusOnHover) {
+      FocusManager.getInstance().forceBlur(node);
+      return;
+    }
+    hasLeft.current = true;
+    const blur: ((event?: BlurEvent) => void) | undefined = onBlur;
+    blur?.();
+    onFocusStateChanged?.(false);
+  });
+
+  return {
+    /** What the mouse has to say about the focus event now arriving. */
+    takeFocusOptions: useFunction((): FocusEventOptions | undefined => {
+      const options = pending.current;
+      pending.current = undefined;
+      return options;
+    }),
+    isBringingFocus: useFunction(() => pending.current !== undefined),
+    mouseProps: useLazyValue(() => (isWeb ? {onMouseMove, onMouseLeave} : {})),
+  };
+};

@@ -1,0 +1,2 @@
+/** The application's package carries the font files. */
+export const registerFaces = (): void => {};

@@ -1,0 +1,2 @@
+/** The application's package carries the icon font. */
+export const registerGlyphFont = (_family: string): void => {};

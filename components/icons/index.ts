@@ -1,0 +1,3 @@
+export {GlyphIcon, hasIcon} from './GlyphIcon';
+export {Icon, type IconProps} from './Icon';
+export {IconType} from './IconType';

@@ -1,0 +1,16 @@
+import {isAndroid, isMobile} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
+import {createStyles} from './createStyles';
+
+const {padding, radius} = dimensions.popup;
+const fill = {flex: 1, flexGrow: 1, flexShrink: 1, flexBasis: 0} as const;
+
+export const defaultStyles = createStyles({
+  view: {...fill, justifyContent: 'center'},
+  popup: {borderRadius: radius},
+  popupContent: {paddingHorizontal: padding, paddingBottom: padding, paddingTop: isMobile ? 0 : padding},
+  hidden: {display: 'none', ...(isAndroid && {position: 'relative'})},
+  transparent: {opacity: 0, pointerEvents: 'none'},
+  noShrink: {flexShrink: 0},
+  flex1: fill,
+});

@@ -1,0 +1,23 @@
+export {awaitEvent, EventTimeoutException} from './awaitEvent';
+export {
+  cancelable,
+  CancelResponse,
+  isCancelResponse,
+  makeCancelable,
+  type Cancelable,
+  type CancelablePromise,
+} from './cancel';
+export {createPromise, createVoidPromise, type SettledOutside} from './createPromise';
+export {disposable, disposableCallback, type Disposable, type DisposableCallback} from './dispose';
+export {fetchWholeGeneratorContent, isAsyncIterator} from './iterators';
+export {cancelablePipeline, CancelEvent, type CancelablePipeline} from './pipeline';
+export {queued, queuedLatest, switchCalls} from './queues';
+export {
+  debounce,
+  leadingPassDebounce,
+  throttle,
+  type Debounced,
+  type LeadingPassDebounced,
+  type LeadingPassOptions,
+} from './rateLimits';
+export {awaitImmediate, delay, longDelay, maxSafeTimeout, startTimeout, timeout} from './timeouts';

@@ -1,0 +1,34 @@
+import {extendedMoment} from './extendedMoment';
+
+interface JSONDateOptions {
+  seconds?: boolean;
+  zuluIndicator?: boolean;
+}
+
+/** ISO 8601 in UTC without milliseconds; equal instants give equal texts. */
+export function convertJSDateToJSONDate(
+  date: Date,
+  {seconds = true, zuluIndicator = true}: JSONDateOptions = {},
+): string {
+  return date.toISOString().slice(0, seconds ? 19 : 16) + (zuluIndicator ? 'Z' : '');
+}
+
+/** A text without a zone is in UTC; an unreadable one gives nothing. */
+export function convertJSONDateToJSDate(text: string | null | undefined): Date | undefined {
+  const parsed = extendedMoment.utc(text ?? '', extendedMoment.ISO_8601, true);
+  return parsed.isValid() ? parsed.toDate() : undefined;
+}
+
+/** Seconds of an ISO 8601 duration; months and years count with their mean length. */
+export const convertScormToSeconds = (duration: string): number =>
+  extendedMoment.duration(duration).asSeconds();
+
+/** Empty for no time at all, so that the caller leaves the argument out. */
+export const convertSecondsToScorm = (seconds: number): string =>
+  seconds > 0 ? extendedMoment.duration(seconds, 'seconds').toISOString() : '';
+
+export const padTimeWithZeroes = (part: number): string => String(part).padStart(2, '0');
+
+/** The local day, as the calendar view names its days. */
+export const dateToDateString = (date: Date): string =>
+  extendedMoment(date).locale('en').format('YYYY-MM-DD');

@@ -1,0 +1,5 @@
+declare module 'moment-duration-format' {
+  import type moment from 'moment';
+
+  export default function setup(library: typeof moment): void;
+}

@@ -1,0 +1,5 @@
+export {AccountNotActivatedError, Error, Errors, MWOrderError} from './Error';
+export {ErrorType} from './ErrorType';
+export {isNotSupportedError, isSSORetryableErrorType, mapNativeError} from './errorTypes';
+export {Result} from './Result';
+export {AdyenErrorCode, ValidationError, ValidationErrorCode, type FieldError} from './ValidationError';

@@ -1,0 +1,3 @@
+export * from './addresses';
+export {escapedPathSegment, pathSegment} from './pathSegments';
+export {getMediaUrl, getReelUrl} from './shareUrls';

@@ -1,0 +1,12 @@
+export {deviceInfo, populateDeviceInfo} from './deviceInfo';
+export {DeviceManager} from './DeviceManager';
+export {nativeLocationModule} from './nativeLocationModule';
+export {NativeSystemModule} from './NativeSystemModule';
+export {NativeSystemModuleImpl, type KeyboardSize} from './NativeSystemModuleImpl';
+export {NetworkConnectionEvent} from './NetworkConnectionEvent';
+export {networkInfo, tizenNetInfo} from './networkInfo';
+export type {IFAParameters} from './syntheticIFA';
+export type {CatalogSearchAnswer} from './systemSearchResult';
+export {ZelvoDeviceType} from './ZelvoDeviceType';
+export {NetInfoConnectionType, type NetworkInfo, type NetworkState} from '@/platform/network';
+export type {NativeApplication, NativeNotification, SystemSearchRequest} from '@/platform/system';

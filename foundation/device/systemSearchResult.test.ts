@@ -1,0 +1,35 @@
+import {expect, it} from 'vitest';
+import {MediaType, PlayableType} from '@/foundation/domain';
+import type {ContentObject} from '@/mw/bo-proxy/bo/crv8/media/ContentObject';
+import type {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import {fake} from '@/testing/fake';
+import {installMw} from '@/testing/installMw';
+import {systemSearchResult} from './systemSearchResult';
+
+const media = (id: string, type: MediaType) =>
+  fake<TitleObject>({
+    id,
+    name: `name of ${id}`,
+    getType: () => type,
+    getPlayable: () => fake<ContentObject>({duration: 60, getPlayableType: () => PlayableType.Content}),
+    isBlocked: () => false,
+    metadata: {productionYear: 1999},
+  });
+
+it('describes what was found in the document of the system’s search', () => {
+  installMw({
+    catalog: {
+      getPictureUrl: (_item: unknown, _type: unknown, width: number, height: number) =>
+        `http://image/${width}x${height}`,
+    },
+  });
+  const {title, ...others} = systemSearchResult({
+    vod: [media('t', MediaType.Title), media('s', MediaType.Series)],
+  });
+  const common = {poster: 'http://image/480x640', productionYear: 1999, isBlocked: false};
+  expect(title).toEqual([
+    {id: 't', name: 'name of t', isSeries: false, duration: 60_000, ...common},
+    {id: 's', name: 'name of s', isSeries: true, duration: 0, ...common},
+  ]);
+  expect(others).toEqual({event: [], channel: [], recording: []});
+});

@@ -1,0 +1,1 @@
+export {default as fullscreenApi} from 'fscreen';

@@ -1,0 +1,6 @@
+export class Genre {
+  constructor(
+    public code: string,
+    public name: string,
+  ) {}
+}

@@ -1,0 +1,4 @@
+export enum ComponentOrientation {
+  Vertical = 'vertical',
+  Horizontal = 'horizontal',
+}

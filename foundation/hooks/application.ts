@@ -1,0 +1,37 @@
+import {useContext, useState} from 'react';
+import {SafeAreaInsetsContext, type EdgeInsets} from 'react-native-safe-area-context';
+import {ZelvoAppStateEventType, zelvoAppState} from '@/foundation/core/appState';
+import type {KeyboardSize} from '@/foundation/device';
+import {isAndroid} from '@/foundation/platform';
+import {mw} from '@/mw/mw';
+import type {NativeNotificationEvent} from '@/mw/system/System';
+import {useEventListener} from './useEventListener';
+
+/** "active" in the foreground. */
+export const useAppState = (): string => {
+  const [state, setState] = useState(zelvoAppState.currentState);
+  useEventListener(ZelvoAppStateEventType.Change, setState, zelvoAppState);
+  return state;
+};
+
+/** No host tells of the application's end. */
+export const useAppCloseListener = (_listener: () => void): void => {};
+
+const keyboardShown = 'virtualKeyboardShown' as NativeNotificationEvent.virtualKeyboardShown;
+const keyboardHidden = 'virtualKeyboardHidden' as NativeNotificationEvent.virtualKeyboardHidden;
+
+/** The height of the keyboard on the screen, 0 while there is none. */
+export const useKeyboardHeight = (): number => {
+  const [height, setHeight] = useState(0);
+  useEventListener(keyboardShown, (size?: KeyboardSize) => setHeight(size?.height ?? 0), mw.system);
+  useEventListener(keyboardHidden, () => setHeight(0), mw.system);
+  return height;
+};
+
+const noInsets: EdgeInsets = {top: 0, bottom: 0, left: 0, right: 0};
+
+/** Android keeps the application out of the unsafe areas by itself. */
+export const useSafeAreaInsetsFixed = (): EdgeInsets => {
+  const insets = useContext(SafeAreaInsetsContext);
+  return isAndroid || !insets ? noInsets : insets;
+};

@@ -1,0 +1,43 @@
+import {useState} from 'react';
+import {Image} from 'react-native';
+import {useDisposableState} from './disposal';
+import {useLazyEffect} from './effects';
+import {usePropsDependentRef} from './identity';
+
+export type ImageAspectRatio = {uri: string | undefined; ratio: number};
+
+/** Width divided by height; 0 when the picture cannot be measured. Never rejects. */
+export const getImageAspectRatio = (uri: string | undefined): Promise<ImageAspectRatio> =>
+  new Promise(resolve => {
+    if (!uri) resolve({uri, ratio: 0});
+    else {
+      Image.getSize(
+        uri,
+        (width, height) => resolve({uri, ratio: width && height ? width / height : 0}),
+        () => resolve({uri, ratio: 0}),
+      );
+    }
+  });
+
+export const useImageAspectRatio = (uri: string | undefined): number => {
+  const [ratio, setRatio] = useDisposableState(0);
+  const current = usePropsDependentRef(uri);
+  useLazyEffect(() => {
+    void getImageAspectRatio(uri).then(measured => {
+      // A late answer for an earlier picture says nothing of this one.
+      if (measured.uri === current.current) setRatio(measured.ratio);
+    });
+  }, [uri]);
+  return ratio;
+};
+
+/** The width of a picture that is shown at a fixed height. */
+export const useFixedHeightImage = (
+  height: number,
+  uri: string | undefined,
+): {width: number; ratio: number} => {
+  const ratio = useImageAspectRatio(uri);
+  const [width, setWidth] = useState(0);
+  useLazyEffect(() => setWidth(Math.round(ratio * height)), [ratio, height]);
+  return {width, ratio};
+};

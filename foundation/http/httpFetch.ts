@@ -1,0 +1,81 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {httpRequestLogPrefix} from '@/foundation/core/functions';
+import {Log, stringify} from '@/foundation/core/log';
+import {networkInfo} from '@/foundation/device/networkInfo';
+import {mw} from '@/mw/mw';
+import {HttpRequestInterceptors} from './HttpRequestInterceptors';
+import {loggedHeaders, loggedUrl} from './loggedRequests';
+import {UserAgent} from './UserAgent';
+import {HttpMethods, RequestHeadersKeys} from './vocabulary';
+
+const TAG = 'HttpUtils';
+
+export type HttpFetchOptions = {
+  /** A short random id that all log lines of this request carry. */
+  logId: string;
+  /** Keeps headers, body and the address's details out of the log. */
+  secret?: boolean | undefined;
+  /** Milliseconds; by default what the configuration says. */
+  timeout?: number | undefined;
+};
+
+/** The one way to a server. Any answer in time is a success, whatever its status. */
+export const httpFetch = async (
+  requestUrl: string,
+  requestInit: RequestInit = {},
+  options: HttpFetchOptions,
+): Promise<Response> => {
+  const timeout = options.timeout ?? mw.configuration.httpRequestTimeout;
+  const {url, init} = HttpRequestInterceptors.apply({url: requestUrl, init: requestInit});
+  const headers = new Headers(init.headers);
+  const userAgent = UserAgent.value;
+  if (userAgent && !headers.has(RequestHeadersKeys.UserAgent))
+    headers.set(RequestHeadersKeys.UserAgent, userAgent);
+
+  const prefix = httpRequestLogPrefix(options.logId);
+  const shownUrl = loggedUrl(url, options.secret);
+  const request = `${prefix} httpFetch: Request(url: "${shownUrl}")`;
+  const content = options.secret
+    ? 'Secret content'
+    : `Headers: ${stringify(loggedHeaders(headers))}\nBody: ${stringify(init.body)}`;
+  Log.debug(
+    TAG,
+    `${prefix} Send request\nURL: ${shownUrl}\nMethod: ${init.method ?? HttpMethods.GET}\n${content}`,
+  );
+
+  let timedOut = false;
+  const answer = async (): Promise<Response> => {
+    try {
+      const response = await fetch(url, {...init, headers});
+      if (timedOut) Log.warn(TAG, `${request} resolved after timeout - ignoring response`);
+      return response;
+    } catch (failure) {
+      const state = await networkInfo.fetch();
+      // The host's own text may repeat the address.
+      const reason = stringify(failure).replaceAll(url, shownUrl);
+      const late = timedOut ? ' after timeout expired' : '';
+      Log.error(TAG, `${request} failed${late} with an error:`, reason, 'network state:', state);
+      const reachable = state.isConnected && state.isInternetReachable;
+      throw new Error(reachable ? ErrorType.NetworkRequestFailed : ErrorType.NetworkNoConnection, reason);
+    }
+  };
+
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const expiry = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => {
+      timedOut = true;
+      Log.error(TAG, `${prefix} httpFetch: Request failed because of a timeout (${timeout / 1000}s)`);
+      reject(new Error(ErrorType.HttpTimeout));
+    }, timeout);
+  });
+  try {
+    return await Promise.race([expiry, answer()]);
+  } finally {
+    clearTimeout(timer);
+  }
+};
+
+export const objectToRequestParams = (parameters: Record<string, string | number>): string =>
+  Object.entries(parameters)
+    .map(([key, value]) => `${key}=${encodeURIComponent(value)}`)
+    .join('&');

@@ -1,0 +1,15 @@
+export {closeApplication} from './closeApplication';
+export {NativeActionEmitter, nativeActionEmitter, NativeActionSource} from './NativeActionEmitter';
+export {
+  AppleTVNativeActions,
+  KeyState,
+  NativeActionEvent,
+  NativeActions,
+  type NativeActionPayload,
+} from './NativeActions';
+export {
+  BackHandlersStack,
+  ZelvoBackHandler,
+  type BackPressHandler,
+  type BackPressService,
+} from './ZelvoBackHandler';

@@ -1,0 +1,136 @@
+import {expect, it} from 'vitest';
+import {makeIsBrowser} from './isBrowser';
+import {getPlatformFlags, type PlatformInputs} from './platformFlags';
+
+const desktop: PlatformInputs = {
+  os: 'web',
+  isTV: false,
+  setting: undefined,
+  userAgent: 'Mozilla/5.0 (X11; Linux x86_64) Chrome/140',
+  maxTouchPoints: 0,
+  isTablet: () => false,
+  hasFireTVFeature: () => false,
+};
+const iPhone = 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_0 like Mac OS X) Mobile/15E148 Safari/604.1';
+const mac = 'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7) Safari/605.1.15';
+type Flags = Partial<ReturnType<typeof getPlatformFlags>>;
+
+it.each<[string, Partial<PlatformInputs>, Flags]>([
+  [
+    'a television build',
+    {setting: 'TIZEN'},
+    {
+      isTizen: true,
+      isWebTV: true,
+      isSmartTV: true,
+      isBigScreen: true,
+      isTV: true,
+      isDesktopBrowser: false,
+      isMobile: false,
+      isPiGOnEpgEnabled: false,
+      isApplicationExitConfirmationRequired: true,
+    },
+  ],
+  [
+    'an Android tablet browser',
+    {userAgent: 'Mozilla/5.0 (Linux; Android 14) Silk/1'},
+    {
+      platformOverride: 'tabletbrowser',
+      isMobileBrowser: true,
+      isTablet: true,
+      isMobile: true,
+      isAndroidMobileBrowser: true,
+      isAmazonMobileBrowser: true,
+      isPhone: false,
+      isDesktopBrowser: false,
+    },
+  ],
+  [
+    'an iPhone',
+    {setting: 'web', userAgent: iPhone, maxTouchPoints: 5},
+    {
+      platformOverride: 'phonebrowser',
+      isPhone: true,
+      isIOSMobileBrowser: true,
+      isAndroidMobileBrowser: false,
+    },
+  ],
+  [
+    'an iPad that passes for a Mac',
+    {userAgent: mac, maxTouchPoints: 5},
+    {platformOverride: 'tabletbrowser', isTablet: true, isIOSMobileBrowser: true},
+  ],
+  ['a Mac', {userAgent: mac}, {isDesktopBrowser: true, isIOSMobileBrowser: false}],
+  [
+    'a desktop browser',
+    {setting: 'web'},
+    {
+      platformOverride: 'web',
+      isDesktopBrowser: true,
+      isNonMobileWeb: true,
+      isBigScreen: true,
+      isTV: false,
+      isAnyBrowser: true,
+    },
+  ],
+  ['an unknown setting', {setting: 'kiosk'}, {platformOverride: 'kiosk', isDesktopBrowser: true}],
+  [
+    'a set-top box browser',
+    {setting: 'stbbrowser'},
+    {isSTBBrowser: true, isTV: true, isDesktopBrowser: false, isNonMobileWeb: true},
+  ],
+  [
+    'a Hisense television',
+    {userAgent: 'Mozilla/5.0 Hisense'},
+    {isVidaa: true, isWebTV: true, isSmartTV: true, isDesktopBrowser: false},
+  ],
+  [
+    'a cast receiver',
+    {userAgent: 'Mozilla/5.0 CrKey/1.5'},
+    {isChromecast: true, isTV: true, isBigScreen: true},
+  ],
+  [
+    'the Android phone',
+    {os: 'android', userAgent: ''},
+    {
+      isAndroid: true,
+      isAndroidMobile: true,
+      isNativeMobileApp: true,
+      isMobile: true,
+      isPhone: true,
+      isAndroidMobileBrowser: false,
+    },
+  ],
+  [
+    'the Android tablet',
+    {os: 'android', userAgent: '', isTablet: () => true},
+    {isTablet: true, isPhone: false, isMobile: true},
+  ],
+  [
+    'the Android launcher',
+    {os: 'android', isTV: true, userAgent: '', setting: 'androidlauncher', hasFireTVFeature: () => true},
+    {
+      isATV: true,
+      isAndroidLauncher: true,
+      isAmazonFireTV: true,
+      isSmartTV: true,
+      isBigScreen: true,
+      isTV: true,
+      isWebTV: false,
+    },
+  ],
+  [
+    'the Apple TV',
+    {os: 'ios', isTV: true, userAgent: '', hasFireTVFeature: () => true},
+    {isIOS: true, isTVOS: true, isATV: false, isAmazonFireTV: false, isBigScreen: true},
+  ],
+])('%s', (_, inputs, flags) => {
+  expect(getPlatformFlags({...desktop, ...inputs})).toMatchObject(flags);
+});
+
+it('knows the browser in use', () => {
+  expect(makeIsBrowser(false, () => 'ios')('safari')).toBe(true);
+  expect(makeIsBrowser(false, () => 'chrome')('safari')).toBe(false);
+  expect(makeIsBrowser(false, () => undefined)('chrome')).toBe(false);
+  expect(makeIsBrowser(true, () => 'chrome')('chrome')).toBe(false);
+});

@@ -1,0 +1,5 @@
+export enum AsyncStorageType {
+  Volatile = 'volatile',
+  Persistent = 'persistent',
+  Secure = 'secure',
+}

@@ -1,0 +1,4 @@
+export {asyncStorage} from './AsyncStorage';
+export {AsyncStorageType} from './AsyncStorageType';
+export {createLocalSettings, type LocalSettings} from './createLocalSettings';
+export {Storage} from './Storage';

@@ -1,0 +1,56 @@
+import {sized} from './byDevice';
+
+export const controls = {
+  buttons: {
+    small: sized(40, 30),
+    standard: sized(60, 40),
+    large: sized(70, 50),
+    icon: sized(60, 50),
+    selectedBorderWidth: 6,
+  },
+  inputs: {
+    height: sized(60, 44),
+    focusBorder: sized(4, 2),
+    statusBorder: sized(3, 2),
+    padding: sized(24, 16),
+    searchIcon: sized(32, 20),
+    clearIcon: sized(24, 16),
+    editIcon: sized(24, 16),
+    clearIconPadding: sized(12, 8),
+    statusIcon: {size: sized(36, 28), padding: sized(30, 20)},
+    width: {settings: sized(600, 440), login: sized(500, 360), volumeSlider: 200},
+  },
+  checkbox: {padding: sized(6, 4)},
+  toggleSwitch: {
+    width: sized(100, 56, 50),
+    height: sized(50, 32, 28),
+    focused: {borderWidth: sized(4, 0)},
+    labelWidth: sized(320, 240, 200),
+  },
+  slider: {height: sized(8, 4), expandedHeight: sized(12, 8)},
+  popup: {
+    width: 900,
+    radius: sized(20, 16),
+    padding: sized(40, 20),
+    icon: {close: {size: sized(24, 16)}},
+    button: {
+      width: sized(240, 200, 160),
+      height: sized(60, 50),
+      language: {minWidth: sized(300, 200, 160)},
+    },
+  },
+  popupRounded: {radius: sized(30, 20)},
+  actionButton: {minWidth: 240, shortMinWidth: 90, smallIcon: sized(32, 24), bigIcon: sized(48, 32)},
+  signUpButton: {width: sized(500, 360), height: sized(60, 50)},
+  formButton: {marginTop: sized(24, 16)},
+  progressTracker: {height: sized(40, 28)},
+  statusLabel: {minWidth: sized(220, 160, 140), minHeight: sized(40, 32, 28)},
+  channelsFilterButton: {marginVertical: 8},
+  table: {
+    rowHeight: sized(70, 56, 48),
+    rowSpacing: sized(8, 6, 4),
+    head: sized(60, 48, 40),
+    separator: sized(50, 40, 36),
+    rowOffset: sized(8, 6, 4),
+  },
+};

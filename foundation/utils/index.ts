@@ -1,0 +1,4 @@
+export * from '@/foundation/core/functions';
+export * from './arrays';
+export * from './numbers';
+export {StringUtils} from './StringUtils';

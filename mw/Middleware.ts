@@ -1,0 +1,228 @@
+import {Log} from '@/foundation/core/log';
+import {CacheType} from '@/foundation/domain';
+import {EventEmitter} from '@/foundation/events';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {initializeLiveChat} from '@/mw/developer/liveChat';
+import type {BaseConfiguration} from '@/mw/configuration/ConfigurationTree';
+import {
+  setMw,
+  type BuildProfile,
+  type MW,
+  type MWEvents,
+  type MWModulesEvents,
+  type MWOptions,
+} from '@/mw/mw';
+import {MWEvent, MWModulesEmitterEvent} from '@/mw/MWEvent';
+import {initializeGoogleTagManager} from '@/mw/reporting/tagManager';
+import {initializeCastReceiver} from '@/mw/startup/castReceiver';
+import {followRegistration} from '@/mw/startup/followRegistration';
+import {initialize} from '@/mw/startup/initialize';
+import {mark} from '@/mw/startup/marks';
+import type {MiddlewareParts} from '@/mw/startup/MiddlewareParts';
+import {SessionReactions} from '@/mw/startup/SessionReactions';
+
+const TAG = 'MW';
+
+const buildProfile: BuildProfile = {Profile: 'kavrintv', BackOffice: 'Prod'};
+
+/** Owns one set of middleware modules for each login; a logout tears it down and makes the next one. */
+export class Middleware extends EventEmitter<MWEvents> implements MW {
+  configuration: MW['configuration'];
+  bo!: MW['bo'];
+  customer!: MW['customer'];
+  catalog!: MW['catalog'];
+  pvr!: MW['pvr'];
+  eas!: MW['eas'];
+  players!: MW['players'];
+  cms!: MW['cms'];
+  system!: MW['system'];
+  userAgreement!: MW['userAgreement'];
+  downloadManager!: MW['downloadManager'];
+  adService!: MW['adService'];
+  payment!: MW['payment'];
+  subscriptions!: MW['subscriptions'];
+  inactivityMonitor: MW['inactivityMonitor'];
+
+  readonly externalCookiesHandler: MW['externalCookiesHandler'];
+  readonly popupNotifications: MW['popupNotifications'];
+  readonly networkConnectionManager: MW['networkConnectionManager'];
+  readonly wakeupDetector: MW['wakeupDetector'];
+  readonly liveEventStatusUpdater: MW['liveEventStatusUpdater'];
+  readonly modulesEmitter = new EventEmitter<MWModulesEvents>();
+
+  options: MWOptions = {};
+  readonly reactions = new SessionReactions(this);
+  appStateSubscription: {remove: () => void} | undefined;
+  private initialized = false;
+  private backOfficeConfigurationInitialized = false;
+  private modulesInUse = new AbortController();
+
+  constructor(readonly parts: MiddlewareParts) {
+    super();
+    const {modules, services, surroundings} = parts;
+    this.configuration = modules.configuration();
+    // The modules may read what is already there while they are made.
+    setMw(this);
+    this.externalCookiesHandler = services.externalCookiesHandler(
+      () => this.configuration.externalCookiesDomain,
+    );
+    this.createDomainModules();
+    this.popupNotifications = services.popupNotifications();
+    this.createServiceModules();
+    this.liveEventStatusUpdater = surroundings.liveEventStatusUpdater;
+    this.networkConnectionManager = services.networkConnectionManager({
+      networkStateRefreshDelayInMS: this.configuration.networkConnectionRefreshDelayInMS,
+    });
+    surroundings.appState.initialize({
+      beforeAppActive: () => this.networkConnectionManager.refreshNetworkState(),
+    });
+    this.inactivityMonitor = modules.inactivityMonitor();
+    this.wakeupDetector = services.wakeupDetector();
+  }
+
+  private createDomainModules(): void {
+    const {modules} = this.parts;
+    this.bo = modules.bo(this.externalCookiesHandler);
+    this.customer = modules.customer(this.externalCookiesHandler);
+    this.catalog = modules.catalog();
+    this.pvr = modules.pvr();
+    this.eas = modules.eas();
+  }
+
+  private createServiceModules(): void {
+    const {modules} = this.parts;
+    this.players = modules.players();
+    this.cms = modules.cms();
+    this.system = modules.system();
+    this.userAgreement = modules.userAgreement();
+    this.downloadManager = modules.downloadManager();
+    this.adService = modules.disabledAdService();
+    this.payment = modules.unauthenticatedPayment();
+    this.subscriptions = modules.subscriptions({
+      configurationProvider: () => this.configuration,
+      paymentModuleProvider: () => this.payment,
+      isAnonymous: () => this.customer.isAnonymous,
+    });
+  }
+
+  get isInitialized(): boolean {
+    return this.initialized;
+  }
+
+  get isConfigurationInitialized(): boolean {
+    return this.backOfficeConfigurationInitialized;
+  }
+
+  /** Aborted once the current modules are being torn down: what still runs for them must stop. */
+  get modulesSignal(): AbortSignal {
+    return this.modulesInUse.signal;
+  }
+
+  initialize(): Promise<void> {
+    return initialize(this);
+  }
+
+  initializeRegistration(): void {
+    followRegistration(this);
+  }
+
+  initializeCastReceiver(
+    options: MWOptions = {},
+    profile: BuildProfile = buildProfile,
+    baseConfiguration: BaseConfiguration,
+  ): Promise<void> {
+    return initializeCastReceiver(this, options, profile, baseConfiguration);
+  }
+
+  baseInitialize(): Promise<void> {
+    this.initializeRegistration();
+    return this.initializeBackOffice();
+  }
+
+  /** Settles when the location service has started, too. */
+  async initializeBackOffice(profile = buildProfile): Promise<void> {
+    await this.bo.initialize(profile);
+    this.backOfficeConfigurationInitialized = true;
+    initializeGoogleTagManager(this.configuration.googleTagManagerTagId);
+    initializeLiveChat(this.configuration.liveChatLicense);
+    return this.parts.surroundings.locationService.initialize(this.configuration.locationServiceURL);
+  }
+
+  async initializePaymentModule(): Promise<void> {
+    const {bo} = this;
+    bo.unregisterCrossLoginDataProvider(this.payment);
+    const payment = this.parts.modules.payment();
+    this.payment = payment;
+    mark('payment initialize');
+    await payment.initialize(this.configuration);
+    mark('payment initialize end');
+    bo.registerCrossLoginDataProvider(payment);
+  }
+
+  notifyInitialized(): void {
+    this.initialized = true;
+    this.notify(MWEvent.initialized);
+  }
+
+  async refreshCatalogCacheAndValidatePlayingMedia(): Promise<void> {
+    try {
+      await this.catalog.refreshCache(
+        CacheType.Channels,
+        CacheType.EPG,
+        CacheType.Content,
+        CacheType.Products,
+      );
+    } catch (error) {
+      Log.error(TAG, 'Refresh catalog cache failed', error);
+      return;
+    }
+    try {
+      await this.players.main.validatePlayingMedia();
+    } catch (error) {
+      Log.error(TAG, 'Error while validating playing media:', error);
+    }
+  }
+
+  /** Runs when a logout begins, and again with the tear-down. */
+  clearOnLogoutInProgress(): void {
+    Log.info(TAG, 'clearOnLogoutInProgress');
+    this.eas.uninitialize();
+    this.popupNotifications.uninitialize();
+    boProxy.notificationsManager?.stop();
+    boProxy.reportingManager?.handleLogoutEvent();
+    this.reactions.disarm();
+  }
+
+  /** Members are replaced one by one: read them again after `Reinitialized`. */
+  async uninitialize(): Promise<void> {
+    Log.info(TAG, 'uninitialize');
+    this.initialized = false;
+    this.backOfficeConfigurationInitialized = false;
+    this.modulesInUse.abort();
+    this.appStateSubscription?.remove();
+    this.appStateSubscription = undefined;
+    this.clearOnLogoutInProgress();
+    this.liveEventStatusUpdater.uninitialize();
+    this.catalog.uninitialize();
+    this.customer.uninitialize();
+    this.pvr.uninitialize();
+    this.configuration.uninitialize();
+    await this.players.uninitialize();
+    this.cms.uninitialize();
+    this.system.uninitialize();
+    this.userAgreement.clear();
+    this.downloadManager.uninitialize();
+    this.subscriptions.uninitialize();
+    this.inactivityMonitor.uninitialize();
+    this.parts.surroundings.locationService.uninitialize();
+    this.clear();
+    await this.bo.uninitialize();
+
+    this.createDomainModules();
+    this.configuration = this.parts.modules.configuration();
+    this.createServiceModules();
+    this.inactivityMonitor = this.parts.modules.inactivityMonitor();
+    this.modulesInUse = new AbortController();
+    this.modulesEmitter.notify(MWModulesEmitterEvent.Reinitialized);
+  }
+}

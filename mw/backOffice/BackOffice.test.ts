@@ -1,0 +1,326 @@
+import {beforeEach, describe, expect, it, vi} from 'vitest';
+import {AccountNotActivatedError, Error, ErrorType} from '@/foundation/core/errors';
+import {EventEmitter} from '@/foundation/events';
+import {asyncStorage} from '@/foundation/storage';
+import {BOEvent, BOUserActionRequiredPayload, type BOEventPayloads} from '@/mw/bo-proxy/bo/BOEvent';
+import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
+import type {SSOEventPayloads} from '@/mw/sso/SSOAdapter';
+import {SSOEvent} from '@/mw/sso/SSOEvent';
+import {fake} from '@/testing/fake';
+import {installMw} from '@/testing/installMw';
+import {BackOffice} from './BackOffice';
+import {BackOfficeEvent} from './BackOfficeEvent';
+import {CookieName} from './CookieName';
+
+const profile = {Profile: 'kavrintv', BackOffice: 'Prod'};
+const credentials = {username: 'anna', password: 'sunflower'};
+const online = {isConnected: true, isInternetReachable: true};
+
+const sso = Object.assign(new EventEmitter<SSOEventPayloads>(), {
+  login: vi.fn(),
+  logout: vi.fn(),
+  renewToken: vi.fn(),
+  isLoggedIn: vi.fn(),
+  isRegistrationCompleted: vi.fn(),
+});
+const bo = Object.assign(new EventEmitter<BOEventPayloads>(), {
+  setParameters: vi.fn(),
+  finishAccountRegistration: vi.fn(),
+});
+const cookies = {setCookie: vi.fn(), clearCookie: vi.fn(), getCookie: vi.fn()};
+const networkInfo = {fetch: vi.fn()};
+const customer = {refreshProfiles: vi.fn(), setConsent: vi.fn()};
+const configuration = {
+  setZvffProfile: vi.fn(),
+  setBackOffice: vi.fn(),
+  selectableBackOffices: [] as {code: string; name: string}[],
+  defaultBO: '',
+  backOfficeCode: 'Prod',
+  enabledBOSelection: false,
+  isLogoutEnabled: true,
+  handsFreeAuthenticationEnabled: false,
+};
+
+let backOffice: BackOffice;
+let events: [BackOfficeEvent, unknown?][];
+
+const setUp = (changes: Partial<typeof configuration> = {}) => {
+  installMw({
+    configuration: {...configuration, ...changes},
+    options: {isChromeCast: false, isAnonymous: false},
+    customer,
+  });
+  backOffice = new BackOffice(cookies, networkInfo);
+  events = [];
+  for (const event of Object.values(BackOfficeEvent)) {
+    backOffice.on(event, (payload: unknown) =>
+      events.push(payload === undefined ? [event] : [event, payload]),
+    );
+  }
+};
+const eventNames = () => events.map(([event]) => event);
+const failWith = (type: ErrorType) => () => Promise.reject(new Error(type, 'reason'));
+
+beforeEach(async () => {
+  vi.resetAllMocks();
+  sso.clear();
+  bo.clear();
+  networkInfo.fetch.mockResolvedValue(online);
+  sso.isLoggedIn.mockReturnValue(true);
+  sso.isRegistrationCompleted.mockReturnValue(true);
+  setBoProxy(
+    fake<BOProxy>({
+      sso,
+      bo,
+      reportingManager: null,
+      initialize: async () => {},
+      uninitialize: async () => {},
+    }),
+  );
+  await asyncStorage.clear();
+  setUp();
+});
+
+describe('a failed login', () => {
+  const {loginInProgress, loginError, loginRequired, showLogoutPrompt} = BackOfficeEvent;
+  const all = [loginError, loginRequired];
+
+  it.each([
+    [ErrorType.SSORefreshTokenUnauthorized, [showLogoutPrompt], [showLogoutPrompt], [showLogoutPrompt]],
+    [
+      ErrorType.SSODeviceNotRegisteredOrAlreadyActivated,
+      [showLogoutPrompt],
+      [showLogoutPrompt],
+      [showLogoutPrompt],
+    ],
+    [ErrorType.SSOTokenEndpointNotResponding, all, all, all],
+    [ErrorType.NetworkNoConnection, all, all, all],
+    [ErrorType.SSOUnauthorized, all, all, all],
+    [ErrorType.AccountNotActivated, [loginError], [], []],
+    [ErrorType.SSONoCredentials, all, [loginRequired], [loginRequired]],
+  ])(
+    'of type %s is told as login, autologin and registration do',
+    async (type, login, autologin, registration) => {
+      sso.login.mockImplementation(failWith(type));
+      for (const [run, expected] of [
+        [() => backOffice.login(credentials), [loginInProgress, ...login]],
+        [() => backOffice.autologin(), [loginInProgress, ...autologin]],
+        [() => backOffice.registerLogin(credentials), registration],
+        [() => backOffice.finishRegistration(), [loginInProgress, ...registration]],
+      ] as const) {
+        events = [];
+        await expect(run()).rejects.toMatchObject({type});
+        expect(eventNames()).toEqual(expected);
+      }
+    },
+  );
+
+  it('shows all unavailable servers as one error', async () => {
+    sso.login.mockImplementation(failWith(ErrorType.SSOUserInfoNotAccessible));
+    await backOffice.login(credentials).catch(() => {});
+    expect(events[1]?.[1]).toMatchObject({type: ErrorType.SSOUnavailableError, message: 'reason'});
+  });
+
+  it('is told in full where the device logs in by its serial number', async () => {
+    setUp({handsFreeAuthenticationEnabled: true});
+    sso.login.mockImplementation(failWith(ErrorType.SSONoCredentials));
+    await backOffice.autologin().catch(() => {});
+    expect(eventNames()).toEqual([loginInProgress, loginError, loginRequired]);
+  });
+
+  it('does not reach the server without network', async () => {
+    networkInfo.fetch.mockResolvedValue({isConnected: true, isInternetReachable: undefined});
+    await expect(backOffice.login(credentials)).rejects.toMatchObject({type: ErrorType.SSOUnavailableError});
+    expect(sso.login).not.toHaveBeenCalled();
+    events = [];
+    await expect(backOffice.finishRegistration()).rejects.toMatchObject({
+      type: ErrorType.SSOUnavailableError,
+    });
+    expect(events).toEqual([]);
+  });
+
+  it('keeps the password out of what an error shows', async () => {
+    const error = new AccountNotActivatedError('dora', 'raincoat', 'not yet');
+    sso.login.mockRejectedValue(error);
+    await expect(backOffice.login(credentials)).rejects.toBe(error);
+    expect(error.password).toBe('raincoat');
+    expect(JSON.stringify(error) + String(error) + error.stack).not.toContain('raincoat');
+  });
+});
+
+describe('a login', () => {
+  it('ends a registration with its consents', async () => {
+    const consents = new Map([
+      [{name: 'terms', version: '2'}, true],
+      [{name: 'offers', version: '1'}, false],
+    ]);
+    await backOffice.finishRegistration(consents);
+    expect(customer.refreshProfiles).toHaveBeenCalledBefore(customer.setConsent);
+    expect(customer.setConsent.mock.calls).toEqual([
+      ['terms', '2', true],
+      ['offers', '1', false],
+    ]);
+    expect(events).toEqual([[BackOfficeEvent.loginInProgress], [BackOfficeEvent.loggedIn, true]]);
+    expect(cookies.setCookie).toHaveBeenCalledWith(CookieName.UserLoggedIn, 'true');
+  });
+
+  it('fails when a consent cannot be saved', async () => {
+    customer.setConsent.mockRejectedValue(new Error(ErrorType.BOBadResponse));
+    const consents = new Map([[{name: 'terms', version: '2'}, true]]);
+    await expect(backOffice.finishRegistration(consents)).rejects.toMatchObject({
+      type: ErrorType.BOBadResponse,
+    });
+    expect(eventNames()).not.toContain(BackOfficeEvent.loggedIn);
+  });
+
+  it('into an incomplete account leads on to the registration', async () => {
+    sso.isRegistrationCompleted.mockReturnValue(false);
+    await backOffice.login(credentials);
+    expect(eventNames()).toEqual([
+      BackOfficeEvent.loginInProgress,
+      BackOfficeEvent.loggedInRegistrationIncomplete,
+    ]);
+    expect(backOffice.isLoggedIntoAnIncompleteAccount()).toBe(true);
+  });
+});
+
+describe('the back office', () => {
+  const selectable = (...codes: string[]) => codes.map(code => ({code, name: code}));
+
+  it.each([
+    ['the saved one', 'Test', selectable('Prod', 'Test'), 'Prod', 'Test'],
+    ['the given one when the saved one is not on offer', 'Old', selectable('Test'), 'Prod', 'Prod'],
+    ['the default when none is given', null, selectable('A', 'B'), '', 'B'],
+    ['the first when the default is not on offer', null, selectable('A'), '', 'A'],
+  ])('is %s', async (_case, saved, selectableBackOffices, given, chosen) => {
+    setUp({selectableBackOffices, defaultBO: 'B'});
+    if (saved) await backOffice.saveBackOffice(saved);
+    await backOffice.initialize({Profile: 'kavrintv', BackOffice: given});
+    expect(configuration.setBackOffice).toHaveBeenCalledWith(chosen);
+    expect(await backOffice.getSavedBackOffice()).toBe(chosen);
+    expect(eventNames()).toEqual([
+      BackOfficeEvent.zvffProfileSet,
+      BackOfficeEvent.backOfficeChange,
+      BackOfficeEvent.backOfficeConfigInitialized,
+      BackOfficeEvent.backOfficeChanged,
+    ]);
+  });
+
+  it('must be known', async () => {
+    await expect(backOffice.initialize({...profile, BackOffice: ''})).rejects.toMatchObject({
+      type: ErrorType.UnknownBackOffice,
+    });
+  });
+
+  it.each([
+    [ErrorType.NetworkNoConnection, true, 'Test'],
+    [ErrorType.RemoteZvfdValidationFailed, true, null],
+    [ErrorType.ImproperConfiguration, false, null],
+  ])('that fails with %s', async (type, isRemoteError, savedAfterwards) => {
+    await backOffice.saveBackOffice('Test');
+    configuration.setBackOffice.mockImplementation(failWith(type));
+    await expect(backOffice.setBackOffice('Test')).rejects.toMatchObject({type});
+    expect(eventNames()).toEqual([
+      BackOfficeEvent.backOfficeChange,
+      BackOfficeEvent.backOfficeChangeFailed,
+      ...(isRemoteError ? [BackOfficeEvent.remoteZvfdError] : []),
+    ]);
+    expect(await backOffice.getSavedBackOffice()).toBe(savedAfterwards);
+  });
+
+  it('and the sign-on are listened to', async () => {
+    await backOffice.initialize(profile);
+    const error = new Error(ErrorType.HttpTimeout, 'slow');
+    events = [];
+    bo.notify(BOEvent.BOUnauthorized, error);
+    bo.notify(BOEvent.BOUnavailable, error);
+    sso.notify(SSOEvent.SSOTokenRenewed, {forced: false});
+    sso.notify(SSOEvent.SSOTokenRenewed, {forced: true});
+    sso.isLoggedIn.mockReturnValue(false);
+    bo.notify(BOEvent.BOUnauthorized, error);
+    expect(events).toEqual([
+      [BackOfficeEvent.showLogoutPrompt, error],
+      [
+        BackOfficeEvent.backOfficeUnavailable,
+        expect.objectContaining({type: ErrorType.BOUnavailableError, message: 'slow'}),
+      ],
+      [BackOfficeEvent.loginSessionRenewed],
+    ]);
+  });
+
+  it('gives up a request that waits for the user while nothing can ask him', async () => {
+    await backOffice.initialize(profile);
+    const giveUp = vi.fn();
+    const request = new BOUserActionRequiredPayload(ErrorType.HttpTimeout, vi.fn(), giveUp);
+    bo.notify(BOEvent.BOUserActionRequired, request);
+    expect(events.at(-1)).toEqual([BackOfficeEvent.userActionRequired, request]);
+    expect(giveUp).not.toHaveBeenCalled();
+    backOffice.clear();
+    bo.notify(BOEvent.BOUserActionRequired, request);
+    expect(giveUp).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({type: ErrorType.HttpTimeout}));
+  });
+});
+
+describe('a logout', () => {
+  const provide = (key: string, value: string) => ({getCrossLoginData: async () => [{key, value}]});
+
+  it('leaves only what the providers keep, and the chosen back office', async () => {
+    setUp({enabledBOSelection: true});
+    await backOffice.saveBackOffice('Test');
+    await asyncStorage.setSecureItem('secret', 'of the customer');
+    await asyncStorage.setVolatileItem('bookmark', 'of the customer');
+    backOffice.registerCrossLoginDataProvider(provide('kept', 'value'));
+    const gone = provide('unregistered', 'value');
+    backOffice.registerCrossLoginDataProvider(gone);
+    backOffice.unregisterCrossLoginDataProvider(gone);
+    const lastReport = vi.fn().mockRejectedValue(new Error(ErrorType.HttpTimeout));
+    backOffice.setToAsyncCallBeforeLogout(lastReport);
+
+    const reason = new Error(ErrorType.SSOUnauthorized);
+    await backOffice.logout({reason});
+    expect(lastReport).toHaveBeenCalledBefore(sso.logout);
+    expect(events).toEqual([[BackOfficeEvent.logoutInProgress], [BackOfficeEvent.loggedOut, reason]]);
+    expect(cookies.clearCookie).toHaveBeenCalledWith(CookieName.UserLoggedIn);
+    const read = (key: string) => asyncStorage.getSecureItem(key);
+    expect(await Promise.all(['secret', 'unregistered', 'kept'].map(read))).toEqual([null, null, 'value']);
+    expect(await asyncStorage.getVolatileItem('bookmark')).toBeNull();
+    expect(await backOffice.getSavedBackOffice()).toBe('Test');
+  });
+
+  it('clears nothing when a provider fails', async () => {
+    backOffice.registerCrossLoginDataProvider({getCrossLoginData: failWith(ErrorType.UnknownError)});
+    await expect(backOffice.logout()).rejects.toMatchObject({type: ErrorType.UnknownError});
+    expect(sso.logout).not.toHaveBeenCalled();
+  });
+
+  it('is refused where the device itself logs in, unless forced', async () => {
+    setUp({isLogoutEnabled: false});
+    const reason = new Error(ErrorType.SSOUnauthorized);
+    await expect(backOffice.logout({reason})).rejects.toMatchObject({
+      type: ErrorType.SSOLogoutNotSupported,
+      cause: reason,
+    });
+    expect(events).toEqual([]);
+    await backOffice.logout({force: true});
+    expect(eventNames()).toContain(BackOfficeEvent.loggedOut);
+  });
+});
+
+describe('a renewal of the session', () => {
+  it.each([
+    [ErrorType.SSOUnauthorized, [BackOfficeEvent.showLogoutPrompt]],
+    [ErrorType.NotSupported, [BackOfficeEvent.loginError, BackOfficeEvent.loginRequired]],
+  ])('that fails with %s resolves all the same', async (type, expected) => {
+    sso.renewToken.mockImplementation(failWith(type));
+    expect(await backOffice.relogin()).toEqual({renewed: false});
+    expect(eventNames()).toEqual(expected);
+  });
+
+  it('needs a session', async () => {
+    sso.renewToken.mockResolvedValue({renewed: true});
+    expect(await backOffice.relogin()).toEqual({renewed: true});
+    sso.isLoggedIn.mockReturnValue(false);
+    expect(await backOffice.relogin()).toEqual({renewed: false});
+    expect(events).toEqual([]);
+  });
+});

@@ -1,0 +1,396 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {networkInfo as defaultNetworkInfo} from '@/foundation/device';
+import {EventEmitter} from '@/foundation/events';
+import {isChromecast} from '@/foundation/platform';
+import {asyncStorage} from '@/foundation/storage';
+import {BOEvent, type BOUserActionRequiredPayload} from '@/mw/bo-proxy/bo/BOEvent';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {KnownVarsValues, environment} from '@/mw/configuration/environment';
+import {mw, type BuildProfile} from '@/mw/mw';
+import type {ExternalCookiesHandler} from '@/mw/network/ExternalCookiesHandler';
+import {ReportingEvent} from '@/mw/reporting/ReportingEvent';
+import {GTMEvent, sendGTMEvent} from '@/mw/reporting/tagManager';
+import type {CustomSSOActionRequest} from '@/mw/sso/CustomSSOActionRequest';
+import type {LoginCredentials} from '@/mw/sso/LoginCredentials';
+import type {LoginRenewal} from '@/mw/sso/SSOAdapter';
+import {SSOEvent} from '@/mw/sso/SSOEvent';
+import {SSOFactory} from '@/mw/sso/SSOFactory';
+import type {NetworkInfo} from '@/platform/network';
+import {AsyncStorageKey} from './AsyncStorageKey';
+import {BackOfficeEvent, type BackOfficeEvents} from './BackOfficeEvent';
+import {CookieName} from './CookieName';
+import type {CrossLoginDataEntry, CrossLoginDataProvider} from './CrossLoginDataProvider';
+import {
+  createLoginError,
+  isRemoteConfigurationError,
+  losesAuthorization,
+  shouldNotifyAboutError,
+} from './loginErrors';
+
+const TAG = 'BackOffice';
+
+/** The user's decision for each consent. */
+export type ConsentsStates = ReadonlyMap<{name: string; version: string}, boolean>;
+
+interface LoginOptions {
+  /** Absent: the sign-on adapter logs in with what it saved. */
+  credentials?: LoginCredentials;
+  /** Report every failure, not only those that the user must always see. */
+  notifyAuthorizationErrors?: boolean;
+  consentsStates?: ConsentsStates | undefined;
+  registrationCompleted?: boolean;
+}
+
+export interface LogoutOptions {
+  reason?: Error | undefined;
+  /** Also where the user may not log out. */
+  force?: boolean;
+}
+
+/** Owns the session: which back office the application talks to, and who is logged in there. */
+export class BackOffice extends EventEmitter<BackOfficeEvents> {
+  private crossLoginDataProviders: CrossLoginDataProvider[] = [];
+  private asyncCallsBeforeLogout: (() => Promise<unknown>)[] = [];
+  private areParametersSet = false;
+
+  constructor(
+    private readonly externalCookiesHandler: ExternalCookiesHandler,
+    private readonly networkInfo: Pick<NetworkInfo, 'fetch'> = defaultNetworkInfo,
+  ) {
+    super();
+  }
+
+  get parametersSet(): boolean {
+    return this.areParametersSet;
+  }
+
+  get isLoggedIn(): boolean {
+    return boProxy.sso.isLoggedIn();
+  }
+
+  isLoggedIntoAnIncompleteAccount(): boolean {
+    return this.isLoggedIn && !boProxy.sso.isRegistrationCompleted();
+  }
+
+  async initialize({Profile, BackOffice: defaultCode}: BuildProfile): Promise<void> {
+    this.crossLoginDataProviders = [];
+    this.asyncCallsBeforeLogout = [];
+    mw.configuration.setZvffProfile(Profile);
+    this.notify(BackOfficeEvent.zvffProfileSet);
+    const code = isChromecast ? defaultCode : await this.getBackOffice({Profile, BackOffice: defaultCode});
+    if (!code) {
+      Log.error(TAG, 'initialize failed, error: no backOffice to set');
+      throw new Error(ErrorType.UnknownBackOffice);
+    }
+    await this.setBackOffice(code, {initial: true});
+  }
+
+  async uninitialize(): Promise<void> {
+    this.clear();
+    this.clearAsyncCallBeforeLogout();
+    this.areParametersSet = false;
+    return boProxy.uninitialize();
+  }
+
+  async getBackOffice({BackOffice: defaultCode}: BuildProfile): Promise<string | null> {
+    const savedCode = await this.getSavedBackOffice();
+    const {selectableBackOffices, defaultBO} = mw.configuration;
+    const isSelectable = (code: string | null) =>
+      selectableBackOffices.some(backOffice => backOffice.code === code);
+    if (savedCode && isSelectable(savedCode)) return savedCode;
+    if (defaultCode) return defaultCode;
+    return isSelectable(defaultBO) ? defaultBO : (selectableBackOffices[0]?.code ?? null);
+  }
+
+  async setBackOffice(code: string, {initial = false}: {initial?: boolean} = {}): Promise<void> {
+    this.notify(BackOfficeEvent.backOfficeChange);
+    try {
+      await mw.configuration.setBackOffice(code);
+    } catch (error) {
+      await this.handleConfigurationError(error);
+      throw error;
+    }
+    this.notify(
+      initial ? BackOfficeEvent.backOfficeConfigInitialized : BackOfficeEvent.backOfficeConfigChanged,
+    );
+
+    const {isChromeCast, isAnonymous} = mw.options;
+    if (isChromeCast && isAnonymous) {
+      this.notify(BackOfficeEvent.backOfficeChanged);
+      return;
+    }
+    await this.initializeBOProxy();
+    this.notify(BackOfficeEvent.backOfficeChanged);
+    if (!isChromeCast) await this.saveBackOffice(code);
+  }
+
+  private async handleConfigurationError(error: unknown): Promise<void> {
+    Log.error(TAG, 'setBackOffice failed', error);
+    this.notify(BackOfficeEvent.backOfficeChangeFailed);
+    const isOffline = error instanceof Error && error.type === ErrorType.NetworkNoConnection;
+    if (!isOffline) await this.clearBackOffice();
+    if (isOffline || isRemoteConfigurationError(error)) this.notify(BackOfficeEvent.remoteZvfdError, error);
+  }
+
+  async initializeBOProxy(): Promise<void> {
+    await boProxy.initialize();
+    const {bo, sso, reportingManager} = boProxy;
+    bo.on(BOEvent.BOUnauthorized, this.onUnauthorizedEvent);
+    bo.on(BOEvent.BOUnavailable, this.onBOUnavailable);
+    bo.on(BOEvent.PlaybackLocationForbidden, this.onPlaybackLocationForbidden);
+    bo.on(BOEvent.DeviceUnregistered, this.onBODeviceUnregistered);
+    bo.on(BOEvent.BOUserActionRequired, this.onBOUserActionRequired);
+    sso.on(SSOEvent.SSOUserActionNeeded, this.onUserActionNeeded);
+    sso.on(SSOEvent.SSOTokenRenewed, this.onTokenRenewed);
+    reportingManager?.on(ReportingEvent.Unauthorized, this.onUnauthorizedEvent);
+  }
+
+  private readonly onUnauthorizedEvent = (error?: Error): void => {
+    if (!this.isLoggedIn) {
+      Log.warn(TAG, 'onUnauthorizedEvent: already logged out');
+      return;
+    }
+    Log.warn(TAG, 'onUnauthorizedEvent: prompting user to log out of the app');
+    this.notify(BackOfficeEvent.showLogoutPrompt, error);
+  };
+
+  private readonly onBOUnavailable = (error?: {message?: string}): void => {
+    this.notify(
+      BackOfficeEvent.backOfficeUnavailable,
+      new Error(ErrorType.BOUnavailableError, error?.message),
+    );
+  };
+
+  private readonly onPlaybackLocationForbidden = (): void => {
+    this.notify(BackOfficeEvent.playbackLocationForbidden);
+  };
+
+  private readonly onBODeviceUnregistered = (): void => {
+    this.notify(BackOfficeEvent.deviceUnregistered);
+  };
+
+  private readonly onBOUserActionRequired = (request: BOUserActionRequiredPayload): void => {
+    // The prompt is not always there; a request that waits for it unseen would wait for ever.
+    if (this.hasListeners(BackOfficeEvent.userActionRequired)) {
+      this.notify(BackOfficeEvent.userActionRequired, request);
+    } else {
+      request.reject(new Error(request.errorType));
+    }
+  };
+
+  private readonly onUserActionNeeded = (request: CustomSSOActionRequest): void => {
+    this.notify(BackOfficeEvent.loginUserActionRequired, request);
+  };
+
+  private readonly onTokenRenewed = (renewal: {forced: boolean}): void => {
+    Log.info(TAG, 'onTokenRenewed', renewal);
+    if (renewal.forced) this.notify(BackOfficeEvent.loginSessionRenewed);
+  };
+
+  async setParameters(): Promise<void> {
+    await boProxy.bo.setParameters();
+    this.areParametersSet = true;
+    this.notify(BackOfficeEvent.parametersSet);
+  }
+
+  login(credentials: LoginCredentials): Promise<void> {
+    return this.loginWithProgress({credentials, notifyAuthorizationErrors: true});
+  }
+
+  autologin(): Promise<void> {
+    return this.loginWithProgress({
+      notifyAuthorizationErrors: mw.configuration.handsFreeAuthenticationEnabled,
+    });
+  }
+
+  registerLogin(credentials: LoginCredentials): Promise<void> {
+    return this.loginImpl({credentials});
+  }
+
+  async finishRegistration(consentsStates?: ConsentsStates): Promise<void> {
+    await this.checkConnectedToNetwork();
+    await boProxy.bo.finishAccountRegistration();
+    return this.loginWithProgress({consentsStates, registrationCompleted: true});
+  }
+
+  async loginAnonymously(): Promise<void> {
+    await SSOFactory.setAnonymousAccount();
+    await this.initializeBOProxy();
+    return this.autologin();
+  }
+
+  async loginChromeCastReceiver(): Promise<void> {
+    if (mw.options.isAnonymous) return this.loginAnonymously();
+    this.notify(BackOfficeEvent.loggedIn);
+  }
+
+  private loginWithProgress(options: LoginOptions): Promise<void> {
+    this.notify(BackOfficeEvent.loginInProgress);
+    return this.loginImpl(options);
+  }
+
+  private async loginImpl({notifyAuthorizationErrors = false, ...options}: LoginOptions): Promise<void> {
+    try {
+      await this.checkConnectedToNetwork();
+      await boProxy.sso.login(options.credentials);
+      await this.handleLoginSuccess(options);
+    } catch (error) {
+      this.handleLoginError(error, notifyAuthorizationErrors);
+      throw error;
+    }
+  }
+
+  private async checkConnectedToNetwork(): Promise<void> {
+    const {isConnected, isInternetReachable} = await this.networkInfo.fetch();
+    if (!isConnected || !isInternetReachable)
+      throw new Error(ErrorType.SSOUnavailableError, 'No network connection');
+  }
+
+  private async handleLoginSuccess({consentsStates, registrationCompleted}: LoginOptions): Promise<void> {
+    this.externalCookiesHandler.setCookie(CookieName.UserLoggedIn, 'true');
+    if (!boProxy.sso.isRegistrationCompleted()) {
+      this.notify(BackOfficeEvent.loggedInRegistrationIncomplete);
+      return;
+    }
+    if (consentsStates?.size) {
+      Log.info(TAG, `Saving ${consentsStates.size} consents`);
+      await mw.customer.refreshProfiles();
+      await this.saveConsents(consentsStates);
+    }
+    if (registrationCompleted) sendGTMEvent(GTMEvent.LoginAfterRegistrationSuccessful);
+    this.notify(BackOfficeEvent.loggedIn, registrationCompleted);
+  }
+
+  private async saveConsents(consentsStates: ConsentsStates): Promise<void> {
+    try {
+      await Promise.all(
+        Array.from(consentsStates, ([{name, version}, accepted]) =>
+          mw.customer.setConsent(name, version, accepted),
+        ),
+      );
+      Log.info(TAG, `Saved ${consentsStates.size} consents`);
+    } catch (error) {
+      Log.error(TAG, `Failed to save ${consentsStates.size} consents - got error`, error);
+      throw error;
+    }
+  }
+
+  private handleLoginError(error: unknown, notifyAuthorizationErrors: boolean): void {
+    Log.error(TAG, 'Login failed', error);
+    if (losesAuthorization(error)) {
+      Log.error(TAG, 'handleLoginError: Device lost authorization');
+      this.notify(BackOfficeEvent.showLogoutPrompt, error);
+      return;
+    }
+    if (notifyAuthorizationErrors || shouldNotifyAboutError(error)) {
+      this.notify(BackOfficeEvent.loginError, createLoginError(error));
+    }
+    const isActivationPending = error instanceof Error && error.type === ErrorType.AccountNotActivated;
+    if (!isActivationPending) this.notify(BackOfficeEvent.loginRequired);
+  }
+
+  /** Never rejects: a failed renewal is told by events. */
+  async relogin(): Promise<LoginRenewal> {
+    const {isLoggedIn} = this;
+    Log.info(TAG, 'Renewing login session', {isLoggedIn});
+    if (!isLoggedIn) {
+      Log.info(TAG, 'relogin: user not logged in, no need to renew session');
+      return {renewed: false};
+    }
+    try {
+      await this.checkConnectedToNetwork();
+      return await boProxy.sso.renewToken();
+    } catch (error) {
+      Log.error(TAG, 'Renewing login session failed', error);
+      if (error instanceof Error && error.type === ErrorType.SSOUnauthorized) {
+        this.notify(BackOfficeEvent.showLogoutPrompt, error);
+      } else {
+        this.notify(BackOfficeEvent.loginError, createLoginError(error));
+        this.notify(BackOfficeEvent.loginRequired);
+      }
+      return {renewed: false};
+    }
+  }
+
+  async prepareForLogout(): Promise<void> {
+    this.notify(BackOfficeEvent.logoutInProgress);
+    const keptCode = mw.configuration.enabledBOSelection === true ? await this.getSavedBackOffice() : null;
+    const crossLoginData = await this.getCrossLoginData();
+    await this.resolveCallsBeforeLogout();
+    await boProxy.sso.logout();
+    await asyncStorage.clear();
+    this.externalCookiesHandler.clearCookie(CookieName.UserLoggedIn);
+    await Promise.all(crossLoginData.map(({key, value}) => asyncStorage.setSecureItem(key, value)));
+    if (keptCode) await this.saveBackOffice(keptCode);
+  }
+
+  private async getCrossLoginData(): Promise<CrossLoginDataEntry[]> {
+    const lists = await Promise.all(
+      this.crossLoginDataProviders.map(provider => provider.getCrossLoginData()),
+    );
+    return lists.flat();
+  }
+
+  private async resolveCallsBeforeLogout(): Promise<void> {
+    const outcomes = await Promise.allSettled(this.asyncCallsBeforeLogout.map(async call => call()));
+    for (const outcome of outcomes) {
+      if (outcome.status === 'rejected')
+        Log.error(TAG, 'Resolving calls before logout failed', outcome.reason);
+    }
+  }
+
+  async logout({reason, force = false}: LogoutOptions = {}): Promise<void> {
+    Log.info(TAG, 'logout: reason=', reason, 'force=', force);
+    if (!force && !mw.configuration.isLogoutEnabled) {
+      const error = new Error(ErrorType.SSOLogoutNotSupported).setUnderlyingError(reason);
+      Log.error(TAG, 'logout: logoutNotSupported: ', error);
+      throw error;
+    }
+    await this.prepareForLogout();
+    this.notify(BackOfficeEvent.loggedOut, reason);
+  }
+
+  async logoutAndSaveBackOffice(code: string): Promise<void> {
+    await this.prepareForLogout();
+    await this.saveBackOffice(code);
+    this.notify(BackOfficeEvent.loggedOut);
+  }
+
+  getBackOfficeCode(): string {
+    return mw.configuration.backOfficeCode;
+  }
+
+  async getSavedBackOffice(): Promise<string | null> {
+    return (
+      environment.getString(KnownVarsValues.BOCode) ||
+      asyncStorage.getSecureItem(AsyncStorageKey.BackOfficeCode)
+    );
+  }
+
+  saveBackOffice(code: string): Promise<void> {
+    return asyncStorage.setSecureItem(AsyncStorageKey.BackOfficeCode, code);
+  }
+
+  clearBackOffice(): Promise<void> {
+    Log.debug(TAG, 'clearBackOffice');
+    return asyncStorage.removeSecureItem(AsyncStorageKey.BackOfficeCode);
+  }
+
+  registerCrossLoginDataProvider(provider: CrossLoginDataProvider): void {
+    this.crossLoginDataProviders.push(provider);
+  }
+
+  unregisterCrossLoginDataProvider(provider: CrossLoginDataProvider): void {
+    const index = this.crossLoginDataProviders.indexOf(provider);
+    if (index >= 0) this.crossLoginDataProviders.splice(index, 1);
+  }
+
+  setToAsyncCallBeforeLogout(call: () => Promise<unknown>): void {
+    this.asyncCallsBeforeLogout.push(call);
+  }
+
+  clearAsyncCallBeforeLogout(): void {
+    this.asyncCallsBeforeLogout = [];
+  }
+}

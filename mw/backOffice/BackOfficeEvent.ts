@@ -1,0 +1,55 @@
+import type {Error} from '@/foundation/core/errors';
+import type {BOUserActionRequiredPayload} from '@/mw/bo-proxy/bo/BOEvent';
+import type {CustomSSOActionRequest} from '@/mw/sso/CustomSSOActionRequest';
+
+export enum BackOfficeEvent {
+  backOfficeChange = 'backOfficeChange',
+  backOfficeChanged = 'backOfficeChanged',
+  backOfficeChangeFailed = 'backOfficeChangeFailed',
+  backOfficeUnavailable = 'backOfficeUnavailable',
+  parametersSet = 'parametersSet',
+  loginRequired = 'loginRequired',
+  loginInProgress = 'loginInProgress',
+  loginUserActionRequired = 'loginUserActionRequired',
+  loggedIn = 'loggedIn',
+  loggedInRegistrationIncomplete = 'loggedInRegistrationIncomplete',
+  loginError = 'loginError',
+  loginSessionRenewed = 'loginSessionRenewed',
+  logoutInProgress = 'logoutInProgress',
+  loggedOut = 'loggedOut',
+  zvffProfileSet = 'zvffProfileSet',
+  remoteZvfdError = 'remoteZvfdError',
+  playbackLocationForbidden = 'playbackLocationForbidden',
+  backOfficeConfigInitialized = 'backOfficeConfigInitialized',
+  backOfficeConfigChanged = 'backOfficeConfigChanged',
+  deviceUnregistered = 'deviceUnregistered',
+  userActionRequired = 'userActionRequired',
+  showLogoutPrompt = 'showLogoutPrompt',
+}
+
+export interface BackOfficeEvents {
+  [BackOfficeEvent.backOfficeChange]: void;
+  [BackOfficeEvent.backOfficeChanged]: void;
+  [BackOfficeEvent.backOfficeChangeFailed]: void;
+  [BackOfficeEvent.backOfficeUnavailable]: Error;
+  [BackOfficeEvent.parametersSet]: void;
+  [BackOfficeEvent.loginRequired]: void;
+  [BackOfficeEvent.loginInProgress]: void;
+  [BackOfficeEvent.loginUserActionRequired]: CustomSSOActionRequest;
+  /** Whether the login ends an account registration. */
+  [BackOfficeEvent.loggedIn]: boolean | undefined;
+  [BackOfficeEvent.loggedInRegistrationIncomplete]: void;
+  [BackOfficeEvent.loginError]: Error;
+  [BackOfficeEvent.loginSessionRenewed]: void;
+  [BackOfficeEvent.logoutInProgress]: void;
+  /** The reason, where the logout had one. */
+  [BackOfficeEvent.loggedOut]: Error | undefined;
+  [BackOfficeEvent.zvffProfileSet]: void;
+  [BackOfficeEvent.remoteZvfdError]: Error;
+  [BackOfficeEvent.playbackLocationForbidden]: void;
+  [BackOfficeEvent.backOfficeConfigInitialized]: void;
+  [BackOfficeEvent.backOfficeConfigChanged]: void;
+  [BackOfficeEvent.deviceUnregistered]: void;
+  [BackOfficeEvent.userActionRequired]: BOUserActionRequiredPayload;
+  [BackOfficeEvent.showLogoutPrompt]: Error | undefined;
+}

@@ -1,0 +1,4 @@
+export enum CookieName {
+  UserLoggedIn = 'userLoggedIn',
+  UserName = 'userName',
+}

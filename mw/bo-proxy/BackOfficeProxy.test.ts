@@ -1,0 +1,109 @@
+import {beforeEach, describe, expect, it, vi} from 'vitest';
+import {Log} from '@/foundation/core/log';
+import type {ConfigurationTree} from '@/mw/configuration/ConfigurationTree';
+import {zvff} from '@/mw/configuration/zvff';
+import {AnalyticsClient} from '@/mw/reporting/AnalyticsClient';
+import type {SSOAdapter} from '@/mw/sso/SSOAdapter';
+import {SSOFactory} from '@/mw/sso/SSOFactory';
+import {fake} from '@/testing/fake';
+import {BackOfficeProxy} from './BackOfficeProxy';
+import type {BOAdapter} from './bo/BOAdapter';
+import {BOFactory} from './bo/BOFactory';
+import {InvalidBO} from './bo/InvalidBO';
+
+const cleared: string[] = [];
+const clearing = (name: string) => ({clear: () => void cleared.push(name)});
+
+vi.mock('@/mw/reporting/AnalyticsReportingManager', () => ({
+  AnalyticsReportingManager: class {
+    constructor(readonly isGuest: boolean) {}
+    clear = () => void cleared.push('reporting');
+  },
+}));
+
+const playbackSessionManager = fake<ReturnType<BOAdapter['getPlaybackSessionManager']>>({});
+const sso = fake<SSOAdapter>(clearing('sso'));
+const bo = fake<BOAdapter>({
+  ...clearing('bo'),
+  getPlaybackSessionManager: () => playbackSessionManager,
+  getNotificationsManager: () => null,
+});
+
+const setGuest = ({stored, allowed}: {stored: boolean; allowed: boolean}) => {
+  vi.spyOn(SSOFactory, 'isAnonymousAccount').mockResolvedValue(stored);
+  vi.spyOn(zvff, 'getConfig').mockReturnValue(
+    fake<ConfigurationTree>({GuestBrowsing: {GuestBrowsingEnabled: allowed}}),
+  );
+};
+
+beforeEach(() => {
+  cleared.length = 0;
+  vi.spyOn(SSOFactory, 'createSSOAdapter').mockReset().mockResolvedValue(sso);
+  vi.spyOn(SSOFactory, 'clearAnonymousAccount').mockReset().mockResolvedValue();
+  vi.spyOn(BOFactory, 'createBOAdapter').mockReset().mockResolvedValue(bo);
+  vi.spyOn(AnalyticsClient, 'fromMWConfiguration')
+    .mockReset()
+    .mockReturnValue(fake<AnalyticsClient>(clearing('analytics')));
+});
+
+describe('BackOfficeProxy', () => {
+  it.each([
+    {stored: false, allowed: true, isGuest: false, forgets: 0},
+    {stored: true, allowed: true, isGuest: true, forgets: 0},
+    {stored: true, allowed: false, isGuest: false, forgets: 1},
+  ])(
+    'stored guest $stored, guests allowed $allowed: guest session $isGuest',
+    async ({isGuest, forgets, ...guest}) => {
+      setGuest(guest);
+      const proxy = new BackOfficeProxy();
+      await proxy.initialize();
+      expect(proxy).toMatchObject({
+        initialized: true,
+        sso,
+        bo,
+        playbackSessionManager,
+        reportingManager: {isGuest},
+      });
+      expect(SSOFactory.createSSOAdapter).toHaveBeenCalledWith(isGuest);
+      expect(BOFactory.createBOAdapter).toHaveBeenCalledWith(isGuest);
+      expect(AnalyticsClient.fromMWConfiguration).toHaveBeenCalledWith(isGuest);
+      expect(SSOFactory.clearAnonymousAccount).toHaveBeenCalledTimes(forgets);
+    },
+  );
+
+  it('does not wait for a guest account that cannot be forgotten', async () => {
+    setGuest({stored: true, allowed: false});
+    const failure = new Error('disk');
+    vi.mocked(SSOFactory.clearAnonymousAccount).mockRejectedValue(failure);
+    const logError = vi.spyOn(Log, 'error').mockImplementation(() => {});
+    await new BackOfficeProxy().initialize();
+    expect(logError).toHaveBeenCalledWith('BOProxy', 'Error clearing anonymous account', failure);
+  });
+
+  it('returns to where nobody can do anything', async () => {
+    setGuest({stored: false, allowed: true});
+    const proxy = new BackOfficeProxy();
+    expect(proxy.initialized).toBe(false);
+    await proxy.initialize();
+    await proxy.uninitialize();
+    expect(cleared).toEqual(['bo', 'sso', 'reporting', 'analytics']);
+    expect(proxy).toMatchObject({
+      initialized: false,
+      notificationsManager: null,
+      reportingManager: null,
+      analytics: null,
+    });
+    expect(proxy.bo).toBe(InvalidBO.getInstance());
+    expect(proxy.sso.isLoggedIn()).toBe(false);
+    await expect(proxy.sso.login({username: 'a', password: 'b'})).rejects.toThrow();
+  });
+
+  it('keeps what was set up before the step that failed', async () => {
+    setGuest({stored: false, allowed: true});
+    vi.mocked(BOFactory.createBOAdapter).mockRejectedValue(new Error('no such module'));
+    const proxy = new BackOfficeProxy();
+    await expect(proxy.initialize()).rejects.toThrow('no such module');
+    expect(proxy.sso).toBe(sso);
+    expect(proxy.initialized).toBe(false);
+  });
+});

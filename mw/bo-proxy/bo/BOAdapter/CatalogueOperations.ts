@@ -1,0 +1,63 @@
+import type {ProductType, SearchSource, SortVodBy, UpdateMediaParams} from '@/foundation/domain';
+import type {ProductObject} from '@/mw/bo-proxy/bo/crv8/commerce/ProductObject';
+import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {ReelObject} from '@/mw/bo-proxy/bo/crv8/media/ReelObject';
+import type {SeriesObject} from '@/mw/bo-proxy/bo/crv8/media/SeriesObject';
+import type {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import type {EntitledProductObject} from '@/mw/bo-proxy/bo/EntitledProductObject';
+import type {OwnedSource} from '@/mw/bo-proxy/bo/OwnedSource';
+import type {CMSFilter} from '@/mw/cms/model/CMSFilter';
+import type {ContentQuery, PageIterator, Paging, Sorting} from './common';
+
+export interface SearchRequest {
+  phrase: string;
+  sources: SearchSource[];
+  limit?: number | undefined;
+  fields?: string[] | undefined;
+  epgSorting?: Sorting | undefined;
+  vodSorting?: Sorting | undefined;
+  reelSorting?: Sorting | undefined;
+}
+
+/** One list for each requested source; a failed source gives an empty one. */
+export interface SearchResult {
+  channel?: Promise<MediaObject[]> | undefined;
+  epgPast?: Promise<MediaObject[]> | undefined;
+  epgNow?: Promise<MediaObject[]> | undefined;
+  epgFuture?: Promise<MediaObject[]> | undefined;
+  epgPvr?: Promise<MediaObject[]> | undefined;
+  epgSummary?: Promise<MediaObject[]> | undefined;
+  vod?: Promise<MediaObject[]> | undefined;
+  reel?: Promise<MediaObject[]> | undefined;
+}
+
+export interface CatalogueOperations {
+  getOwned(request: {pageSize: number; source: OwnedSource}): PageIterator;
+  getContent(filters: CMSFilter[], query: ContentQuery): PageIterator;
+
+  getTitleById(id: string): Promise<TitleObject>;
+  getReelById(id: string): Promise<ReelObject>;
+  getSeriesById(id: string): Promise<SeriesObject>;
+  getSeriesSeasonsById(id: string): Promise<SeriesObject[]>;
+  /** By season number, then episode number. */
+  getSeriesEpisodesById(id: string, paging: Paging): PageIterator<TitleObject>;
+  getSeasonEpisodesById(id: string, paging: Paging): PageIterator<TitleObject>;
+  getEpisodeById(id: string): Promise<TitleObject>;
+  /** The episode to offer first. */
+  getRecommendedEpisode(series: SeriesObject): Promise<TitleObject | null>;
+  getAssetById(id: string): Promise<MediaObject>;
+  getMediaByIds(ids: string[]): Promise<MediaObject[]>;
+
+  /** Refreshes the object in place. */
+  updateMedia(media: MediaObject, what: UpdateMediaParams): Promise<void>;
+  /** `position` in seconds. */
+  setBookmark(media: MediaObject, position: number): Promise<void>;
+  deleteBookmark(media: MediaObject): Promise<void>;
+
+  search(request: SearchRequest): SearchResult;
+  isSeenFilterAvailable(): boolean;
+  getAvailableVODSortOptions(): SortVodBy[];
+
+  getEntitledProducts(): Promise<EntitledProductObject[]>;
+  getProductById(id: string, type?: ProductType): Promise<ProductObject>;
+}

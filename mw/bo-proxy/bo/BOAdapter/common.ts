@@ -1,0 +1,37 @@
+import type {ContentQueryFlags} from '@/foundation/domain';
+import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+
+/**
+ * Pages of a listing. The last page, shorter than asked for or empty, arrives together with `done: true`,
+ * so `for await` loses it: call `next()` by hand or use `fetchWholeGeneratorContent`.
+ */
+export type PageIterator<T = MediaObject> = AsyncIterator<T[], T[], undefined>;
+
+export interface Paging {
+  /** Counted from 0; 0 when absent. */
+  pageNumber?: number | undefined;
+  pageSize: number;
+}
+
+export interface Sorting<Type extends string = string> {
+  type: Type;
+  ascending: boolean;
+}
+
+export interface SwimlaneLimits {
+  /** The most items that the row shows. */
+  mediaLimit?: number | undefined;
+}
+
+export interface ContentQuery extends Paging {
+  contentQueryFlags?: ContentQueryFlags | undefined;
+  /** Encoded query parameters that are appended unchanged. */
+  filterParameters?: Record<string, string> | undefined;
+  swimlaneLimits?: SwimlaneLimits | undefined;
+  sorting?: Sorting | undefined;
+}
+
+export interface Money {
+  amount: number;
+  currency: string;
+}

@@ -1,0 +1,10 @@
+import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {Product} from '@/mw/bo-proxy/bo/crv8/media/Product';
+
+/** A product that the customer has bought or subscribed to, with its media where the back office tells them. */
+export class EntitledProductObject {
+  constructor(
+    readonly product: Product,
+    public media?: MediaObject[],
+  ) {}
+}

@@ -1,0 +1,198 @@
+import {Log} from '@/foundation/core/log';
+import {
+  ContentQueryFlags,
+  HypLanguage,
+  isEvent,
+  isTitle,
+  SortEpgBy,
+  SortingOrder,
+  SortLiveEventsBy,
+  SortOrdersBy,
+  SortReelBy,
+  SortVodBy,
+} from '@/foundation/domain';
+import {DateUtils} from '@/foundation/core/dates';
+import {EventFields} from './EventFields';
+import type {EventObject} from './media/EventObject';
+import type {MediaObject} from './media/MediaObject';
+import type {TitleObject} from './media/TitleObject';
+
+const TAG = 'CRV8Utils';
+
+/** The asset's fields as the back office names them. */
+export enum AssetFields {
+  AssetType = 'assetType',
+  Actors = 'actors',
+  Description = 'description',
+  Directors = 'directors',
+  Duration = 'duration',
+  ExternalResources = 'externalResources',
+  LongDescription = 'longDescription',
+  Number = 'number',
+  ParentalRatings = 'parentalRatings',
+  Relations = 'relations',
+  ReleaseYear = 'releaseYear',
+  TaxonomyTerms = 'taxonomyTerms',
+  Title = 'title',
+  Uid = 'uid',
+  IsRadio = 'isRadio',
+}
+
+export enum EventOriginFields {
+  CountryOfEvent = 'countryOfEvent',
+  LanguageOfEvent = 'languageOfEvent',
+}
+
+const catalogueSearchFields: readonly string[] = [
+  AssetFields.AssetType,
+  AssetFields.Duration,
+  AssetFields.ExternalResources,
+  AssetFields.Number,
+  AssetFields.ParentalRatings,
+  AssetFields.Relations,
+  AssetFields.ReleaseYear,
+  AssetFields.TaxonomyTerms,
+  AssetFields.Title,
+  AssetFields.Uid,
+  ...Object.values(EventFields),
+  EventOriginFields.CountryOfEvent,
+  EventOriginFields.LanguageOfEvent,
+];
+
+const optionalSearchFields: readonly (readonly [AssetFields, ContentQueryFlags])[] = [
+  [AssetFields.Description, ContentQueryFlags.ShortSynopsis],
+  [AssetFields.IsRadio, ContentQueryFlags.IsRadio],
+];
+
+const sortFields: ReadonlyMap<string, string> = new Map<string, string>([
+  [SortEpgBy.airingTime, EventFields.StartTime],
+  [SortVodBy.default, AssetFields.ReleaseYear],
+  [SortVodBy.relevance, AssetFields.ReleaseYear],
+  [SortVodBy.productionYear, AssetFields.ReleaseYear],
+  [SortVodBy.title, AssetFields.Title],
+  [SortLiveEventsBy.startTime, EventFields.StartTime],
+  [SortLiveEventsBy.title, AssetFields.Title],
+  [SortReelBy.title, AssetFields.Title],
+]);
+
+/** Of the searched fields the first that is listed here chooses the search profile. */
+const searchProfiles: readonly (readonly [field: string, profile: string])[] = [
+  ['title', 'onlyTitle'],
+  ['castAndCrew', 'castAndCrew'],
+  ['description', 'synopsis'],
+];
+
+const viewedCompletelyShare = 0.9;
+
+/** A tag that the CMS attaches to a page's component. */
+export interface Tag {
+  key: string;
+  value?: string;
+}
+
+export interface SortOption {
+  type?: string | undefined;
+  ascending: boolean;
+}
+
+/** One coded error of an error answer. */
+export interface BOErrorEntry {
+  errorCode: string;
+  [detail: string]: unknown;
+}
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null;
+
+const isCodedError = (entry: unknown): entry is BOErrorEntry =>
+  isRecord(entry) && typeof entry['errorCode'] === 'string' && entry['errorCode'] !== '';
+
+export class CRV8Utils {
+  /** Seconds; -1 when the answer has no position. */
+  static bookmarkFromJson(json: unknown): number {
+    const progress = isRecord(json) ? json['progress'] : undefined;
+    return typeof progress === 'number' ? progress : -1;
+  }
+
+  static isTitleViewedCompletely({metadata}: TitleObject, position: number): boolean {
+    return metadata.duration > 0 && position > viewedCompletelyShare * metadata.duration;
+  }
+
+  static isEventViewedCompletely({start, end}: EventObject, position: number): boolean {
+    return position * DateUtils.msInSec >= viewedCompletelyShare * (end.getTime() - start.getTime());
+  }
+
+  static isViewedCompletely(media: MediaObject, position: number): boolean {
+    if (isTitle(media)) return CRV8Utils.isTitleViewedCompletely(media, position);
+    if (isEvent(media)) return CRV8Utils.isEventViewedCompletely(media, position);
+    Log.warn(TAG, 'isViewedCompletly: media type not supported', media.getType());
+    return false;
+  }
+
+  static setBookmark(media: MediaObject, position: number): void {
+    media.bookmark = position;
+    media.isViewedCompletely = CRV8Utils.isViewedCompletely(media, position);
+  }
+
+  static searchProfileQueryParams(fields: readonly string[] = []): {profile?: string} {
+    const match = searchProfiles.find(([field]) => fields.includes(field));
+    return match ? {profile: match[1]} : {};
+  }
+
+  static sortingOrder({ascending}: Pick<SortOption, 'ascending'>): SortingOrder {
+    return ascending ? SortingOrder.ascending : SortingOrder.descending;
+  }
+
+  static sortQueryParams(option?: SortOption | null): {sort?: string} {
+    const field = option?.type && sortFields.get(option.type);
+    return option && field ? {sort: `${field}-${CRV8Utils.sortingOrder(option)}`} : {};
+  }
+
+  static defaultSortOrders(): string {
+    return `${SortOrdersBy.creationDate},${SortingOrder.descending}`;
+  }
+
+  static tagsFromJson(texts: readonly string[]): Tag[] {
+    return texts.map(text => {
+      const colon = text.lastIndexOf(':');
+      return colon < 0 ? {key: text} : {key: text.slice(0, colon), value: text.slice(colon + 1)};
+    });
+  }
+
+  static findTagValueAsString(tags: readonly Tag[], keyPrefix: string, defaultValue: string): string {
+    return tags.find(({key}) => key.startsWith(keyPrefix))?.value || defaultValue;
+  }
+
+  static findTagValueAsNumber(tags: readonly Tag[], keyPrefix: string, defaultValue: number): number {
+    const value = Number.parseFloat(CRV8Utils.findTagValueAsString(tags, keyPrefix, ''));
+    return Number.isNaN(value) ? defaultValue : value;
+  }
+
+  static findTagValueAsBoolean(tags: readonly Tag[], keyPrefix: string): boolean {
+    return CRV8Utils.findTagValueAsString(tags, keyPrefix, 'false').toLowerCase() === 'true';
+  }
+
+  /** Neither hardly begun nor as good as finished. */
+  static continueWatchingProgressFilter(progress: number): boolean {
+    return progress > 0.05 && progress <= 0.95;
+  }
+
+  /** The page, counted from 1, that holds the item at the offset. */
+  static offsetToFixedPaging(offset: number, pageSize: number): {page: number; limit: number} {
+    return {page: pageSize > 0 ? Math.floor(offset / pageSize) + 1 : 1, limit: pageSize};
+  }
+
+  static getFirstError(json: unknown): BOErrorEntry | undefined {
+    const errors = isRecord(json) ? json['errors'] : undefined;
+    return Array.isArray(errors) ? errors.find(isCodedError) : undefined;
+  }
+
+  static getCatalogueSearchFieldsParam(flags = ContentQueryFlags.None): string {
+    const optional = optionalSearchFields.filter(([, flag]) => (flags & flag) === flag);
+    return [...catalogueSearchFields, ...optional.map(([field]) => field)].join(',');
+  }
+
+  static mapToHypLanguage(uiLanguage: string): HypLanguage {
+    return uiLanguage === HypLanguage.Hebrew ? HypLanguage.Hebrew : HypLanguage.English;
+  }
+}

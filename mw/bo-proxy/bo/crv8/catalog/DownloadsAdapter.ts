@@ -1,0 +1,59 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import type {BODownload} from '@/mw/bo-proxy/bo/BOAdapter';
+import {BODownloadStatus} from '@/mw/bo-proxy/bo/BODownloadStatus';
+import type {Device} from '@/mw/customer/Device';
+import {mw} from '@/mw/mw';
+import {CRV8Api} from '../CRV8Api';
+import {handleStartDownloadError} from '../errorMapping';
+import {toObject, toText} from '../mappers/json';
+import {AccountAdapter} from './AccountAdapter';
+import {TAG} from './ConnectedAdapter';
+import {handled} from './handled';
+
+const getCurrentDeviceId = (): string => {
+  const {currentDevice} = mw.customer;
+  if (!currentDevice) throw new Error(ErrorType.ImproperConfiguration, 'Device is null!');
+  return currentDevice.id;
+};
+
+/** The back office's register of what each device has downloaded. */
+export abstract class DownloadsAdapter extends AccountAdapter {
+  async getDownloadsList({id}: Device): Promise<BODownload[]> {
+    const answer = await this.crv8Requester.sendRequest<BODownload[]>(CRV8Api.getDownloads(id));
+    if (!Array.isArray(answer)) {
+      throw new Error(ErrorType.ParsingError, 'Invalid downloads list response', undefined, answer);
+    }
+    return answer;
+  }
+
+  async deleteDownload({id}: Device, downloadId: string): Promise<void> {
+    await this.crv8Requester.sendRequest(CRV8Api.deleteDownload(id, downloadId));
+    Log.debug(TAG, `Successfully deleted download with id ${downloadId}`);
+  }
+
+  async deleteDownloads(device: Device, downloadIds: string[]): Promise<void> {
+    await Promise.all(downloadIds.map(id => this.deleteDownload(device, id)));
+  }
+
+  async deleteAllDownloads({id}: Device): Promise<void> {
+    await this.crv8Requester.sendRequest(CRV8Api.deleteAllDownloads(id));
+    Log.info(TAG, `Deleted all downloads of device ${id}`);
+  }
+
+  async startDownload(assetId: string): Promise<string> {
+    const answer = await this.crv8Requester
+      .sendRequest(CRV8Api.startDownload(getCurrentDeviceId(), assetId))
+      .catch(handled(handleStartDownloadError));
+    return toText(toObject(answer)['id']);
+  }
+
+  async approveDownload(assetId: string): Promise<void> {
+    const answer = await this.crv8Requester.sendRequest(
+      CRV8Api.approveDownload(getCurrentDeviceId(), assetId),
+    );
+    if (toObject(answer)['status'] !== BODownloadStatus.Approved) {
+      throw new Error(ErrorType.UnknownError, 'Invalid approve download status', undefined, answer);
+    }
+  }
+}

@@ -1,0 +1,97 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
+import type {Picture, PictureMode} from '@/foundation/domain';
+import type {PictureFilter} from '@/foundation/images';
+import type {StylingRecord, TranslationTable} from '@/mw/bo-proxy/bo/BOAdapter';
+import type {CAPMessage} from '@/mw/bo-proxy/bo/CAPMessage';
+import type {CMSLink} from '@/mw/cms/model/CMSLink';
+import {Menu} from '@/mw/cms/model/Menu';
+import type {Page} from '@/mw/cms/model/Page';
+import type {Avatar} from '@/mw/customer/Avatar';
+import type {TitleObject} from '../media/TitleObject';
+import {DownloadsAdapter} from './DownloadsAdapter';
+
+/** Menus, pages and pictures, as the CMS and the image service give them. */
+export abstract class PagesAdapter extends DownloadsAdapter {
+  /** That item would lead to the catalogue's root, which this back office does not have. */
+  static filterdefaultMainMenuFromVodRoot(menu: Menu): Menu {
+    return new Menu({...menu, items: menu.items.filter(({link}) => link?.slug !== 'vod-root')});
+  }
+
+  getPictureUrl(
+    {url}: Picture,
+    width: number,
+    height: number,
+    mode: PictureMode,
+    filters?: PictureFilter[],
+  ): string {
+    return url && this.dynamicImageService.getPictureUrl(url, width, height, mode, filters);
+  }
+
+  /** Without a size the image service does not resize. */
+  mapMenuImages(menu: Menu): Menu {
+    for (const picture of menu.pictures) {
+      picture.url = this.dynamicImageService.getPictureUrl(picture.url, 0, 0);
+    }
+    return menu;
+  }
+
+  async getMenu(slug: string, depth: number): Promise<Menu> {
+    return this.mapMenuImages(await this.uxManager.getMenu(slug, depth));
+  }
+
+  async getMainMenu(): Promise<Menu> {
+    return this.mapMenuImages(
+      PagesAdapter.filterdefaultMainMenuFromVodRoot(await this.uxManager.getMainMenu()),
+    );
+  }
+
+  async getUnauthenticatedMainMenu(): Promise<Menu> {
+    return this.mapMenuImages(
+      PagesAdapter.filterdefaultMainMenuFromVodRoot(await this.uxManager.getDefaultMainMenu()),
+    );
+  }
+
+  getPage(link: CMSLink): Promise<Page> {
+    return this.uxManager.getPage(link);
+  }
+
+  getStyling(name: string, version: string): Promise<StylingRecord> {
+    return this.uxManager.getStyling(name, version);
+  }
+
+  getTranslations(version: string): Promise<Record<string, TranslationTable>> {
+    return this.uxManager.getTranslations(version);
+  }
+
+  getAvatars(): Promise<Avatar[]> {
+    return this.uxManager.getAvatars();
+  }
+
+  getAvatarById(id: string): Promise<Avatar> {
+    return this.uxManager.getAvatarById(id);
+  }
+
+  getDefaultAvatar(): Promise<Avatar> {
+    return this.uxManager.getDefaultAvatar();
+  }
+
+  async getAvailableUILanguages(): Promise<string[]> {
+    return [];
+  }
+
+  async getDefaultUILanguage(): Promise<string> {
+    throw new Error(ErrorType.NotSupported);
+  }
+
+  async getCAPMessage(_request: {id: string; languages: string[]}): Promise<CAPMessage> {
+    throw new Error(ErrorType.NotSupported);
+  }
+
+  async getSoftlinkTitle(_id: string, _idType: string): Promise<TitleObject> {
+    throw new Error(ErrorType.NotSupported);
+  }
+
+  async getSoftlinkCategory(_id: string, _idType: string): Promise<{id: string; name: string}> {
+    throw new Error(ErrorType.NotSupported);
+  }
+}

@@ -1,0 +1,152 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {AssetAccessStatus, isTitle} from '@/foundation/domain';
+import type {PlaybackSessionCreation} from '@/mw/bo-proxy/bo/BOAdapter';
+import {mw} from '@/mw/mw';
+import type {PlaybackSession} from '@/mw/playback/sessions/PlaybackSession';
+import type {PlaybackSessionManager} from '@/mw/playback/sessions/PlaybackSessionManager';
+import type {SessionTerminationReason} from '@/mw/playback/sessions/SessionTerminationReason';
+import {AssetTypes} from '../AssetTypes';
+import {CRV8Api} from '../CRV8Api';
+import {CRV8PlaybackSessionManager} from '../CRV8PlaybackSessionManager';
+import {handleConcurrencyControlError, handleSessionError} from '../errorMapping';
+import {AccessMapper, type AssetAccess} from '../mappers/AccessMapper';
+import {toObject, toText} from '../mappers/json';
+import {SessionMapper, type CRV8PlaybackSessionData} from '../mappers/SessionMapper';
+import {assetAccessStatusToEntitlementState} from '../media/assetAccessStatusToEntitlementState';
+import type {MediaObject} from '../media/MediaObject';
+import {OrderResponseHandler} from '../OrderResponseHandler';
+import {readClientMetadata, type ClientMetadata} from './clientMetadata';
+import {TAG} from './ConnectedAdapter';
+import {handled} from './handled';
+import {ViewerListsAdapter} from './ViewerListsAdapter';
+
+interface SessionEnd {
+  reason: SessionTerminationReason;
+  assetId: string;
+}
+
+type TicketRequest = Extract<PlaybackSessionCreation, {assetId: string}>;
+
+const getStreamId = (session: PlaybackSession): string => {
+  const streamId = toText(toObject(session.getCurrentAsset())['streamId']);
+  if (!streamId) throw new Error(ErrorType.InvalidParameter, 'Empty streamId');
+  return streamId;
+};
+
+/** Streams, and whether the customer may have them. */
+export abstract class PlaybackAdapter extends ViewerListsAdapter {
+  protected readonly orderResponseHandler = new OrderResponseHandler();
+  private clientMetadata: ClientMetadata | undefined;
+
+  constructor() {
+    super();
+    void this.keepClientMetadata();
+  }
+
+  getPlaybackSessionManager(): PlaybackSessionManager {
+    return new CRV8PlaybackSessionManager();
+  }
+
+  getClientMetadata(): Promise<ClientMetadata> {
+    return readClientMetadata();
+  }
+
+  protected async knownClientMetadata(): Promise<ClientMetadata> {
+    return this.clientMetadata ?? this.getClientMetadata();
+  }
+
+  private async keepClientMetadata(): Promise<void> {
+    try {
+      this.clientMetadata = await this.getClientMetadata();
+    } catch (error) {
+      Log.warn(TAG, 'The client metadata could not be read yet', error);
+    }
+  }
+
+  async createPlaybackSession({assetId, offline}: TicketRequest): Promise<CRV8PlaybackSessionData> {
+    const ticket = await this.requestTicket({assetId, offline});
+    if (offline !== 'true') await this.registerStream(toText(toObject(ticket)['streamId']), assetId);
+    return SessionMapper.toPlaybackSessionData(ticket, assetId);
+  }
+
+  /** A new ticket for a stream that goes on. */
+  async renewPlaybackSession({assetId}: {assetId: string}): Promise<CRV8PlaybackSessionData> {
+    return SessionMapper.toPlaybackSessionData(await this.requestTicket({assetId}), assetId);
+  }
+
+  private async requestTicket(request: {assetId: string; offline?: string}): Promise<unknown> {
+    const clientMetadata = await this.knownClientMetadata();
+    return this.crv8Requester
+      .sendRequest(CRV8Api.createPlaybackSession({...request, clientMetadata}))
+      .catch(handled(handleSessionError));
+  }
+
+  private async registerStream(streamId: string, assetId: string): Promise<void> {
+    if (!streamId) {
+      const message = `No streamId in received ticket for asset ${assetId}`;
+      Log.error(TAG, message);
+      throw new Error(ErrorType.PlaybackSessionError, message);
+    }
+    if (mw.customer.isAnonymous) {
+      Log.info(TAG, 'createPlaybackSession: ConcurrencyControl is disabled for anonymous customer');
+      return;
+    }
+    await this.sendConcurrencyControl(streamId, assetId);
+  }
+
+  /** Counts as one of the customer's streams for a while. */
+  async sendConcurrencyControl(streamId: string, assetId: string): Promise<unknown> {
+    return this.crv8Requester
+      .sendRequest(CRV8Api.sendConcurrencyControl(streamId, assetId, mw.customer.currentDevice?.id))
+      .catch(handled(handleConcurrencyControlError));
+  }
+
+  async keepAlivePlaybackSession(session: PlaybackSession, {assetId}: {assetId: string}): Promise<void> {
+    await this.sendConcurrencyControl(getStreamId(session), assetId);
+  }
+
+  async geoLocationPlaybackCheck({assetId}: {assetId: string}): Promise<void> {
+    await this.crv8Requester
+      .sendRequest(CRV8Api.geoLocationPlaybackCheck(assetId))
+      .catch(handled(handleSessionError));
+  }
+
+  /** The viewer is done, whatever the back office answers. */
+  async deletePlaybackSession(session: PlaybackSession, {assetId}: SessionEnd): Promise<void> {
+    const streamId = getStreamId(session);
+    try {
+      await this.crv8Requester.sendRequest(
+        CRV8Api.deletePlaybackSession(streamId, assetId, mw.customer.currentDevice?.id),
+      );
+    } catch (error) {
+      Log.error(TAG, `Error deleting playback session for stream ${streamId}, asset ${assetId}`, error);
+    }
+  }
+
+  // Access
+
+  async getAssetAccess(assetId: string, asset: unknown): Promise<AssetAccess> {
+    const isTrailer = toObject(asset)['assetType'] === AssetTypes.Trailer;
+    return isTrailer
+      ? {status: AssetAccessStatus.Available, downloadable: false}
+      : this.checkAssetAccess(assetId);
+  }
+
+  async checkAssetAccess(assetId: string): Promise<AssetAccess> {
+    const answer = await this.crv8Requester.sendRequest(CRV8Api.checkAssetAccess(assetId));
+    return this.orderResponseHandler.handleAssetAccessResponse(assetId, AccessMapper.fromJson(answer));
+  }
+
+  async updateMediaEntitlementState(media: MediaObject): Promise<void> {
+    if (!isTitle(media)) {
+      const message = `Updating entitlement state is not supported for ${media.getType()} media type`;
+      throw new Error(ErrorType.NotSupported, message);
+    }
+    const {status} = await this.checkAssetAccess(media.id);
+    const state = assetAccessStatusToEntitlementState(status);
+    if (state === undefined) return;
+    media.entitlementState = state;
+    for (const content of media.contents) content.entitlementState = state;
+  }
+}

@@ -1,0 +1,8 @@
+import type {Error} from '@/foundation/core/errors';
+import {toError} from '@/foundation/http/toError';
+
+/** Lets a handler of typed errors follow a promise: `request.catch(handled(handleSessionError))`. */
+export const handled =
+  <T>(handle: (error: Error) => T) =>
+  (failure: unknown): T =>
+    handle(toError(failure));

@@ -1,0 +1,262 @@
+import {AdyenErrorCode, Error, ErrorType, MWOrderError, ValidationError} from '@/foundation/core/errors';
+import {AdyenResponseError, AdyenValidationError, type AdyenResponse} from '@/mw/payment/adyenTypes';
+import {StripeError, StripeErrorCode, StripeErrorType} from './StripeError';
+
+// The handlers below turn the failure of one kind of operation into what the application knows it as.
+
+export enum ActivationAccountErrors {
+  AccountActivationTokenInvalid = 'ConfirmationCodeInvalid',
+  AccountAlreadyConfirmed = 'AccountAlreadyConfirmed',
+  AccountDoesntExist = 'AccountDoesntExist',
+  ConfirmationCodeExpired = 'ConfirmationCodeExpired',
+}
+
+export enum RemovePaymentMethodsErrors {
+  ActiveSubscription = 'ActiveSubscriptionModificationException',
+}
+
+export enum VoucherApplyErrors {
+  VoucherAlreadyRedeemed = 'VoucherAlreadyRedeemed',
+  VoucherBanned = 'VoucherBanned',
+  VoucherCanceled = 'VoucherCanceled',
+  VoucherNotApplicableForProduct = 'VoucherNotApplicableForProduct',
+  VoucherWrongCurrency = 'VoucherWrongCurrency',
+  VoucherWrongPaymentMethod = 'VoucherWrongPaymentMethod',
+  VoucherAssignedToDifferentAccount = 'VoucherAssignedToDifferentAccount',
+  VoucherNotActive = 'VoucherNotActive',
+  VoucherCampaignNotActive = 'VoucherCampaignNotActive',
+  VoucherNotAvailable = 'VoucherNotAvailable',
+  VoucherNotFound = 'VoucherNotFound',
+}
+
+export enum AccountDeletionErrorCode {
+  SubscriptionNotCancelled = 'SubscriptionNotCancelled',
+  ThirdPartySubscriptionLinked = 'ThirdPartySubscriptionLinked',
+  NotAllowedForAnotherReason = 'NotAllowedForAnotherReason',
+  VerificationCodeInvalid = 'VerificationCodeInvalid',
+}
+
+type ErrorTypes = Readonly<Record<string, ErrorType>>;
+
+const typeOfCode = (types: ErrorTypes, code: string | undefined): ErrorType | undefined =>
+  code !== undefined && Object.hasOwn(types, code) ? types[code] : undefined;
+
+const sessionErrors: ErrorTypes = {
+  LocationNotAllowed: ErrorType.PlaybackLocationForbidden,
+  AnonymousProxyNotAllowed: ErrorType.PlaybackVPNForbidden,
+  TstvOperationUnavailable: ErrorType.PlaybackSessionContentNotAvailable,
+};
+
+const transactionErrors: ErrorTypes = {
+  LocationNotAllowed: ErrorType.TransactionLocationForbidden,
+  AnonymousProxyNotAllowed: ErrorType.TransactionVPNForbidden,
+};
+
+const downloadErrors: ErrorTypes = {
+  101403: ErrorType.DownloadDevicesLimit,
+  102403: ErrorType.DownloadDeviceAndProviderLimit,
+  103403: ErrorType.DownloadDeviceLimit,
+  104403: ErrorType.DownloadTitleLimit,
+};
+
+const activationErrors: ErrorTypes = {
+  [ActivationAccountErrors.AccountActivationTokenInvalid]: ErrorType.AccountActivationTokenInvalid,
+  [ActivationAccountErrors.AccountAlreadyConfirmed]: ErrorType.AccountAlreadyConfirmed,
+  [ActivationAccountErrors.AccountDoesntExist]: ErrorType.AccountDoesntExist,
+  [ActivationAccountErrors.ConfirmationCodeExpired]: ErrorType.ConfirmationCodeExpired,
+};
+
+const emailChangeErrors: ErrorTypes = {
+  VerificationCodeInvalid: ErrorType.VerificationCodeInvalid,
+  TokenInvalid: ErrorType.TokenInvalid,
+};
+
+const subscriptionUpdateErrors: ErrorTypes = {
+  UpgradeError: ErrorType.SubscriptionUpgrade,
+  TimeoutBetweenProrationAndUpgrade: ErrorType.SubscriptionTimeout,
+  GeneralBadRequestError: ErrorType.SubscriptionBadRequest,
+};
+
+const isOneOf = <T extends string>(
+  values: Readonly<Record<string, T>>,
+  code: string | undefined,
+): code is T => Object.values<string | undefined>(values).includes(code);
+
+// Playback
+
+export function handleSessionError(error: Error): never {
+  const type =
+    error.type === ErrorType.HttpForbidden
+      ? (typeOfCode(sessionErrors, error.code) ?? ErrorType.PlaybackEntitlementIssue)
+      : ErrorType.PlaybackSessionError;
+  throw new Error(type, error.message);
+}
+
+export function handleConcurrencyControlError(error: Error): never {
+  const tooMany = error.type === ErrorType.HttpForbidden;
+  throw new Error(
+    tooMany ? ErrorType.PlaybackTooManyConcurrentSessions : ErrorType.PlaybackSessionError,
+    error.message,
+  );
+}
+
+// Devices and downloads
+
+export function handleRegisterDeviceError(error: Error): never {
+  const tooMany = error.type === ErrorType.HttpForbidden;
+  throw new Error(tooMany ? ErrorType.TooManyDevices : ErrorType.FailedToRegisterNewDevice, error.message);
+}
+
+export function handleUnRegisterDeviceError(error: Error): never {
+  const limitReached = error.code === 'DeviceRemovalLimitExceededException';
+  throw new Error(
+    limitReached ? ErrorType.DeviceRemovalLimitExceededException : ErrorType.FailedToUnregisterDevice,
+    error.message,
+  );
+}
+
+export function handleStartDownloadError(error: Error): never {
+  const limit =
+    error.type === ErrorType.HttpForbidden ? typeOfCode(downloadErrors, String(error.extra)) : undefined;
+  throw new Error(limit ?? error.type, error.message);
+}
+
+// Account
+
+export function handleActivateAccountError(error: Error): never {
+  if (error.type === ErrorType.HttpNotFound) throw new Error(ErrorType.AccountDoesntExist, error.message);
+  const type = typeOfCode(activationErrors, error.code);
+  throw type === undefined ? error : new Error(type, error.message);
+}
+
+export function handleResetPasswordErrors(error: Error): never {
+  throw error.type === ErrorType.HttpNotFound ? error : new Error(ErrorType.UnknownError);
+}
+
+/** A refused token arrives as a lost authentication; only here does it mean that the link is used up. */
+export function handleSetPasswordErrors(error: Error): never {
+  switch (error.type) {
+    case ErrorType.BOInvalidAuthentication:
+      throw new Error(ErrorType.HttpUnauthorized, error.message);
+    case ErrorType.HttpBadRequest:
+    case ErrorType.HttpUnauthorized:
+    case ErrorType.ValidationError:
+      throw error;
+    default:
+      throw new Error(ErrorType.UnknownError);
+  }
+}
+
+export function handleVerifyChangeEmailCodeErrors(error: Error): never {
+  const type = typeOfCode(emailChangeErrors, error.code);
+  throw type === undefined ? new Error(ErrorType.UnknownError) : new Error(type, error.message);
+}
+
+export function handleAccountDeletionError(error: Error): never {
+  const isRefusal = error.type === ErrorType.HttpConflict || error.type === ErrorType.BOBadResponse;
+  if (isRefusal && isOneOf(AccountDeletionErrorCode, error.code)) {
+    throw new Error(ErrorType.AccountDeletionNotAllowed, error.message, error.code);
+  }
+  throw new Error(ErrorType.UnknownError);
+}
+
+/** A consent that the back office does not know counts as not accepted. */
+export function handleGetConsentError(error: Error): {accepted: false} {
+  if (error.type === ErrorType.HttpNotFound) return {accepted: false};
+  throw error;
+}
+
+// Transactions and orders
+
+export function getTransactionErrorType(error: Error): ErrorType {
+  if (error.type !== ErrorType.HttpForbidden) return error.type;
+  return typeOfCode(transactionErrors, error.code) ?? ErrorType.TransactionFailed;
+}
+
+export function handleTransactionError(error: Error): never {
+  throw new Error(getTransactionErrorType(error), error.message);
+}
+
+export function handleCreateOrderError(error: Error): never {
+  throw new MWOrderError(getTransactionErrorType(error), error.message);
+}
+
+export function handleProcessOrderError(error: Error): never {
+  switch (error.type) {
+    case ErrorType.HttpBadRequest:
+      throw new Error(ErrorType.OrderInvalidState, error.message);
+    case ErrorType.HttpNotFound:
+      throw new Error(ErrorType.OrderNotFound, error.message);
+    default:
+      throw error;
+  }
+}
+
+export const handleOrderCancelResponse: (error: Error) => never = handleProcessOrderError;
+
+// Payments and subscriptions
+
+export function handleStartSubscriptionError(error: Error): never {
+  if (error instanceof ValidationError) {
+    for (const {adyenError} of error.errors) {
+      if (adyenError && isOneOf(AdyenErrorCode, adyenError.errorCode)) {
+        throw new AdyenValidationError(adyenError.message || 'Adyen validation error', adyenError.errorCode);
+      }
+    }
+  }
+  throw error;
+}
+
+/** The back office sends the reason for which a card was declined behind a prefix of the error's code. */
+function toStripeOrUnknownError({type, code, message}: Error): StripeError | Error {
+  if (type === ErrorType.BOBadResponse && code?.includes('StripeSubscription')) {
+    return new StripeError(
+      message,
+      StripeErrorCode.CardDeclined,
+      StripeErrorType.ValidationError,
+      code.replace('StripeSubscription_', ''),
+    );
+  }
+  return new Error(ErrorType.UnknownError, message);
+}
+
+export function handleUpdateSubscriptionErrors(error: Error): never {
+  switch (error.type) {
+    case ErrorType.HttpNotFound:
+    case ErrorType.HttpForbidden:
+      throw error;
+    case ErrorType.HttpBadRequest:
+      throw new Error(typeOfCode(subscriptionUpdateErrors, error.code) ?? ErrorType.UnknownError);
+    case ErrorType.BOBadResponse:
+      throw toStripeOrUnknownError(error);
+    default:
+      throw new Error(ErrorType.UnknownError);
+  }
+}
+
+export function handleVoucherErrors(error: Error): never {
+  const type = isOneOf(VoucherApplyErrors, error.code) ? ErrorType[error.code] : ErrorType.UnknownError;
+  throw new Error(type, error.message);
+}
+
+/** Gives the error instead of throwing it: the deletion of other payment methods goes on. */
+export function handleRemovePaymentMethodsError(error: Error): Error {
+  const inUse = error.code === RemovePaymentMethodsErrors.ActiveSubscription;
+  return new Error(
+    inUse ? ErrorType.PaymentMethodAssociatedWithSubscription : ErrorType.UnknownError,
+    error.message,
+  );
+}
+
+const hasAdyenResponse = (extra: unknown): extra is {adyenResponse: AdyenResponse} =>
+  typeof extra === 'object' && extra !== null && 'adyenResponse' in extra && !!extra.adyenResponse;
+
+export function handleAddCustomerPaymentMethodError(error: Error): never {
+  if (error instanceof AdyenResponseError) throw error;
+  if (error.type === ErrorType.BOBadResponse && error.code === 'AdyenException') {
+    throw hasAdyenResponse(error.extra)
+      ? new AdyenResponseError(error.message, error.extra.adyenResponse)
+      : new Error(ErrorType.UnknownError, "Error doesn't contain Adyen response");
+  }
+  throw toStripeOrUnknownError(error);
+}

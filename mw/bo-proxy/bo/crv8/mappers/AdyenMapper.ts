@@ -1,0 +1,14 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
+import type {AdyenResponse} from '@/mw/payment/adyenTypes';
+import {isJsonObject, toObject} from './json';
+
+export const AdyenMapper = {
+  /** Adyen's answers are handed on as they came; without a result they tell nothing. */
+  isAdyenResponse: (json: unknown): json is AdyenResponse => isJsonObject(json) && !!json['resultCode'],
+
+  paymentResponseFromConfirmPaymentJson(json: unknown): AdyenResponse {
+    const {adyenResponse} = toObject(json);
+    if (AdyenMapper.isAdyenResponse(adyenResponse)) return adyenResponse;
+    throw new Error(ErrorType.BOBadResponse, 'Missing Adyen response in payment confirmation');
+  },
+};

@@ -1,0 +1,16 @@
+import type {BillingPayment} from '../commerce/subscriptionAnswers';
+import {AdyenMapper} from './AdyenMapper';
+import {toObject} from './json';
+import {PaymentMapper} from './PaymentMapper';
+import {bankSlipInfoFromAdyenResponse} from './SubscriptionPaymentMapper';
+
+export const BillingPaymentMapper = {
+  billingPaymentFromJson(json: unknown): BillingPayment {
+    const {payment, extraParameters} = toObject(json);
+    const {adyenResponse} = toObject(extraParameters);
+    const billing: BillingPayment = {payment: PaymentMapper.paymentFromJson(payment)};
+    if (!AdyenMapper.isAdyenResponse(adyenResponse)) return billing;
+    const bankSlipInfo = bankSlipInfoFromAdyenResponse(adyenResponse);
+    return {...billing, adyenResponse, ...(bankSlipInfo && {bankSlipInfo})};
+  },
+};

@@ -1,0 +1,48 @@
+import {DateUtils} from '@/foundation/core/dates';
+import {EntitlementState, ProductType} from '@/foundation/domain';
+import {mw} from '@/mw/mw';
+import {AssetTypes} from '../AssetTypes';
+import {LiveEventObject} from '../media/LiveEventObject';
+import {ProductObject} from '../media/ProductObject';
+import {toDate, toObject, toText} from './json';
+import {MetadataMapper} from './MetadataMapper';
+import {PictureMapper} from './PictureMapper';
+import {PlaybackStreamMapper} from './PlaybackStreamMapper';
+import {SportEventMapper} from './SportEventMapper';
+import {firstRelated} from './firstRelated';
+
+export const LiveEventMapper = {
+  /** Unless the live status is polled for, the clock decides whether an event with both times is live. */
+  liveEventFromJson(json: unknown, isLive?: boolean): LiveEventObject {
+    const asset = toObject(json);
+    const id = toText(asset['uid']);
+    const start = toDate(asset['startTime']);
+    const end = toDate(asset['endTime']);
+    const isClockEnough = start && end && !mw.configuration.liveEventLiveTimeWindowPollingEnabled;
+    const related = firstRelated(asset, 'event-related-asset');
+
+    const product = new ProductObject(id);
+    product.type = ProductType.Free;
+    product.entitlementState = EntitlementState.Entitled;
+    product.relationStart = start;
+    product.relationEnd = end;
+
+    return new LiveEventObject({
+      id,
+      name: toText(asset['title']),
+      start: start ?? new Date(0),
+      end,
+      event:
+        related?.['assetType'] === AssetTypes.Sport
+          ? SportEventMapper.sportEventFromJson(related)
+          : undefined,
+      metadata: MetadataMapper.metadataFromJson(asset),
+      country: toText(asset['countryOfEvent']),
+      language: toText(asset['languageOfEvent']),
+      pictures: PictureMapper.picturesFromJson(asset),
+      product,
+      streams: PlaybackStreamMapper.playbackStreamsFromJson(toObject(asset['externalResources'])['stream']),
+      isLive: isClockEnough ? DateUtils.isDateBetween(new Date(), start, end) : isLive,
+    });
+  },
+};

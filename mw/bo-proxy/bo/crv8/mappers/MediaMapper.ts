@@ -1,0 +1,28 @@
+import {isEpisode, isEvent, isTitle} from '@/foundation/domain';
+import {filterLimited} from '@/foundation/utils';
+import {CRV8Utils} from '../CRV8Utils';
+import type {MediaObject} from '../media/MediaObject';
+import {ContentMapper} from './ContentMapper';
+import {toNumber, toObject} from './json';
+
+const isBegun = CRV8Utils.continueWatchingProgressFilter;
+
+/** Sorts out what the viewer has begun to watch. */
+export const MediaMapper = {
+  getViewedVodTitles: (limit: number, media: readonly MediaObject[]): MediaObject[] =>
+    filterLimited(media, item => isTitle(item) && !isEpisode(item) && isBegun(item.progress), limit),
+
+  getViewedSeriesTitles: (limit: number, media: readonly MediaObject[]): MediaObject[] =>
+    filterLimited(media, item => isEpisode(item) && isBegun(item.progress), limit),
+
+  getViewedTSTVEvents: (limit: number, media: readonly MediaObject[]): MediaObject[] =>
+    filterLimited(media, item => isEvent(item) && isBegun(item.viewedProgress), limit),
+
+  /** From an entry of the recently watched list. */
+  getMediaWithBookmark(json: unknown): MediaObject {
+    const {assetMetadata, progress} = toObject(json);
+    const media = ContentMapper.mediaFromJson(assetMetadata);
+    if (isTitle(media) || isEvent(media)) CRV8Utils.setBookmark(media, toNumber(progress));
+    return media;
+  },
+};

@@ -1,0 +1,13 @@
+import {PlaybackStreamObject} from '../media/PlaybackStreamObject';
+import {toList, toObject, toText} from './json';
+
+export const PlaybackStreamMapper = {
+  playbackStreamFromJson(json: unknown): PlaybackStreamObject {
+    const {id, metadata} = toObject(json);
+    const {streamType, cdnUrl} = toObject(metadata);
+    return new PlaybackStreamObject(toText(id), toText(streamType), toText(cdnUrl));
+  },
+
+  playbackStreamsFromJson: (streams: unknown): PlaybackStreamObject[] =>
+    toList(streams).map(PlaybackStreamMapper.playbackStreamFromJson),
+};

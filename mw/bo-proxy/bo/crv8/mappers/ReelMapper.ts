@@ -1,0 +1,26 @@
+import {ReelObject, type ReelParent} from '../media/ReelObject';
+import {toObject, toText} from './json';
+import {MetadataMapper} from './MetadataMapper';
+import {PictureMapper} from './PictureMapper';
+import {PreviewMapper} from './PreviewMapper';
+import {firstRelated} from './firstRelated';
+
+export const ReelMapper = {
+  reelFromJson(json: unknown): ReelObject {
+    const asset = toObject(json);
+    return new ReelObject({
+      id: toText(asset['uid']),
+      name: toText(asset['title']),
+      metadata: MetadataMapper.metadataFromJson(asset),
+      preview: PreviewMapper.previewFromJson(asset),
+      parent: ReelMapper.reelParentFromJson(asset),
+      orientation: toText(asset['orientation']),
+      pictures: PictureMapper.picturesFromJson(asset),
+    });
+  },
+
+  reelParentFromJson(json: unknown): ReelParent | undefined {
+    const parent = firstRelated(toObject(json), 'reelLinks');
+    return parent && {id: toText(parent['uid']), title: toText(parent['title'])};
+  },
+};

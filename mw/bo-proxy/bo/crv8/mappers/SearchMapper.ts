@@ -1,0 +1,45 @@
+import {isEvent, isTitle, MediaType} from '@/foundation/domain';
+import {mediaFromAssets} from '../catalog/mediaFromAssets';
+import type {MediaObject} from '../media/MediaObject';
+import type {TitleObject} from '../media/TitleObject';
+import {toObject} from './json';
+
+export interface SearchResults {
+  media: MediaObject[];
+  /** Series found by more than one of their episodes; each stands for all of them. */
+  seriesIds: Set<string>;
+}
+
+const titleOf = (media: MediaObject): TitleObject | undefined => {
+  if (isTitle(media)) return media;
+  return isEvent(media) ? media.title : undefined;
+};
+
+export const SearchMapper = {
+  searchResultsFromJson(json: unknown, groupBySeries: boolean): SearchResults {
+    const found = mediaFromAssets(toObject(json)['content']).filter(
+      media => media.getType() !== MediaType.InvalidMedia,
+    );
+    if (!groupBySeries) return {media: found, seriesIds: new Set()};
+
+    const media: MediaObject[] = [];
+    const matches = new Map<string, {first: TitleObject; count: number}>();
+    for (const item of found) {
+      const title = titleOf(item);
+      const seriesId = title?.episode?.seriesId;
+      if (!title || !seriesId) {
+        media.push(item);
+        continue;
+      }
+      const match = matches.get(seriesId);
+      if (match) match.count++;
+      else matches.set(seriesId, {first: title, count: 1});
+    }
+    const seriesIds = new Set<string>();
+    for (const [seriesId, {first, count}] of matches) {
+      if (count === 1) media.push(first);
+      else seriesIds.add(seriesId);
+    }
+    return {media, seriesIds};
+  },
+};

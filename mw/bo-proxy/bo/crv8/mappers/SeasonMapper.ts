@@ -1,0 +1,28 @@
+import {SeriesType} from '@/foundation/domain';
+import {AssetTypes} from '../AssetTypes';
+import {SeriesObject} from '../media/SeriesObject';
+import {toArray, toInteger, toObject, toOptionalNumber, toOptionalText, toText} from './json';
+import {MetadataMapper} from './MetadataMapper';
+import {PictureMapper} from './PictureMapper';
+import {firstRelated} from './firstRelated';
+
+export const SeasonMapper = {
+  seasonFromJson(json: unknown): SeriesObject {
+    const asset = toObject(json);
+    if (asset['assetType'] !== AssetTypes.Season) {
+      throw new globalThis.Error(`Invalid subtype for season: ${String(asset['assetType'])}`);
+    }
+    const season = new SeriesObject(
+      toText(asset['uid']),
+      toText(asset['title']),
+      MetadataMapper.metadataFromJson(asset),
+      SeriesType.Season,
+      toOptionalNumber(toInteger(asset['number'])),
+    );
+    season.pictures = PictureMapper.picturesFromJson(asset);
+    season.parentSeriesId = toOptionalText(firstRelated(asset, 'season-series')?.['uid']);
+    return season;
+  },
+
+  seasonsFromJson: (json: unknown): SeriesObject[] => toArray(json).map(SeasonMapper.seasonFromJson),
+};

@@ -1,0 +1,289 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {
+  SubscriptionStatus,
+  UserSubscriptionStatus,
+  type SubscriptionPaymentStatus,
+} from '@/foundation/domain';
+import type {
+  BillingPaymentRequest,
+  ProrationQuery,
+  SubscriptionStart,
+  SubscriptionUpdate,
+  VoucherDetails,
+  VoucherQuery,
+} from '@/mw/bo-proxy/bo/BOAdapter';
+import type {Voucher} from '@/mw/commerce/Voucher';
+import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {handled} from '../catalog/handled';
+import type {CustomerPaymentMethod} from '../commerce/CustomerPaymentMethod';
+import {PaymentMethodType} from '../commerce/PaymentMethodType';
+import type {OxxoPaymentInfo} from '../commerce/paymentSlips';
+import type {PaymentSystem} from '../commerce/PaymentSystem';
+import type {
+  BillingPayment,
+  Proration,
+  StartedSubscription,
+  UnsubscribePreview,
+} from '../commerce/subscriptionAnswers';
+import type {SubscriptionObject} from '../commerce/SubscriptionObject';
+import type {SubscriptionPayment} from '../commerce/SubscriptionPayment';
+import type {SubscriptionPaymentInfo} from '../commerce/SubscriptionPaymentInfo';
+import {unknownToMWError} from '../commerce/transactionErrors';
+import type {UserSubscriptionObject, UserSubscriptionVoucher} from '../commerce/UserSubscriptionObject';
+import {CRV8Api} from '../CRV8Api';
+import {
+  handleStartSubscriptionError,
+  handleUpdateSubscriptionErrors,
+  handleVoucherErrors,
+} from '../errorMapping';
+import {BillingPaymentMapper} from '../mappers/BillingPaymentMapper';
+import {toObject, toText} from '../mappers/json';
+import {SubscriptionMapper} from '../mappers/SubscriptionMapper';
+import {fixEmptyPgwAdditionalData, SubscriptionPaymentMapper} from '../mappers/SubscriptionPaymentMapper';
+import {UserSubscriptionMapper} from '../mappers/UserSubscriptionMapper';
+import {VoucherDetailsMapper} from '../mappers/VoucherDetailsMapper';
+import {VoucherMapper} from '../mappers/VoucherMapper';
+import {OrdersAdapter, TAG} from './OrdersAdapter';
+
+const mainSubscriptionId = 'main';
+
+const isOxxoToBePaid = ({customerPaymentMethodType, status}: SubscriptionPaymentInfo): boolean =>
+  customerPaymentMethodType === PaymentMethodType.Oxxo && status === SubscriptionStatus.CreationIncomplete;
+
+/** Subscription plans, the customer's subscriptions to them, and vouchers. */
+export abstract class SubscriptionsAdapter extends OrdersAdapter {
+  // Plans
+
+  override async getSubscriptions(): Promise<SubscriptionObject[]> {
+    const answer = await this.crv8Requester.sendRequest(CRV8Api.getSubscriptions());
+    return SubscriptionMapper.subscriptionFromJsonArray(answer);
+  }
+
+  override async getSubscriptionById(id: string): Promise<SubscriptionObject> {
+    const answer = await this.crv8Requester.sendRequest(CRV8Api.getSubscriptionById(id));
+    return SubscriptionMapper.subscriptionFromJson(answer);
+  }
+
+  override getMainSubscription(): Promise<SubscriptionObject> {
+    return this.getSubscriptionById(mainSubscriptionId);
+  }
+
+  // The customer's subscriptions
+
+  override async getUserSubscriptions(): Promise<UserSubscriptionObject[]> {
+    const answer = await this.crv8Requester.sendRequest(CRV8Api.getUserSubscriptions());
+    return UserSubscriptionMapper.subscriptionFromJsonArray(answer);
+  }
+
+  override async getUserSubscriptionsWithPaymentInfo(): Promise<UserSubscriptionObject[]> {
+    const [answer, paymentInfos] = await Promise.all([
+      this.crv8Requester.sendRequest(CRV8Api.getUserSubscriptions()),
+      this.getSubscriptionsPaymentInfo(),
+    ]);
+    // Only they tell with which reference an Oxxo subscription is to be paid.
+    const payments = paymentInfos.some(isOxxoToBePaid) ? await this.getSubscriptionPayments({}) : undefined;
+    return UserSubscriptionMapper.subscriptionFromJsonArray(answer, paymentInfos, payments);
+  }
+
+  override async getCurrentMainUserSubscriptions(): Promise<UserSubscriptionObject[]> {
+    const userSubscriptions = await this.getUserSubscriptionsWithPaymentInfo();
+    return userSubscriptions.filter(each => !each.isCancelled() && each.subscription.mainSubscription);
+  }
+
+  override async getUserSubscriptionsBySubscriptionId(
+    subscriptionId: string,
+    {allProducts}: {allProducts?: boolean} = {},
+  ): Promise<UserSubscriptionObject[]> {
+    const answer = await this.crv8Requester.sendRequest(
+      CRV8Api.getUserSubscriptionsBySubscriptionId(subscriptionId, allProducts),
+    );
+    const userSubscriptions = UserSubscriptionMapper.subscriptionFromJsonArray(answer);
+    const free = allProducts ? userSubscriptions.filter(each => each.isFree()) : [];
+    if (free.length) {
+      const subscription = await this.getSubscriptionById(subscriptionId);
+      for (const userSubscription of free) userSubscription.subscription = subscription;
+    }
+    return userSubscriptions;
+  }
+
+  // Start and change
+
+  override startSubscription(request: SubscriptionStart): Promise<StartedSubscription> {
+    return this.startPaidSubscription(request).catch((failure: unknown) =>
+      handleStartSubscriptionError(unknownToMWError(failure)),
+    );
+  }
+
+  private async startPaidSubscription(request: SubscriptionStart): Promise<StartedSubscription> {
+    const answer = await this.crv8Requester.sendRequest(CRV8Api.startSubscription(request));
+    const started = SubscriptionPaymentMapper.startSubscriptionPaymentFromJson(answer);
+    if (request.paymentMethodId !== PaymentMethodId.SpinPro) return started;
+    const oxxoPaymentInfo = await this.findOxxoPaymentInfo(started.userSubscriptionId);
+    return oxxoPaymentInfo ? {...started, oxxoPaymentInfo} : started;
+  }
+
+  /** The subscription has started: if this fails, that must not look as if it had not. */
+  private async findOxxoPaymentInfo(userSubscriptionId: string): Promise<OxxoPaymentInfo | undefined> {
+    try {
+      return (await this.getLastSubscriptionPayment(userSubscriptionId))?.oxxo;
+    } catch (error) {
+      Log.error(TAG, `Error getting the payment of the started subscription ${userSubscriptionId}`, error);
+      return undefined;
+    }
+  }
+
+  override async updateSubscription(update: SubscriptionUpdate): Promise<unknown> {
+    return this.crv8Requester
+      .sendRequest(CRV8Api.updateSubscription(update))
+      .catch(handled(handleUpdateSubscriptionErrors));
+  }
+
+  override async getProration(query: ProrationQuery): Promise<Proration> {
+    const answer = await this.crv8Requester.sendRequest(CRV8Api.getProration({...query}));
+    return SubscriptionMapper.prorationFromJson(answer);
+  }
+
+  override async updateSubscriptionPaymentMethod(
+    userSubscriptionId: string,
+    customerPaymentMethodId: number,
+  ): Promise<string> {
+    const answer = await this.crv8Requester.sendRequest(
+      CRV8Api.updateSubscriptionPaymentMethod({userSubscriptionId, customerPaymentMethodId}),
+    );
+    return toText(toObject(answer)['status']);
+  }
+
+  // End
+
+  override async revokeSubscription({
+    id,
+    subscription,
+  }: UserSubscriptionObject): Promise<UserSubscriptionObject> {
+    try {
+      await this.crv8Requester.sendRequest(CRV8Api.revokeSubscription(id));
+      const userSubscriptions = await this.getUserSubscriptionsBySubscriptionId(subscription.id);
+      const revoked = userSubscriptions.find(each => each.id === id);
+      if (!revoked) throw new Error(ErrorType.UnknownError, `User subscription with id ${id} not found`);
+      return revoked;
+    } catch (error) {
+      throw new Error(ErrorType.UnknownError, `Error revoking subscription: ${String(error)}`);
+    }
+  }
+
+  override async unrevokeSubscription({id}: UserSubscriptionObject): Promise<unknown> {
+    try {
+      return await this.crv8Requester.sendRequest(CRV8Api.unrevokeSubscription(id));
+    } catch (error) {
+      throw new Error(ErrorType.UnknownError, `Error unrevoking subscription: ${String(error)}`);
+    }
+  }
+
+  override async getUnsubscribePreview(userSubscriptionId: string): Promise<UnsubscribePreview> {
+    const answer = await this.crv8Requester.sendRequest(CRV8Api.getUnsubscribePreview(userSubscriptionId));
+    return SubscriptionMapper.unsubscribePreviewFromJson(answer);
+  }
+
+  override async unsubscribeSubscription(unsubscribePreviewToken: string): Promise<unknown> {
+    try {
+      return await this.crv8Requester.sendRequest(CRV8Api.unsubscribeSubscription(unsubscribePreviewToken));
+    } catch (error) {
+      Log.error(TAG, 'Unsubscribe subscription error', error);
+      throw new Error(ErrorType.UnknownError);
+    }
+  }
+
+  override async unsubscribe(): Promise<never> {
+    throw new Error(ErrorType.NotImplemented);
+  }
+
+  // Payments
+
+  override async payForSubscriptionBilling(request: BillingPaymentRequest): Promise<BillingPayment> {
+    const answer = await this.crv8Requester.sendRequest(CRV8Api.payForSubscriptionBilling({...request}));
+    return BillingPaymentMapper.billingPaymentFromJson(answer);
+  }
+
+  override async getSubscriptionPayments(query: {
+    userSubscriptionId?: string;
+  }): Promise<SubscriptionPayment[]> {
+    const answer = await this.crv8Requester.sendRequest(CRV8Api.getSubscriptionPayments(query));
+    return SubscriptionPaymentMapper.subscriptionPaymentsFromJson(
+      await fixEmptyPgwAdditionalData(this.crv8Requester, answer),
+    );
+  }
+
+  async getLastSubscriptionPayment(userSubscriptionId: string): Promise<SubscriptionPayment | undefined> {
+    return (await this.getSubscriptionPayments({userSubscriptionId})).at(-1);
+  }
+
+  override async getSubscriptionsPaymentInfo(): Promise<SubscriptionPaymentInfo[]> {
+    const answer = await this.crv8Requester.sendRequest(CRV8Api.getSubscriptionsPaymentInfo());
+    return UserSubscriptionMapper.subscriptionPaymentInfoFromJsonArray(answer);
+  }
+
+  override getUserSubscriptionPaymentStatus(userSubscriptionId: string): Promise<SubscriptionPaymentStatus> {
+    return this.getExtraPaymentParameter(userSubscriptionId, 'paymentStatus');
+  }
+
+  override getStripeClientSecret(userSubscriptionId: string): Promise<string> {
+    return this.getExtraPaymentParameter(userSubscriptionId, 'clientSecret');
+  }
+
+  private async getExtraPaymentParameter<Name extends keyof SubscriptionPaymentInfo['extraParameters']>(
+    userSubscriptionId: string,
+    name: Name,
+  ): Promise<NonNullable<SubscriptionPaymentInfo['extraParameters'][Name]>> {
+    const paymentInfos = await this.getSubscriptionsPaymentInfo();
+    const paymentInfo = paymentInfos.find(info => info.userSubscriptionId === userSubscriptionId);
+    const value = paymentInfo?.extraParameters[name];
+    if (!value) throw new Error(ErrorType.BOBadResponse, `Missing ${name} in response`);
+    return value;
+  }
+
+  override async getRemovableCards(paymentSystem: PaymentSystem): Promise<CustomerPaymentMethod[]> {
+    const [cards, paymentInfos, userSubscriptions] = await Promise.all([
+      this.getCustomerPaymentMethods(paymentSystem, PaymentMethodType.Card),
+      this.getSubscriptionsPaymentInfo(),
+      this.getUserSubscriptions(),
+    ]);
+    const living = new Set(
+      userSubscriptions.filter(({status}) => status !== UserSubscriptionStatus.Cancelled).map(({id}) => id),
+    );
+    const inUse = new Set(
+      paymentInfos
+        .filter(({userSubscriptionId}) => living.has(userSubscriptionId))
+        .map(({customerPaymentMethodId}) => customerPaymentMethodId),
+    );
+    return cards.filter(({id}) => !inUse.has(id));
+  }
+
+  // Vouchers
+
+  override redeemUserSubscriptionVoucher({
+    userSubscriptionId,
+    voucherCode,
+  }: {
+    userSubscriptionId: string;
+    voucherCode: string;
+  }): Promise<UserSubscriptionVoucher> {
+    return this.crv8Requester
+      .sendRequest(CRV8Api.redeemUserSubscriptionVoucher(userSubscriptionId, voucherCode))
+      .then(VoucherDetailsMapper.userSubscriptionVoucherFromRedeemVoucherResponse)
+      .catch(handled(handleVoucherErrors));
+  }
+
+  override async getVoucher(code: string): Promise<Voucher> {
+    const answer = await this.crv8Requester
+      .sendRequest(CRV8Api.getVoucher(code))
+      .catch(handled(handleVoucherErrors));
+    return VoucherMapper.voucherFromJson(code, answer);
+  }
+
+  override async getVoucherDetails(query: VoucherQuery): Promise<VoucherDetails> {
+    const answer = await this.crv8Requester
+      .sendRequest(CRV8Api.getVoucherDetails(query))
+      .catch(handled(handleVoucherErrors));
+    return VoucherDetailsMapper.voucherDetailsFromJson(answer);
+  }
+}

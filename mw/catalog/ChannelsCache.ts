@@ -1,0 +1,228 @@
+import {DateUtils} from '@/foundation/core/dates';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {isEvent, isRecording, Location} from '@/foundation/domain';
+import {EventEmitter, Timer} from '@/foundation/events';
+import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {CustomerEvent} from '@/mw/customer/CustomerEvent';
+import {mw} from '@/mw/mw';
+
+const TAG = 'ChannelsCache';
+
+export enum ChannelsCacheEvent {
+  Refreshed = 'Refreshed',
+  NetworkConnectionError = 'NetworkConnectionError',
+}
+
+const retryDelay = 5 * DateUtils.msInSec;
+
+const networkErrors = new Set([
+  ErrorType.NetworkRequestFailed,
+  ErrorType.NetworkNoConnection,
+  ErrorType.HttpTimeout,
+  ErrorType.SSOTokenEndpointNotResponding,
+  ErrorType.SSOTokenEndpointNotAccessible,
+  ErrorType.SSOConfigurationNotResponding,
+  ErrorType.SSOConfigurationNotAccessible,
+  ErrorType.SSOUserInfoNotResponding,
+  ErrorType.SSOUserInfoNotAccessible,
+]);
+
+/** The customer's channel lineup, and the channels outside it that events and recordings name. */
+export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>> {
+  private channels: ChannelObject[] = [];
+  private channelsById = new Map<string, ChannelObject>();
+  private sortedChannelsIds: string[] = [];
+  private channelsGenres: string[] = [];
+  /** Channel ids. */
+  private channelsByGenre = new Map<string, string[]>();
+  private notEntitledChannelsById = new Map<string, ChannelObject>();
+  private readonly refreshTimer = new Timer();
+  private lastRefreshDate: Date | null = null;
+  private lastRefreshError: unknown = null;
+  private refreshInProgress: Promise<void> | null = null;
+  private networkConnectionProblemNotified = false;
+  private isInUse = true;
+
+  /** Loads the lineup once; later it is at hand. Empty while no refresh has succeeded and a retry waits. */
+  async getChannels({genre}: {genre?: string | undefined} = {}): Promise<ChannelObject[]> {
+    if (this.refreshInProgress) await this.refreshInProgress;
+    else if (!this.refreshTimer.isRunning()) await this.refresh();
+    if (!this.lastRefreshDate) {
+      Log.error(TAG, 'Channels list cache is empty and we failed to refresh one', this.lastRefreshError);
+      return [];
+    }
+    if (!genre) return this.channels;
+    const ids = this.channelsByGenre.get(genre) ?? [];
+    return ids.flatMap(id => this.channelsById.get(id) ?? []);
+  }
+
+  getChannelById(id: string): ChannelObject | undefined {
+    return this.channelsById.get(id) ?? this.notEntitledChannelsById.get(id);
+  }
+
+  isChannelEntitled(id: string): boolean {
+    return this.channelsById.has(id);
+  }
+
+  getChannelsGenres(): string[] {
+    return this.channelsGenres;
+  }
+
+  getSortedChannelsIds(): string[] {
+    return this.sortedChannelsIds;
+  }
+
+  hasChannels(): boolean {
+    return this.channels.length > 0;
+  }
+
+  // Refresh
+
+  async refresh(): Promise<void> {
+    const operation = this.load();
+    this.refreshInProgress = operation;
+    try {
+      await operation;
+    } finally {
+      if (this.refreshInProgress === operation) this.refreshInProgress = null;
+    }
+  }
+
+  private async load(): Promise<void> {
+    const started = new Date();
+    Log.debug(TAG, 'Refreshing channels list at', started, 'last refresh:', this.lastRefreshDate ?? 'never');
+    try {
+      await mw.catalog.entitledProducts.refresh();
+      const channels = await boProxy.bo.getChannels();
+      if (!this.isInUse) return;
+      await this.updateChannels(channels);
+      if (!this.isInUse) return;
+      await this.refreshFavoriteChannels();
+    } catch (error) {
+      this.onRefreshFailed(error);
+      throw error;
+    }
+    this.lastRefreshDate = started;
+    this.lastRefreshError = null;
+    this.networkConnectionProblemNotified = false;
+    Log.info(TAG, `Channels list refreshed, it has ${this.channels.length} channels`);
+    this.scheduleNextRefresh();
+    this.notify(ChannelsCacheEvent.Refreshed);
+  }
+
+  /** Fails only without a current profile. */
+  private async refreshFavoriteChannels(): Promise<void> {
+    const profile = mw.customer.getProfile();
+    try {
+      await profile.refreshFavoriteChannels();
+    } catch (error) {
+      Log.error(TAG, 'refresh: failed to refreshFavoriteChannels', error);
+    }
+  }
+
+  private onRefreshFailed(error: unknown): void {
+    this.lastRefreshError = error;
+    if (!this.isInUse) return;
+    const type = error instanceof Error ? error.type : undefined;
+    if (type === ErrorType.DeviceUnregistered) {
+      mw.customer.once(CustomerEvent.DeviceRegistered, this.onDeviceRegistered);
+      return;
+    }
+    if (type === undefined || !networkErrors.has(type)) {
+      this.scheduleNextRefresh();
+      return;
+    }
+    if (!this.networkConnectionProblemNotified) {
+      this.networkConnectionProblemNotified = true;
+      this.notify(ChannelsCacheEvent.NetworkConnectionError);
+    }
+    this.scheduleNextRefresh(this.hasChannels() ? undefined : retryDelay);
+  }
+
+  readonly onDeviceRegistered = (): void => {
+    void this.refreshByItself();
+  };
+
+  private async refreshByItself(): Promise<void> {
+    if (!this.isInUse) return;
+    try {
+      await this.refresh();
+    } catch (error) {
+      Log.error(TAG, 'Failed to refresh channels cache, got error', error);
+    }
+  }
+
+  scheduleNextRefresh(delay = mw.configuration.epgChannelRefreshInterval * DateUtils.msInMin): void {
+    if (!this.isInUse) return;
+    Log.debug(TAG, `Scheduling next channels list refresh in ${delay}ms`);
+    this.refreshTimer.start(() => void this.refreshByItself(), delay);
+  }
+
+  async updateChannels(channels: ChannelObject[]): Promise<void> {
+    this.channels = channels;
+    const {isDVBCapable, channelLocationsForAllAppsEnabled} = mw.configuration;
+    const hasLocations = channels.length > 0 && (isDVBCapable || channelLocationsForAllAppsEnabled);
+    const locations = hasLocations ? await boProxy.bo.getChannelUrls() : new Map<string, Location>();
+
+    this.channelsById = new Map();
+    this.channelsByGenre = new Map();
+    for (const channel of channels) {
+      channel.location = locations.get(channel.id) ?? new Location();
+      this.channelsById.set(channel.id, channel);
+      for (const genre of channel.genres ?? []) {
+        const ids = this.channelsByGenre.get(genre);
+        if (ids) ids.push(channel.id);
+        else this.channelsByGenre.set(genre, [channel.id]);
+      }
+    }
+    this.channelsGenres = [...this.channelsByGenre.keys()];
+    this.sortedChannelsIds = channels.map(({id}) => id).sort(new Intl.Collator().compare);
+  }
+
+  // Channels outside the lineup
+
+  /** Makes the channels of the events and recordings known. Never fails. */
+  updateNotEntitledChannels(media: readonly MediaObject[]): Promise<void> {
+    const ids = media.flatMap(item => {
+      const channelId = isEvent(item) || isRecording(item) ? item.channelId : undefined;
+      return channelId && !this.getChannelById(channelId) ? [channelId] : [];
+    });
+    return this.updateNotEntitledChannelsByIds(ids);
+  }
+
+  async updateNotEntitledChannelsByIds(ids: readonly string[]): Promise<void> {
+    const wanted = [...new Set(ids)];
+    if (!wanted.length) return;
+    try {
+      for (const channel of await boProxy.bo.getChannelsByIds(wanted)) {
+        this.notEntitledChannelsById.set(channel.id, channel);
+      }
+    } catch (error) {
+      Log.error(TAG, 'Failed to fetch not entitled channel, got error', error);
+    }
+  }
+
+  // End
+
+  /** Empties the cache; the next `getChannels` loads it again. */
+  override clear(): void {
+    this.channels = [];
+    this.channelsById = new Map();
+    this.channelsByGenre = new Map();
+    this.channelsGenres = [];
+    this.notEntitledChannelsById = new Map();
+    this.sortedChannelsIds = [];
+    this.lastRefreshDate = null;
+    this.networkConnectionProblemNotified = false;
+    this.refreshTimer.stop();
+  }
+
+  /** Of a refresh still under way nothing is kept and nothing follows. */
+  uninitialize(): void {
+    this.isInUse = false;
+    this.clear();
+  }
+}

@@ -1,0 +1,137 @@
+import {DateUtils} from '@/foundation/core/dates';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {EventEmitter} from '@/foundation/events';
+import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import {mw} from '@/mw/mw';
+import {EPGCache, EPGCacheEvent, type EPGRequestParams, type EventsByChannel} from './EPGCache';
+import type {EPGWindow} from './EPGTimespans';
+import {EventPPVUpdateManager, PPVRefreshEvent} from './EventPPVUpdateManager';
+import {IsRecordedUpdateManager} from './IsRecordedUpdateManager';
+
+const TAG = 'EPG';
+const lookAheadMinutes = 15;
+
+export enum EPGEvent {
+  EPGCachePartiallyInitialized = 'PartiallyInitialized',
+  EPGCacheFullyInitialized = 'FullyInitialized',
+  EPGCacheRefreshed = 'EPGCacheRefreshed',
+  PPVEventsStateRefreshed = 'PPVEventsStateRefreshed',
+}
+
+export interface EPGEvents {
+  [EPGEvent.EPGCachePartiallyInitialized]: void;
+  [EPGEvent.EPGCacheFullyInitialized]: void;
+  [EPGEvent.EPGCacheRefreshed]: void;
+  [EPGEvent.PPVEventsStateRefreshed]: EventObject[];
+}
+
+/** The guide, with what the cache does not keep fresh: which events are recorded and what sells them. */
+export class EPG extends EventEmitter<EPGEvents> {
+  readonly eventPPVUpdateManager = new EventPPVUpdateManager();
+  epgCache = new EPGCache();
+  private readonly isRecordedUpdateManager = new IsRecordedUpdateManager();
+
+  constructor() {
+    super();
+    this.addListeners();
+    this.eventPPVUpdateManager.on(PPVRefreshEvent.PPVRefreshEventRefreshed, events =>
+      this.notify(EPGEvent.PPVEventsStateRefreshed, events),
+    );
+  }
+
+  initializeCache(): void {
+    this.epgCache = new EPGCache();
+    this.addListeners();
+  }
+
+  uninitializeCache(): void {
+    this.epgCache.clear();
+    this.eventPPVUpdateManager.clear();
+    this.isRecordedUpdateManager.reset();
+  }
+
+  addListeners(): void {
+    this.epgCache.on(EPGCacheEvent.PartiallyInitialized, this.onPartiallyInitialized);
+    this.epgCache.on(EPGCacheEvent.FullyInitialized, this.onFullyInitialized);
+    this.epgCache.on(EPGCacheEvent.Refreshed, this.onRefreshed);
+  }
+
+  private readonly onPartiallyInitialized = (): void => {
+    Log.debug(TAG, 'EPG cache partially initialized - forwarding notification');
+    this.notify(EPGEvent.EPGCachePartiallyInitialized);
+  };
+
+  private readonly onFullyInitialized = (): void => {
+    Log.debug(TAG, 'EPG cache fully initialized - forwarding notification');
+    this.notify(EPGEvent.EPGCacheFullyInitialized);
+  };
+
+  private readonly onRefreshed = (): void => {
+    Log.debug(TAG, 'EPG cache refreshed - forwarding notification');
+    this.notify(EPGEvent.EPGCacheRefreshed);
+  };
+
+  async getEPG(params: EPGRequestParams): Promise<EventsByChannel> {
+    const events = await this.epgCache.getEPG(params);
+    if (params.includeIsRecorded && mw.configuration.isNPVRPossible) this.updateEventsIsRecorded(events);
+    this.updateEventPPVStatus(events);
+    return events;
+  }
+
+  /** The event on air at that time. */
+  async getEvent(channel: ChannelObject, date: Date): Promise<EventObject> {
+    if (channel.isVirtual) {
+      throw new Error(ErrorType.InvalidParameter, 'Channel is virtual, no events available');
+    }
+    const endTime = DateUtils.addMinutes(date, lookAheadMinutes);
+    const events = await this.getEPG({channels: [channel], startTime: date, endTime});
+    const event = events.get(channel.id)?.find(({start, end}) => start <= date && date < end);
+    if (!event) throw new Error(ErrorType.EPGEventNotFound);
+    return event;
+  }
+
+  refreshEPG(window?: EPGWindow): Promise<void> {
+    return this.epgCache.refreshEPG(window);
+  }
+
+  blockIdleActions(): void {
+    this.epgCache.blockIdleActions();
+  }
+
+  unblockIdleActions(): Promise<void> {
+    return this.epgCache.unblockIdleActions();
+  }
+
+  updateEventsIsRecorded(events: EventsByChannel): void {
+    const recordable = this.collect(
+      events,
+      channel => channel.isNetworkRecordingAllowed,
+      event => !!event.customProperties['isNetworkRecordingAllowed'],
+    );
+    if (recordable.length) this.isRecordedUpdateManager.requestUpdate(recordable);
+  }
+
+  updateEventPPVStatus(events: EventsByChannel): void {
+    const sold = this.collect(
+      events,
+      channel => channel.isPPV,
+      event => event.isPPV,
+    );
+    if (sold.length) this.eventPPVUpdateManager.requestUpdate(sold);
+  }
+
+  private collect(
+    eventsByChannel: EventsByChannel,
+    isChannelWanted: (channel: ChannelObject) => boolean,
+    isEventWanted: (event: EventObject) => boolean,
+  ): EventObject[] {
+    const collected: EventObject[] = [];
+    for (const [id, events] of eventsByChannel) {
+      const channel = mw.catalog.getChannelById(id);
+      if (channel && isChannelWanted(channel)) collected.push(...events.filter(isEventWanted));
+    }
+    return collected;
+  }
+}

@@ -1,0 +1,69 @@
+import {PixelRatio} from 'react-native';
+import {
+  Credits,
+  Cta,
+  isDownload,
+  MediaType,
+  Picture,
+  type PictureMode,
+  type PictureType,
+} from '@/foundation/domain';
+import type {PictureFilter} from '@/foundation/images';
+import {isWebTV} from '@/foundation/platform';
+import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {mw} from '@/mw/mw';
+import {getBestPictureUrl} from './getBestPictureUrl';
+
+const maxWidth = 3840;
+
+/** What a picture can be asked of. */
+export type Pictured = MediaObject | Picture | Credits | Cta;
+
+/** The box in pixels of the screen. */
+function scaleToScreen(width: number, height: number): [width: number, height: number] {
+  const ratio = isWebTV ? Math.min(PixelRatio.get(), 1) : PixelRatio.get();
+  const factor = ratio * width <= maxWidth ? ratio : maxWidth / width;
+  return [Math.round(width * factor), Math.round(height * factor)];
+}
+
+/** The pictures of the first kind that the configuration lists for the purpose; all when none of them is there. */
+function findCandidates(media: MediaObject | Cta, purpose: PictureType): Picture[] {
+  const kinds = mw.configuration.getPictureTypes(
+    media instanceof Cta ? MediaType.Title : media.getType(),
+    purpose,
+  );
+  for (const kind of kinds) {
+    const wanted = kind.toLowerCase();
+    const found = media.pictures.filter(
+      ({type}) => typeof type === 'string' && type.toLowerCase() === wanted,
+    );
+    if (found.length) return found;
+  }
+  return media.pictures;
+}
+
+/** Of a download only the thumbnail is on the device. */
+const findThumbnail = (media: unknown): string | undefined =>
+  isDownload(media) ? (media.getImageURISource().uri ?? '') : undefined;
+
+/** Empty when there is no picture. */
+export function getPictureUrl(
+  media: Pictured,
+  purpose: PictureType,
+  width: number,
+  height: number,
+  mode: PictureMode,
+  filters?: PictureFilter[],
+): string {
+  if (media instanceof Credits) return media.pictures[0]?.url ?? '';
+  const thumbnail = findThumbnail(media);
+  if (thumbnail !== undefined) return thumbnail;
+  const box = scaleToScreen(width, height);
+  if (media instanceof Picture) return boProxy.bo.getPictureUrl(media, ...box, mode, filters);
+  const [only, ...others] = media.pictures;
+  if (!only) return '';
+  if (!others.length) return boProxy.bo.getPictureUrl(only, ...box, mode, filters);
+  const best = getBestPictureUrl(findCandidates(media, purpose), ...box);
+  return best ? boProxy.bo.getPictureUrl(best, ...box, mode, filters ?? []) : '';
+}

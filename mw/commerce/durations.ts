@@ -1,0 +1,58 @@
+import {extendedMoment} from '@/foundation/core/dates';
+import type {VoucherDetails} from './Voucher';
+
+export enum DurationUnit {
+  Days = 'Days',
+  Weeks = 'Weeks',
+  Months = 'Months',
+  Years = 'Years',
+}
+
+export interface ParsedDuration {
+  count: number;
+  unit: DurationUnit;
+}
+
+const units: Partial<Record<string, DurationUnit>> = {
+  D: DurationUnit.Days,
+  W: DurationUnit.Weeks,
+  M: DurationUnit.Months,
+  Y: DurationUnit.Years,
+};
+
+const momentUnits = {
+  [DurationUnit.Days]: 'days',
+  [DurationUnit.Weeks]: 'weeks',
+  [DurationUnit.Months]: 'months',
+  [DurationUnit.Years]: 'years',
+} as const;
+
+export const convertDurationUnitToMomentUnit = (unit: DurationUnit) => momentUnits[unit];
+
+/** Reads billing periods of one unit, such as "P1M"; anything else counts as no time. */
+export const parseDuration = (text: string): ParsedDuration => {
+  const unit = units[text.slice(-1)];
+  const count = Number(text.slice(1, -1));
+  return text.startsWith('P') && unit && !Number.isNaN(count)
+    ? {count, unit}
+    : {count: 0, unit: DurationUnit.Days};
+};
+
+/** Nothing for a discount without end. */
+export const getVoucherDiscountEndDate = ({
+  voucher,
+  billingPeriod,
+  date,
+}: {
+  voucher: Pick<VoucherDetails, 'recurring' | 'discountedBillings'>;
+  billingPeriod: string;
+  date: Date;
+}): Date | undefined => {
+  const billings = voucher.recurring ? voucher.discountedBillings : 1;
+  if (!billings) return undefined;
+  const {count, unit} = parseDuration(billingPeriod);
+  const end = extendedMoment(date).add(billings * count, convertDurationUnitToMomentUnit(unit));
+  // The back office bills at the same time of day in UTC, also across a change to summer time.
+  const shift = date.getTimezoneOffset() - end.toDate().getTimezoneOffset();
+  return end.add(shift, 'minutes').toDate();
+};

@@ -1,0 +1,402 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {DeviceManager} from '@/foundation/device';
+import {PictureMode} from '@/foundation/domain';
+import {createLocalSettings} from '@/foundation/storage';
+import {loadLastLanguage} from '@/i18n/language';
+import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
+import type {CustomerData, ProfileProperties} from '@/mw/bo-proxy/bo/BOAdapter';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {mw} from '@/mw/mw';
+import type {ExternalCookiesHandler} from '@/mw/network/ExternalCookiesHandler';
+import {
+  getProfilePCSettingChanged,
+  isProfilePCChanged,
+  PCChangeStatus,
+} from '@/mw/parentalControl/PCChangeStatus';
+import type {Avatar} from './Avatar';
+import {AvatarsCache} from './AvatarsCache';
+import {CustomerAccount} from './CustomerAccount';
+import {CustomerEvent, type ProfileChange} from './CustomerEvent';
+import {Device} from './Device';
+import {preloadGuide} from './preloadGuide';
+import type {Profile} from './Profile';
+import {ProfileEvent, type ProfilePropertiesChange} from './ProfileEvent';
+import {isPCPropertyChanged} from './profileSettings';
+import {reloadMark} from './reloadMark';
+import {runTasks} from './runTasks';
+import {stopPlayback} from './stopPlayback';
+
+const TAG = 'Customer';
+const lastUsedProfileKey = 'last_used_profile_id';
+
+/** Which lists the current profile loads anew together with the profiles; all where nothing is said. */
+export interface ProfilesRefresh {
+  refreshWatchlist?: boolean;
+  refreshContinueWatching?: boolean;
+  refreshFavoriteChannels?: boolean;
+}
+
+const registrationFailures = new Map<unknown, CustomerEvent>([
+  [ErrorType.TooManyDevices, CustomerEvent.TooManyDevices],
+  [ErrorType.TooManyDeviceSwaps, CustomerEvent.TooManyDeviceSwaps],
+]);
+
+/** The signed-in customer with the profiles, for the life of one login. */
+export class Customer extends CustomerAccount {
+  id: string | undefined;
+  externalId: string | undefined;
+  defaultProfileId = '';
+  regionId: string | undefined;
+  stylingName = '';
+  profiles: Profile[] = [];
+  currentDevice: Device | undefined;
+  readonly avatarsCache = new AvatarsCache();
+  private loadLastUsedProfileOnInit = true;
+  private uninitialized = false;
+  private readonly localSettings = createLocalSettings(
+    () => `BO_${mw.configuration.backOfficeCode}_CUSTOMER_${this.id ?? this.externalId}_`,
+  );
+
+  constructor(externalCookiesHandler: ExternalCookiesHandler) {
+    super(externalCookiesHandler);
+  }
+
+  async initialize(): Promise<void> {
+    await this.avatarsCache.initialize();
+    const data = await boProxy.bo.getCustomer();
+    // After a logout in the meantime the other modules belong to the next customer.
+    if (this.uninitialized) return;
+    this.notify(CustomerEvent.CustomerAndAvatarsInitialized);
+    this.takeData(data);
+    if (data.profiles?.length) {
+      this.profiles = data.profiles;
+      await this.refreshAvatars();
+      this.notify(CustomerEvent.ProfileListUpdate, this.profiles);
+    }
+    if (data.mainProfile) this.mainProfile = data.mainProfile;
+    if (data.pvrQuota) mw.pvr.setPVRQuota(data.pvrQuota);
+    this.currentDevice = await this.getCurrentDevice();
+    if (this.uninitialized) return;
+    this.migrateEULAConsent();
+    mw.bo.on(BackOfficeEvent.deviceUnregistered, this.onDeviceUnregistered);
+    this.notify(CustomerEvent.CustomerDataLoaded);
+  }
+
+  /** A cast receiver plays for one profile and needs no list. */
+  async baseInitalize(profileId: string, mainProfileId?: string): Promise<void> {
+    this.currentProfile = await boProxy.bo.getProfile(profileId);
+    if (this.currentProfile.isMain) this.mainProfile = this.currentProfile;
+    else if (mainProfileId) this.mainProfile = await boProxy.bo.getProfile(mainProfileId);
+    this.currentDevice = await this.getCurrentDevice();
+  }
+
+  async baseAnonymousInitialize(): Promise<void> {
+    const {isAnonymous, mainProfile} = await boProxy.bo.getCustomer();
+    this.guest = isAnonymous === true;
+    if (mainProfile) {
+      this.mainProfile = mainProfile;
+      this.currentProfile = mainProfile;
+    }
+    this.currentDevice = await this.getCurrentDevice();
+  }
+
+  uninitialize(): void {
+    this.uninitialized = true;
+    mw.bo.off(BackOfficeEvent.deviceUnregistered, this.onDeviceUnregistered);
+    void this.avatarsCache.uninitialize();
+    this.clear();
+    this.profiles = [];
+    this.mainProfile = undefined;
+    this.currentProfile = undefined;
+    this.currentDevice = undefined;
+    this.regionId = undefined;
+  }
+
+  setRegionId(id: string | undefined): void {
+    this.regionId = id;
+  }
+
+  setLoadLastUsedProfileOnInit(load: boolean): void {
+    this.loadLastUsedProfileOnInit = load;
+  }
+
+  private takeData(data: CustomerData): void {
+    this.id = data.id || undefined;
+    this.externalId = data.externalId || undefined;
+    this.regionId = data.regionId || undefined;
+    this.defaultProfileId = data.defaultProfileId ?? '';
+    this.stylingName = data.stylingName ?? '';
+    this.acceptedEULAVersion = data.acceptedEULAVersion;
+    this.consentsInfo = data.consentsInfo;
+    this.customData = data.customData;
+    this.guest = data.isAnonymous === true;
+  }
+
+  // The current profile
+
+  /** Ends in a selected profile, or in the event that asks the user for a PIN or a choice. */
+  async initProfiles(): Promise<void> {
+    try {
+      const profile = await this.getInitialProfile();
+      if (!profile) {
+        Log.info(TAG, 'No initial profile found. Profile choice required.');
+        this.notify(CustomerEvent.ProfileChoiceRequired);
+      } else if (profile.isPinRequired && !(await reloadMark.read()).reloaded) {
+        Log.info(TAG, `Profile ${profile.name} pin required.`);
+        this.notify(CustomerEvent.ProfilePinRequired, profile);
+      } else {
+        await this.setProfile(profile);
+      }
+    } finally {
+      reloadMark.forget();
+    }
+  }
+
+  async getInitialProfile(): Promise<Profile | undefined> {
+    const reload = await reloadMark.read();
+    const wantsLastUsed = this.loadLastUsedProfileOnInit || (reload.reloaded && reload.profileSelected);
+    const lastUsedId = wantsLastUsed ? await this.localSettings.get(lastUsedProfileKey) : null;
+    const lastUsed = this.profiles.find(({id}) => id === lastUsedId);
+    return lastUsed ?? (this.profiles.length === 1 ? this.profiles[0] : undefined);
+  }
+
+  clearLastUsedProfile(): Promise<void> {
+    return this.localSettings.remove(lastUsedProfileKey);
+  }
+
+  getProfile(): Profile {
+    if (!this.currentProfile) {
+      Log.error(TAG, 'getProfile: no current profile');
+      throw new Error(ErrorType.UnknownError, 'No current profile');
+    }
+    return this.currentProfile;
+  }
+
+  isProfileSelected(): boolean {
+    return !!this.currentProfile;
+  }
+
+  /** The profile is current from the start of the change on, even when a later step fails. */
+  async setProfile(profile?: Profile | null, pin?: string | null): Promise<void> {
+    const from = this.currentProfile;
+    const to = profile ?? undefined;
+    if (to === from) {
+      Log.info(TAG, 'New profile is the same as current, not changing');
+      this.notify(CustomerEvent.ProfileChangeFinished, {to, from});
+      return;
+    }
+    this.currentProfile = to;
+    this.notify(CustomerEvent.ProfileChangeStarted, {to, from});
+    try {
+      if (to) {
+        await boProxy.sso.switchProfile(to, pin ?? '');
+        to.on(ProfileEvent.PropertiesChange, this.onProfilePropertiesChange);
+      }
+      from?.off(ProfileEvent.PropertiesChange, this.onProfilePropertiesChange);
+      if (this.currentProfile) await this.localSettings.set(lastUsedProfileKey, this.currentProfile.id);
+      await this.onProfileChange({to, from});
+    } catch (error) {
+      Log.error(TAG, 'Changing the profile failed', error);
+      this.notify(CustomerEvent.ProfileChangeFailed, error);
+      throw error;
+    }
+    Log.info(TAG, 'Successfully changed profile to:', String(to));
+    this.notify(CustomerEvent.ProfileChangeFinished, {to, from});
+  }
+
+  private onProfileChange({to, from}: ProfileChange): Promise<void> {
+    return runTasks([
+      stopPlayback,
+      async () => {
+        const [oldLanguage, newLanguage] = [from?.uiLanguage ?? '', to?.uiLanguage];
+        if (newLanguage === undefined || oldLanguage === newLanguage) return;
+        Log.info(TAG, `Updating UI language from ${oldLanguage} to ${newLanguage}`);
+        await this.handleUILanguageChange(oldLanguage, newLanguage, false);
+      },
+      () => to?.refresh(),
+      () => (from ? undefined : preloadGuide()),
+      () => {
+        if (isProfilePCChanged({to, from}))
+          void this.handlePCSettingsChange(PCChangeStatus.NeedChange, false);
+      },
+    ]);
+  }
+
+  private readonly onProfilePropertiesChange = ({from, to, key}: ProfilePropertiesChange): void => {
+    switch (key) {
+      case 'name':
+        this.notify(CustomerEvent.ProfileListUpdate, this.profiles);
+        break;
+      case 'uiLanguage':
+        this.handleUILanguageChange(from.uiLanguage, to.uiLanguage, true).catch((error: unknown) => {
+          Log.error(TAG, 'Failed to update customer language - got error', error);
+        });
+        break;
+      case 'dateFormat':
+        this.notify(CustomerEvent.DateFormatChanged, {from: from.dateFormat, to: to.dateFormat});
+        break;
+      case 'timeFormat':
+        this.notify(CustomerEvent.TimeFormatChanged, {from: from.timeFormat, to: to.timeFormat});
+        break;
+      case 'isPCEnabled':
+        this.notify(CustomerEvent.PCEnabledChanged, {from: from.isPCEnabled, to: to.isPCEnabled});
+        break;
+    }
+    const status = getProfilePCSettingChanged({key, to});
+    if (status !== undefined) void this.handlePCSettingsChange(status, true);
+  };
+
+  async handleUILanguageChange(from: string, to: string, forceRefresh: boolean): Promise<void> {
+    mw.configuration.uiLanguage = to;
+    if (forceRefresh) {
+      await mw.catalog.onUILanguageChange();
+      await this.refreshCurrentLists();
+    }
+    this.notify(CustomerEvent.UILanguageChanged, {from, to});
+  }
+
+  async handlePCSettingsChange(pcChangeStatus: PCChangeStatus, forceRefresh: boolean): Promise<void> {
+    if (forceRefresh) await this.refreshCurrentLists();
+    this.notify(CustomerEvent.PCSettingsChanged, {pcChangeStatus, forceRefresh});
+  }
+
+  private async refreshCurrentLists(): Promise<void> {
+    const profile = this.currentProfile;
+    await Promise.all([profile?.refreshWatchlist({force: true}), profile?.refreshContinueWatchingList(true)]);
+  }
+
+  getSavedUILanguage(): Promise<string> {
+    return loadLastLanguage();
+  }
+
+  // All profiles
+
+  /** Answers with the error of a creation that succeeded only in part. */
+  async addProfile(properties: ProfileProperties, pin?: string): Promise<{error: Error | undefined}> {
+    const {profileCreated, error} = await boProxy.bo.createProfile(properties, pin);
+    if (error) Log.error(TAG, 'Some errors occurred when creating new profile:', error);
+    else if (profileCreated) Log.info(TAG, 'Successfully created new profile!');
+    if (!profileCreated) throw error ?? new Error(ErrorType.ProfileCreationFailure);
+    await this.refreshProfiles();
+    return {error};
+  }
+
+  async deleteProfile(profile: Profile, pin?: string): Promise<void> {
+    if (profile.isMain) throw new Error(ErrorType.ProfileCannotRemoveMaster);
+    await boProxy.bo.deleteProfile(profile, pin);
+    this.profiles = this.profiles.filter(({id}) => id !== profile.id);
+    this.notify(CustomerEvent.ProfileListUpdate, this.profiles);
+    if (this.currentProfile?.id === profile.id) await this.setProfile();
+  }
+
+  /** Never rejects. */
+  async refreshProfiles(options?: ProfilesRefresh): Promise<void> {
+    try {
+      this.profiles = await boProxy.bo.getProfiles();
+      this.mainProfile = this.profiles.find(({isMain}) => isMain);
+      await this.updateCurrentProfile(this.profiles, options);
+      await this.refreshAvatars();
+      this.notify(CustomerEvent.ProfileListUpdate, this.profiles);
+    } catch (error) {
+      Log.error(TAG, 'error while refresh profiles', error);
+    }
+  }
+
+  /** Puts the fresh object of the current profile in its place; the listeners follow it by the event. */
+  async updateCurrentProfile(profiles: readonly Profile[], options: ProfilesRefresh = {}): Promise<void> {
+    const from = this.currentProfile;
+    const to = from && profiles.find(({id}) => id === from.id);
+    if (!to) return;
+    this.currentProfile = to;
+    to.on(ProfileEvent.PropertiesChange, this.onProfilePropertiesChange);
+    const {refreshWatchlist = true, refreshContinueWatching = true, refreshFavoriteChannels = true} = options;
+    const refreshedData = {
+      watchlist: refreshWatchlist,
+      continueWatching: refreshContinueWatching,
+      favoriteChannels: refreshFavoriteChannels && mw.catalog.hasChannels(),
+    };
+    if (isPCPropertyChanged(to, from)) {
+      await to.refresh();
+    } else {
+      await Promise.all([
+        refreshedData.watchlist && to.refreshWatchlist(),
+        refreshedData.continueWatching && to.refreshContinueWatchingList(),
+        refreshedData.favoriteChannels && to.refreshFavoriteChannels(),
+      ]);
+    }
+    this.notify(CustomerEvent.CurrentProfileRefreshed, {to, from, refreshedData});
+    if (to !== from) from.clear();
+  }
+
+  // Avatars
+
+  async refreshAvatars(): Promise<void> {
+    if (!mw.configuration.avatarsEnabled || this.isAnonymous) return;
+    await Promise.all(
+      this.profiles.map(async profile => {
+        try {
+          await profile.refreshAvatar();
+        } catch (error) {
+          Log.error(TAG, 'Failed to refresh the avatars.', error);
+        }
+      }),
+    );
+  }
+
+  async getAvatars(): Promise<Avatar[]> {
+    return mw.configuration.avatarsEnabled ? boProxy.bo.getAvatars() : [];
+  }
+
+  getAvatarPictureUrl(avatar: Avatar | undefined, size: number, mode = PictureMode.FIT): Promise<string> {
+    return this.avatarsCache.getPictureUrl(avatar, size, mode);
+  }
+
+  // Devices
+
+  async registerDevice(): Promise<void> {
+    if (this.currentDevice) {
+      Log.info(TAG, 'There is no need to register a device');
+      this.notify(CustomerEvent.DeviceRegistered);
+      return;
+    }
+    Log.info(TAG, 'Registering a device');
+    let device: Device;
+    try {
+      const manager = DeviceManager.getInstance();
+      device = new Device(manager.getId(), manager.getDeviceName());
+      await boProxy.bo.registerDevice(device);
+    } catch (error) {
+      Log.error(TAG, 'Register device failed:', error);
+      const type = error instanceof Error ? error.type : undefined;
+      this.notify(registrationFailures.get(type) ?? CustomerEvent.FailedToRegisterNewDevice);
+      throw error;
+    }
+    this.currentDevice = device;
+    this.notify(CustomerEvent.DeviceRegistered);
+  }
+
+  async unregisterDevices(devices: Device[], pin?: string): Promise<void> {
+    await boProxy.bo.unregisterDevices(devices, pin);
+  }
+
+  async getRegisteredDevices(): Promise<Device[]> {
+    return boProxy.bo.getDevices();
+  }
+
+  /** Nothing when this device is not among the registered ones, or when they cannot be asked for. */
+  async getCurrentDevice(): Promise<Device | undefined> {
+    const deviceId = DeviceManager.getInstance().getId();
+    try {
+      return (await boProxy.bo.getDevices()).find(({id}) => id === deviceId);
+    } catch (error) {
+      Log.error(TAG, 'Getting device id failed:', error);
+      return undefined;
+    }
+  }
+
+  private readonly onDeviceUnregistered = (): void => {
+    this.currentDevice = undefined;
+    this.notify(CustomerEvent.DeviceUnregistered);
+  };
+}

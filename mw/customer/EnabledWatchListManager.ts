@@ -1,0 +1,104 @@
+import {DateUtils} from '@/foundation/core/dates';
+import {Log} from '@/foundation/core/log';
+import {EventEmitter, Timer} from '@/foundation/events';
+import {MediaUtils} from '@/foundation/media';
+import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {mw} from '@/mw/mw';
+import type {Profile} from './Profile';
+import {
+  WatchListEvent,
+  type WatchListEvents,
+  type WatchListManager,
+  type WatchListRefresh,
+} from './WatchListManager';
+import {findNearestEndingAfterNow, isBroadcastTitle, sortEvents} from './watchListSorting';
+
+const TAG = 'WatchList';
+
+/** Keeps a profile's watch list in order, also while the programmes on it end. */
+export class EnabledWatchListManager extends EventEmitter<WatchListEvents> implements WatchListManager {
+  private cachedWatchList: MediaObject[] = [];
+  private readonly nextSortTimer = new Timer();
+
+  constructor(private readonly profile: Profile) {
+    super();
+  }
+
+  get watchList(): MediaObject[] {
+    return this.cachedWatchList;
+  }
+
+  async add(media: MediaObject): Promise<void> {
+    try {
+      await boProxy.bo.addMediaToWatchList(this.profile, media);
+      await this.refresh({noCache: true});
+    } catch (error) {
+      Log.error(TAG, `Failed to add media ${media} to WatchList for profile ${this.profile}`, error);
+      throw error;
+    }
+  }
+
+  async remove(items: MediaObject[]): Promise<void> {
+    try {
+      await boProxy.bo.removeMediaFromWatchList(this.profile, items);
+      await this.refresh({noCache: true});
+    } catch (error) {
+      Log.error(
+        TAG,
+        `Failed to remove ${items.length} items from WatchList on profile ${this.profile}`,
+        error,
+      );
+      throw error;
+    }
+  }
+
+  isOnWatchList(media: MediaObject): boolean {
+    const {mediaId} = boProxy.bo.getWatchlistMediaInfo(media);
+    return this.cachedWatchList.some(({id}) => id === mediaId);
+  }
+
+  /** The order does not count. */
+  isEqual(list: readonly MediaObject[]): boolean {
+    return list.length === this.cachedWatchList.length && list.every(media => this.isOnWatchList(media));
+  }
+
+  async refresh({force = false, ...options}: WatchListRefresh = {}): Promise<void> {
+    const list = await mw.catalog.getWatchList(this.profile, options);
+    if (!force && this.isEqual(list)) {
+      Log.info(TAG, `There is no need to update cached WatchList for profile ${this.profile}`);
+      return;
+    }
+    Log.info(TAG, `WatchList of profile ${this.profile} changed, it has ${list.length} items`);
+    this.cachedWatchList = list;
+    this.sort();
+    this.scheduleNextSort();
+    this.notify(WatchListEvent.WatchListChange);
+  }
+
+  private sort(): void {
+    this.cachedWatchList.sort(MediaUtils.compareByTitleAscending);
+    for (const title of this.cachedWatchList.filter(isBroadcastTitle))
+      title.events = sortEvents(title.events);
+  }
+
+  private findSortTimeout(): number {
+    const titles = this.cachedWatchList.filter(isBroadcastTitle);
+    return Math.min(...titles.map(({events}) => findNearestEndingAfterNow(events)));
+  }
+
+  private scheduleNextSort(): void {
+    this.nextSortTimer.stop();
+    const timeout = this.findSortTimeout();
+    if (!Number.isFinite(timeout)) return;
+    const shortest = mw.configuration.watchlistMinSortTimeout * DateUtils.msInMin;
+    this.nextSortTimer.start(
+      () => {
+        this.sort();
+        this.scheduleNextSort();
+        this.notify(WatchListEvent.WatchListChange);
+      },
+      Math.max(timeout, shortest),
+    );
+  }
+}

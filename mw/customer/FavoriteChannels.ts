@@ -1,0 +1,68 @@
+import {Log} from '@/foundation/core/log';
+import {compactMap} from '@/foundation/utils';
+import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {mw} from '@/mw/mw';
+import type {Profile} from './Profile';
+
+const TAG = 'Profile';
+
+/** A profile's favourites as the back office last told them. */
+export class FavoriteChannels {
+  /** Nothing before the first load. */
+  ids: ReadonlySet<string> | undefined;
+  /** Those of the ids that the lineup knows, in the back office's order. */
+  channels: ChannelObject[] | undefined;
+
+  constructor(
+    private readonly profile: Profile,
+    private readonly onLoaded: () => void,
+  ) {}
+
+  async refresh(): Promise<void> {
+    if (!mw.configuration.favoriteChannelsSupported) return;
+    try {
+      const ids = await boProxy.bo.getFavoriteChannels(this.profile);
+      this.ids = new Set(ids);
+      this.channels = compactMap(ids, id => mw.catalog.getChannelById(id));
+      this.onLoaded();
+    } catch (error) {
+      Log.error(TAG, `Failed to refresh favorite channels on profile ${this.profile}`, error);
+      throw error;
+    }
+  }
+
+  async add(channelId: string): Promise<void> {
+    await this.change('addChannelToFavorites', channelId);
+  }
+
+  async remove(channelId: string): Promise<void> {
+    await this.change('removeChannelFromFavorites', channelId);
+  }
+
+  async get(): Promise<ChannelObject[]> {
+    if (!this.channels) await this.tryRefresh('getFavoriteChannels');
+    return this.channels ?? [];
+  }
+
+  private async change(
+    operation: 'addChannelToFavorites' | 'removeChannelFromFavorites',
+    channelId: string,
+  ): Promise<void> {
+    try {
+      await boProxy.bo[operation](this.profile, channelId);
+    } catch (error) {
+      Log.error(TAG, `${operation} failed for channel ${channelId} on profile ${this.profile}`, error);
+      throw error;
+    }
+    await this.tryRefresh(operation);
+  }
+
+  private async tryRefresh(operation: string): Promise<void> {
+    try {
+      await this.refresh();
+    } catch (error) {
+      Log.error(TAG, `${operation}: failed to refreshFavoriteChannels`, error);
+    }
+  }
+}

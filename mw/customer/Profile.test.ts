@@ -1,0 +1,273 @@
+import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
+import {DateUtils} from '@/foundation/core/dates';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {ChannelListType, MediaType, TitleType, UIEvent} from '@/foundation/domain';
+import {asyncStorage} from '@/foundation/storage';
+import type {BOAdapter} from '@/mw/bo-proxy/bo/BOAdapter';
+import {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
+import {fake} from '@/testing/fake';
+import {installMw} from '@/testing/installMw';
+import {Avatar} from './Avatar';
+import {PinState} from './PinState';
+import {Profile} from './Profile';
+import {ProfileEvent} from './ProfileEvent';
+
+type Operations = {[Name in keyof BOAdapter]?: BOAdapter[Name]};
+
+let bo: Operations;
+let watchList: MediaObject[];
+let continueWatching: MediaObject[];
+let enabledWatchlist: boolean;
+const handleUIEvent = vi.fn();
+const getContinueWatching = vi.fn(async () => continueWatching);
+
+const reject = (type: ErrorType) => () => Promise.reject(new Error(type));
+const make = () => new Profile({id: 'p1', name: 'Anna', dateFormat: 'unknown', pcRatings: {MPAA: 'G'}});
+
+const record = (profile: Profile): string[] => {
+  const events: string[] = [];
+  for (const event of Object.values(ProfileEvent)) profile.on(event, () => events.push(event));
+  return events;
+};
+
+beforeEach(async () => {
+  vi.useFakeTimers({toFake: ['Date', 'setTimeout', 'clearTimeout'], now: new Date(2030, 5, 1, 20)});
+  vi.spyOn(Log, 'info').mockReturnValue();
+  vi.spyOn(Log, 'error').mockReturnValue();
+  handleUIEvent.mockClear();
+  getContinueWatching.mockClear();
+  await asyncStorage.clear();
+  watchList = [];
+  continueWatching = [];
+  enabledWatchlist = true;
+  installMw({
+    configuration: {
+      get enabledWatchlist() {
+        return enabledWatchlist;
+      },
+      watchlistMinSortTimeout: 2,
+      favoriteChannelsSupported: true,
+      keepStatesOfRecordings: false,
+      enabledProtectAdultContentToggle: false,
+      enabledProtectAdultContentByDefault: true,
+      availableDateFormats: [{value: 'DD/MM/YYYY'}],
+      availableTimeFormats: [{value: 'HH:mm'}],
+      defaultDateFormat: 'DD/MM/YYYY',
+      defaultTimeFormat: 'HH:mm',
+      defaultUILanguage: 'en',
+      defaultAudioLanguage: 'auto',
+      defaultSubtitlesLanguage: 'off',
+    },
+    catalog: {
+      getWatchList: async () => [...watchList],
+      getContinueWatching,
+      getChannelById: (id: string) => (id === 'gone' ? undefined : new ChannelObject(id, id, id, 1)),
+      setBookmark: async () => {},
+    },
+  });
+  bo = {
+    setDataForProfile: vi.fn(async () => {}),
+    getWatchlistMediaInfo: media => ({mediaId: media.id, mediaType: MediaType.Title}),
+  };
+  setBoProxy(fake<BOProxy>({bo: bo as never, reportingManager: {handleUIEvent}}));
+});
+afterEach(() => vi.useRealTimers());
+
+describe('settings', () => {
+  it('that are missing or unknown come from the configuration', () => {
+    expect(make()).toMatchObject({
+      dateFormat: 'DD/MM/YYYY',
+      audioLanguage: 'auto',
+      pinState: PinState.ProfilePinNotRequired,
+      protectAdultContent: true,
+      yearOfBirth: -1,
+      age: 2031,
+    });
+  });
+
+  it('change once the back office has taken them, and tell so only when they differ', async () => {
+    const profile = make();
+    const changed = vi.fn();
+    profile.on(ProfileEvent.PropertiesChange, changed);
+    await profile.setUILanguage('de');
+    await profile.setUILanguage('de');
+    expect(changed).toHaveBeenCalledExactlyOnceWith({
+      key: 'uiLanguage',
+      from: expect.objectContaining({uiLanguage: 'en'}),
+      to: expect.objectContaining({uiLanguage: 'de'}),
+    });
+    expect(handleUIEvent).toHaveBeenCalledWith(UIEvent.LanguageChange, 'de');
+
+    bo.setDataForProfile = reject(ErrorType.ProfileUpdateFailure);
+    await expect(profile.setPCRating('MPAA', 'R')).rejects.toMatchObject({
+      type: ErrorType.ProfileUpdateFailure,
+    });
+    expect(profile.pcRatings).toEqual({MPAA: 'G'});
+    expect(changed).toHaveBeenCalledOnce();
+  });
+
+  it('keep both of two ratings that are chosen at once', async () => {
+    const profile = make();
+    await Promise.all([profile.setPCRating('MPAA', 'R'), profile.setPCRating('TV', 'MA')]);
+    expect(profile.pcRatings).toEqual({MPAA: 'R', TV: 'MA'});
+    expect(bo.setDataForProfile).toHaveBeenLastCalledWith(profile, 'pcRatings', profile.pcRatings);
+  });
+
+  it('refuse formats that are not offered', async () => {
+    await expect(make().setDateFormat({value: 'YY'})).rejects.toMatchObject({
+      type: ErrorType.ProfileUpdateFailure,
+      message: 'YY is not one of allowed Date Formats',
+    });
+    expect(bo.setDataForProfile).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    [PinState.ProfilePinNotSet, 0],
+    [PinState.DefaultPin, 1],
+  ])('check the PIN in state %s with %i requests', async (pinState, calls) => {
+    bo.verifyProfilePin = vi.fn(reject(ErrorType.IncorrectPin));
+    const profile = new Profile({id: 'p', pinState});
+    await expect(profile.checkPin('1')).rejects.toMatchObject({type: ErrorType.IncorrectPin});
+    expect(bo.verifyProfilePin).toHaveBeenCalledTimes(calls);
+  });
+});
+
+describe('channels', () => {
+  it('that are favourites keep their order, and unknown ones are not shown', async () => {
+    const profile = make();
+    expect(profile.isFavoriteChannel('gone')).toBe(false);
+    bo.getFavoriteChannels = async () => ['2', 'gone', '1'];
+    expect((await profile.getFavoriteChannels()).map(({id}) => id)).toEqual(['2', '1']);
+    expect(profile.isFavoriteChannel('gone')).toBe(true);
+
+    bo.addChannelToFavorites = async () => {};
+    bo.getFavoriteChannels = reject(ErrorType.HttpTimeout);
+    await profile.addChannelToFavorites('3');
+    await expect(profile.refreshFavoriteChannels()).rejects.toMatchObject({type: ErrorType.HttpTimeout});
+  });
+
+  it('are listed as last chosen on this device', async () => {
+    expect(await make().getCurrentChannelList()).toEqual({type: ChannelListType.All});
+    const genre = {type: ChannelListType.Genres, genre: 'News'};
+    await make().setCurrentChannelList(genre);
+    expect(await make().getCurrentChannelList()).toEqual(genre);
+    await asyncStorage.setVolatileItem('PROFILE_p1_currentChannelList', '{');
+    expect(await make().getCurrentChannelList()).toEqual({type: ChannelListType.All});
+  });
+});
+
+it('loads the picture of its avatar', async () => {
+  const profile = new Profile({id: 'p', avatarId: 'fox'});
+  const events = record(profile);
+  bo.getAvatarById = async id => new Avatar(id, `${id}.png`);
+  await profile.refreshAvatar();
+  expect(profile.avatar?.url).toBe('fox.png');
+  await make().refreshAvatar();
+  expect(events).toEqual([ProfileEvent.AvatarChange]);
+});
+
+describe('continue watching', () => {
+  const title = (id: string, daysAgo = 0) => {
+    const made = new TitleObject(id, id);
+    made.lastViewDate = DateUtils.addDays(new Date(), -daysAgo);
+    return made;
+  };
+
+  it('is sorted by the last view and tells of real changes only', async () => {
+    const profile = make();
+    const events = record(profile);
+    continueWatching = [title('old', 3), title('new', 1)];
+    await profile.refreshContinueWatchingList();
+    await profile.refreshContinueWatchingList();
+    expect(events).toEqual([ProfileEvent.ContinueWatchingChange]);
+    await profile.refreshContinueWatchingList(true);
+    expect(events).toHaveLength(2);
+    expect(profile.continueWatchingList.map(({id}) => id)).toEqual(['new', 'old']);
+  });
+
+  it('names the titles that could not be removed, and passes events over', async () => {
+    const items = [title('a'), title('b'), title('c'), new EventObject('e')];
+    bo.removeAssetFromContinueWatching = vi.fn(async media => {
+      if (media.id !== 'b') throw new Error(ErrorType.HttpTimeout);
+    });
+    await expect(make().removeFromContinueWatchingList(items)).rejects.toMatchObject({
+      notRemovedItems: [items[0], items[2]],
+    });
+    expect(bo.removeAssetFromContinueWatching).toHaveBeenCalledTimes(3);
+    expect(getContinueWatching).toHaveBeenCalledOnce();
+    await make().removeFromContinueWatchingList(items.slice(3));
+  });
+
+  it('is asked for in full once', async () => {
+    const profile = make();
+    await profile.getFullContinueWatchingList();
+    await profile.getFullContinueWatchingList();
+    expect(getContinueWatching).toHaveBeenCalledExactlyOnceWith(
+      expect.objectContaining({vods: 25, series: 25}),
+    );
+  });
+});
+
+describe('the watch list', () => {
+  const minutes = (count: number) => new Date(Date.now() + count * DateUtils.msInMin);
+  const event = (
+    id: string,
+    start: number,
+    end: number,
+    traits: {recorded?: boolean; tstv?: boolean} = {},
+  ) => {
+    const made = new EventObject(id, id, undefined, minutes(start), minutes(end), 'c');
+    made.isRecorded = traits.recorded ?? false;
+    vi.spyOn(made, 'hasTstv', 'get').mockReturnValue(traits.tstv ?? false);
+    return made;
+  };
+
+  it('orders the showings of a title, and again when one ends', async () => {
+    const series = new TitleObject('s', 'S', TitleType.EPG);
+    series.events = [
+      event('future', 60, 90),
+      event('gone', -90, -60),
+      event('recorded', -90, -60, {recorded: true}),
+      event('past', -90, -60, {tstv: true}),
+      event('now', -10, 0.5, {tstv: true}),
+    ];
+    watchList = [series, new TitleObject('a', 'A')];
+    const profile = make();
+    const events = record(profile);
+    await profile.refreshWatchlist();
+    expect(profile.watchList.map(({id}) => id)).toEqual(['a', 's']);
+    expect(series.events.map(({id}) => id)).toEqual(['now', 'past', 'recorded', 'future']);
+
+    watchList.reverse();
+    await profile.refreshWatchlist();
+    expect(events).toEqual([ProfileEvent.WatchListChange]);
+
+    vi.advanceTimersByTime(2 * DateUtils.msInMin - 1);
+    expect(events).toHaveLength(1);
+    vi.advanceTimersByTime(1);
+    expect(events).toHaveLength(2);
+    expect(series.events.map(({id}) => id)).toEqual(['past', 'now', 'recorded', 'future']);
+  });
+
+  it('passes on that an addition failed', async () => {
+    bo.addMediaToWatchList = reject(ErrorType.HttpTimeout);
+    await expect(make().addToWatchList(new TitleObject('a'))).rejects.toMatchObject({
+      type: ErrorType.HttpTimeout,
+    });
+  });
+
+  it('is empty where the feature is off', async () => {
+    enabledWatchlist = false;
+    watchList = [new TitleObject('a')];
+    const profile = make();
+    await profile.addToWatchList(new TitleObject('a'));
+    await profile.refreshWatchlist({force: true});
+    expect(profile.watchList).toEqual([]);
+    expect(profile.isOnWatchList(new TitleObject('a'))).toBe(false);
+  });
+});

@@ -1,0 +1,336 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {CacheType, UIEvent} from '@/foundation/domain';
+import {doNothing} from '@/foundation/utils';
+import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import type {DateTimeFormatOption} from '@/mw/configuration/ConfigurationTree';
+import {mw} from '@/mw/mw';
+import {Avatar} from './Avatar';
+import {createWatchListManager} from './createWatchListManager';
+import {ContinueWatchingEvent, DefaultContinueWatchingManager} from './DefaultContinueWatchingManager';
+import {FavoriteChannels} from './FavoriteChannels';
+import {PinState} from './PinState';
+import {ObservedSettings} from './ObservedSettings';
+import {ProfileEvent} from './ProfileEvent';
+import {
+  completeProfileSettings,
+  isFormatAvailable,
+  type GivenProfileSettings,
+  type ProfileSettings,
+} from './profileSettings';
+import {ProfileType} from './ProfileType';
+import {ViewerDeviceSettings, type ChannelListChoice} from './ViewerDeviceSettings';
+import {WatchListEvent, type WatchListManager, type WatchListRefresh} from './WatchListManager';
+
+const TAG = 'Profile';
+
+export interface ProfileInit extends GivenProfileSettings {
+  id: string;
+  externalId?: string | undefined;
+  type?: ProfileType | undefined;
+  avatarId?: string | undefined;
+}
+
+/** One viewer of the customer's account. A setting changes here only once the back office has taken it. */
+export class Profile extends ObservedSettings {
+  readonly id: string;
+  externalId: string | undefined;
+  type: ProfileType;
+  private _avatar: Avatar | undefined;
+  private readonly continueWatchingManager: DefaultContinueWatchingManager;
+  private readonly watchListManager: WatchListManager;
+  private readonly favorites: FavoriteChannels;
+  private readonly deviceSettings: ViewerDeviceSettings;
+  private ratingsWritten: Promise<void> = Promise.resolve();
+
+  constructor({id, externalId, type = ProfileType.Normal, avatarId, ...settings}: ProfileInit) {
+    super(completeProfileSettings(settings));
+    this.id = id;
+    this.externalId = externalId;
+    this.type = type;
+    this._avatar = avatarId ? new Avatar(avatarId) : undefined;
+    this.deviceSettings = new ViewerDeviceSettings(id);
+    this.favorites = new FavoriteChannels(this, () => this.notify(ProfileEvent.ChannelListChanged));
+    this.continueWatchingManager = new DefaultContinueWatchingManager(this);
+    this.continueWatchingManager.on(ContinueWatchingEvent.ContinueWatchingListChange, () =>
+      this.notify(ProfileEvent.ContinueWatchingChange),
+    );
+    this.watchListManager = createWatchListManager(this);
+    this.watchListManager.on(WatchListEvent.WatchListChange, () => this.notify(ProfileEvent.WatchListChange));
+  }
+
+  get isMain(): boolean {
+    return this.type === ProfileType.Main;
+  }
+
+  get avatar(): Avatar | undefined {
+    return this._avatar;
+  }
+
+  get watchList(): MediaObject[] {
+    return this.watchListManager.watchList;
+  }
+
+  get continueWatchingList(): MediaObject[] {
+    return this.continueWatchingManager.list;
+  }
+
+  get favoriteChannelIds(): ReadonlySet<string> | undefined {
+    return this.favorites.ids;
+  }
+
+  get favoriteChannels(): ChannelObject[] | undefined {
+    return this.favorites.channels;
+  }
+
+  // Settings
+
+  setType(type: ProfileType): void {
+    this.type = type;
+  }
+
+  async setName(name: string, pin?: string): Promise<void> {
+    await this.logged('Error setting name', () => boProxy.bo.setNameForProfile(this, name, pin));
+    this.setProperty('name', name);
+  }
+
+  async setPin(pin: string): Promise<void> {
+    await this.logged('Error setting pin', () => boProxy.bo.setPinForProfile(this, pin));
+  }
+
+  /** Rejects when the PIN is wrong. */
+  async checkPin(pin: string): Promise<void> {
+    if (this.pinState === PinState.ProfilePinNotSet) {
+      Log.error(TAG, 'Unable to verify pin - profile pin is not set');
+      throw new Error(ErrorType.IncorrectPin);
+    }
+    await this.logged('Error verifying pin', () => boProxy.bo.verifyProfilePin(this, pin));
+  }
+
+  async setModifiableProperty<Key extends keyof ProfileSettings>(
+    key: Key,
+    value: ProfileSettings[Key],
+  ): Promise<void> {
+    await this.logged(`Error setting ${key}`, () => boProxy.bo.setDataForProfile(this, key, value));
+    this.setProperty(key, value);
+  }
+
+  setProtectAdultContent(enabled: boolean): Promise<void> {
+    return this.setModifiableProperty('protectAdultContent', enabled);
+  }
+
+  setIsPCEnabled(enabled: boolean): Promise<void> {
+    return this.setModifiableProperty('isPCEnabled', enabled);
+  }
+
+  setYearOfBirth(year: number): Promise<void> {
+    return this.setModifiableProperty('yearOfBirth', year);
+  }
+
+  async setUILanguage(language: string): Promise<void> {
+    await this.setModifiableProperty('uiLanguage', language);
+    boProxy.reportingManager?.handleUIEvent(UIEvent.LanguageChange, language);
+  }
+
+  setPinState(state: PinState): Promise<void> {
+    return this.setModifiableProperty('pinState', state);
+  }
+
+  async setDateFormat({value}: DateTimeFormatOption): Promise<void> {
+    if (!isFormatAvailable(value, mw.configuration.availableDateFormats)) {
+      throw new Error(ErrorType.ProfileUpdateFailure, `${value} is not one of allowed Date Formats`);
+    }
+    await this.setModifiableProperty('dateFormat', value);
+  }
+
+  async setTimeFormat({value}: DateTimeFormatOption): Promise<void> {
+    if (!isFormatAvailable(value, mw.configuration.availableTimeFormats)) {
+      throw new Error(ErrorType.ProfileUpdateFailure, `${value} is not one of allowed Time Formats`);
+    }
+    await this.setModifiableProperty('timeFormat', value);
+  }
+
+  setAudioLanguage(language: string): Promise<void> {
+    return this.setModifiableProperty('audioLanguage', language);
+  }
+
+  setSubtitleLanguage(language: string): Promise<void> {
+    return this.setModifiableProperty('subtitleLanguage', language);
+  }
+
+  setUIColor(color: string): Promise<void> {
+    return this.setModifiableProperty('uiColor', color);
+  }
+
+  setCCEnabled(enabled: boolean): Promise<void> {
+    return this.setModifiableProperty('ccEnabled', enabled);
+  }
+
+  setShowAdultContent(shown: boolean): Promise<void> {
+    return this.setModifiableProperty('showAdultContent', shown);
+  }
+
+  setBlockUnratedEvents(blocked: boolean): Promise<void> {
+    return this.setModifiableProperty('blockUnratedEvents', blocked);
+  }
+
+  setBlockUnratedMovies(blocked: boolean): Promise<void> {
+    return this.setModifiableProperty('blockUnratedMovies', blocked);
+  }
+
+  /** One after the other: each writes the whole map, so at once they would undo each other. */
+  setPCRating(authority: string, rating: string): Promise<void> {
+    const written = this.ratingsWritten.then(() =>
+      this.setModifiableProperty('pcRatings', {...this.pcRatings, [authority]: rating}),
+    );
+    this.ratingsWritten = written.catch(doNothing);
+    return written;
+  }
+
+  // Lists
+
+  /** Never rejects, as all refreshes of lists. */
+  async refresh(): Promise<void> {
+    try {
+      await Promise.all([
+        mw.catalog.refreshCache(CacheType.Channels, CacheType.Content),
+        this.refreshWatchlist(),
+        this.refreshContinueWatchingList(),
+      ]);
+      void this.refreshGuide();
+    } catch (error) {
+      Log.error(TAG, 'Error refreshing profile data:', error);
+    }
+  }
+
+  async refreshWatchlist(options?: WatchListRefresh): Promise<void> {
+    try {
+      await this.watchListManager.refresh(options);
+    } catch (error) {
+      Log.error(TAG, 'Refresh watchlist failed with an error:', error);
+    }
+  }
+
+  async refreshContinueWatchingList(force = false): Promise<void> {
+    try {
+      await this.continueWatchingManager.refresh(force);
+    } catch (error) {
+      Log.error(TAG, 'Refresh continue watching failed with an error:', error);
+    }
+  }
+
+  async getFullContinueWatchingList(): Promise<MediaObject[]> {
+    await this.continueWatchingManager.upgradeDataLimits();
+    return this.continueWatchingList;
+  }
+
+  addToWatchList(media: MediaObject): Promise<void> {
+    return this.watchListManager.add(media);
+  }
+
+  removeFromWatchList(items: MediaObject[]): Promise<void> {
+    return this.watchListManager.remove(items);
+  }
+
+  isOnWatchList(media: MediaObject): boolean {
+    return this.watchListManager.isOnWatchList(media);
+  }
+
+  setBookmark(media: MediaObject, position: number): Promise<void> {
+    return this.continueWatchingManager.setBookmark(media, position);
+  }
+
+  removeFromContinueWatchingList(items: MediaObject[]): Promise<void> {
+    return this.continueWatchingManager.remove(items);
+  }
+
+  isOnContinueWatchingList(media: MediaObject): boolean {
+    return this.continueWatchingManager.isOnList(media);
+  }
+
+  // Channels
+
+  refreshFavoriteChannels(): Promise<void> {
+    return this.favorites.refresh();
+  }
+
+  isFavoriteChannel(channelId: string): boolean {
+    return this.favorites.ids?.has(channelId) ?? false;
+  }
+
+  addChannelToFavorites(channelId: string): Promise<void> {
+    return this.favorites.add(channelId);
+  }
+
+  removeChannelFromFavorites(channelId: string): Promise<void> {
+    return this.favorites.remove(channelId);
+  }
+
+  getFavoriteChannels(): Promise<ChannelObject[]> {
+    return this.favorites.get();
+  }
+
+  async setCurrentChannelList(choice: ChannelListChoice): Promise<void> {
+    await this.deviceSettings.setChannelList(choice);
+    this.notify(ProfileEvent.ChannelListChanged);
+  }
+
+  getCurrentChannelList(): Promise<ChannelListChoice> {
+    return this.deviceSettings.getChannelList();
+  }
+
+  setLastPlayedChannelId(channelId: string): Promise<void> {
+    return this.deviceSettings.setLastPlayedChannelId(channelId);
+  }
+
+  getLastPlayedChannelId(): Promise<string | undefined> {
+    return this.deviceSettings.getLastPlayedChannelId();
+  }
+
+  // Avatar
+
+  async setAvatar(avatar: Avatar): Promise<void> {
+    await this.logged(`Failed to set avatar ${avatar}`, () => boProxy.bo.setAvatar(this, avatar));
+    this.takeAvatar(avatar);
+  }
+
+  async refreshAvatar(): Promise<void> {
+    const {avatar} = this;
+    if (!avatar) return;
+    const load = () => boProxy.bo.getAvatarById(avatar.id);
+    this.takeAvatar(await this.logged(`Failed to refresh avatar ${avatar}`, load));
+  }
+
+  async loadExternalId(): Promise<string> {
+    this.externalId ??= (await boProxy.bo.getProfile(this.id)).externalId ?? '';
+    return this.externalId;
+  }
+
+  override toString(): string {
+    return `Profile(id: "${this.id}", name: "${this.name}")`;
+  }
+
+  private takeAvatar(avatar: Avatar): void {
+    this._avatar = avatar;
+    this.notify(ProfileEvent.AvatarChange);
+  }
+
+  private async refreshGuide(): Promise<void> {
+    try {
+      await mw.catalog.refreshCache(CacheType.EPG);
+    } catch (error) {
+      Log.error(TAG, 'Error refreshing profile data:', error);
+    }
+  }
+
+  private async logged<T>(what: string, run: () => Promise<T>): Promise<T> {
+    try {
+      return await run();
+    } catch (error) {
+      Log.error(TAG, `${what} for profile ${this}`, error);
+      throw error;
+    }
+  }
+}

@@ -1,0 +1,54 @@
+import {Log} from '@/foundation/core/log';
+import type {ConsentType} from '@/foundation/domain';
+import type {Consent, ConsentInfo} from '@/mw/bo-proxy/bo/BOAdapter';
+
+const TAG = 'Customer';
+
+type CompareConsents = (a: Consent, b: Consent) => number;
+
+export type AnsweredConsent = Consent & {accepted: boolean};
+
+const byTitle: CompareConsents = (a, b) => a.title.localeCompare(b.title);
+
+/** Those of the type first, the others in the order they have. */
+const byType =
+  (type: ConsentType): CompareConsents =>
+  (a, b) =>
+    Number(b.type === type) - Number(a.type === type);
+
+export const ConsentsSortPredicates = {
+  byTitle,
+  byType,
+  byTypeAndTitle:
+    (type: ConsentType): CompareConsents =>
+    (a, b) =>
+      a.type === b.type ? byTitle(a, b) : byType(type)(a, b),
+};
+
+/** A decision counts for the very version it was made for. */
+export const markAnswers = (
+  consents: readonly Consent[],
+  decisions: readonly ConsentInfo[],
+): AnsweredConsent[] =>
+  consents.map(consent => {
+    const decision = decisions.find(
+      ({name, version}) => name === consent.name && version === consent.version,
+    );
+    return {...consent, accepted: decision?.accepted ?? consent.isDefaultChecked ?? false};
+  });
+
+/** Those that were never decided on, or in another version. */
+export const findUndecided = (consents: readonly Consent[], decisions: readonly ConsentInfo[]): Consent[] =>
+  consents.filter(({name, version}) => {
+    const decision = decisions.find(each => each.name === name);
+    if (!decision) {
+      Log.info(TAG, `Found new consent ${name}`);
+      return true;
+    }
+    if (decision.version === version) return false;
+    Log.info(
+      TAG,
+      `Found updated consent ${name} with version ${version} - previously accepted was ${decision.version}`,
+    );
+    return true;
+  });

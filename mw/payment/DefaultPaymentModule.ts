@@ -1,0 +1,240 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {OrderStatus} from '@/foundation/domain';
+import type {
+  AdyenPaymentConfirmation,
+  ExtraPaymentParameters,
+  Money,
+  PaymentMethodsDeletionResult,
+  PaymentRequest,
+  VoucherDetails,
+  VoucherQuery,
+} from '@/mw/bo-proxy/bo/BOAdapter';
+import type {CustomerPaymentMethod} from '@/mw/bo-proxy/bo/crv8/commerce/CustomerPaymentMethod';
+import type {OrderObject} from '@/mw/bo-proxy/bo/crv8/commerce/OrderObject';
+import {PaymentMethodType} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentMethodType';
+import type {PaymentObject} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentObject';
+import {PaymentSystem} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentSystem';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {
+  filterPaymentMethodsByCardBrand,
+  filterPaymentMethodsByTypes,
+  filterStoredPaymentMethodsByCardBrand,
+  filterStoredPaymentMethodsById,
+  filterStoredPaymentMethodsByTypes,
+  isAdyenCardBrandFilter,
+  isAdyenStoredPaymentMethodFilter,
+  mapAdyenPaymentMethodType,
+} from '@/mw/commerce/adyenFilters';
+import type {Voucher} from '@/mw/commerce/Voucher';
+import type {Configuration} from '@/mw/configuration/Configuration';
+import {getPlatformFeatures} from '@/mw/configuration/environment';
+import {DisabledAdyenModule, type AdyenPaymentModule} from './adyen/DisabledAdyenModule';
+import {
+  AdyenPaymentResultCode,
+  AdyenResponseError,
+  type AdyenConfiguration,
+  type AdyenPaymentMethodFilter,
+  type AdyenResponse,
+} from './adyenTypes';
+import {BasePaymentModule} from './BasePaymentModule';
+import {PaymentMethodId, type PaymentMethod} from './PaymentMethod';
+import type {AdyenPaymentData, OrderParameters, PaymentModule} from './PaymentModule';
+import {shareWhileRunning} from './shareWhileRunning';
+
+const TAG = 'DefaultPaymentModule';
+
+interface Capabilities {
+  system: PaymentSystem;
+  methodsManagement: boolean;
+}
+
+/** What a payment service behind the current payment method permits; all of them take vouchers. */
+const capabilities: Partial<Record<PaymentMethodId, Capabilities>> = {
+  [PaymentMethodId.Adyen]: {system: PaymentSystem.Adyen, methodsManagement: false},
+  [PaymentMethodId.Stripe]: {system: PaymentSystem.Stripe, methodsManagement: true},
+  [PaymentMethodId.Hyp]: {system: PaymentSystem.Hyp, methodsManagement: true},
+};
+
+const repayableMethods = new Set([PaymentMethodId.Stripe, PaymentMethodId.Adyen]);
+
+/** After login: pays through the back office. */
+export class DefaultPaymentModule extends BasePaymentModule implements PaymentModule {
+  paymentMethodsManagementSupported = false;
+  vouchersSupported = false;
+  private paymentSystem: PaymentSystem | undefined;
+
+  override async initialize(configuration: Configuration, preferredId?: PaymentMethodId): Promise<void> {
+    await super.initialize(configuration, preferredId);
+    this.adyen = await this.createAdyenModule(configuration);
+    const current = this.paymentMethod && capabilities[this.paymentMethod.id];
+    this.paymentSystem = current?.system;
+    this.paymentMethodsManagementSupported = current?.methodsManagement ?? false;
+    this.vouchersSupported = current !== undefined;
+  }
+
+  private async createAdyenModule(configuration: Configuration): Promise<AdyenPaymentModule> {
+    if (!this.isPaymentMethodSupported(PaymentMethodId.Adyen)) return new DisabledAdyenModule();
+    const {AdyenModule} = await import('./adyen/AdyenModule');
+    return new AdyenModule(() => configuration.uiLanguage);
+  }
+
+  get paymentsEnabled(): boolean {
+    return this.paymentMethods.length > 0;
+  }
+
+  async getSupportedPaymentMethods(): Promise<PaymentMethod[]> {
+    const brandIds = getPlatformFeatures().PaymentMethods ?? [];
+    if (!brandIds.length) return [];
+    try {
+      const offered = await boProxy.bo.getPaymentMethods();
+      return brandIds.flatMap(brandId => offered.find(({id}) => id === brandId) ?? []);
+    } catch (error) {
+      Log.error(TAG, 'getSupportedPaymentMethods: error loading supported payment methods:', error);
+      return [];
+    }
+  }
+
+  createOrder = shareWhileRunning(async (parameters: OrderParameters): Promise<OrderObject> => {
+    if (!this.paymentMethod)
+      throw new Error(ErrorType.ImproperConfiguration, 'Payment method is not configured');
+    const {paymentMethodId = this.paymentMethod.id} = parameters;
+    if (!this.isPaymentMethodSupported(paymentMethodId)) {
+      throw new Error(ErrorType.ImproperConfiguration, `Payment method ${paymentMethodId} is not supported`);
+    }
+    return boProxy.bo.createOrder({...parameters, paymentMethodId});
+  });
+
+  startPayment = shareWhileRunning(async (request: PaymentRequest): Promise<PaymentObject> =>
+    boProxy.bo.startPayment(request),
+  );
+
+  startRepayment = shareWhileRunning(
+    async (request: {order: OrderObject; extraParameters: ExtraPaymentParameters}): Promise<PaymentObject> =>
+      boProxy.bo.startRepayment(request),
+  );
+
+  isOrderRepaymentAllowed({orderStatus, paymentMethodId}: OrderObject): boolean {
+    return (
+      orderStatus === OrderStatus.PaymentFailed &&
+      paymentMethodId === this.paymentMethod?.id &&
+      repayableMethods.has(paymentMethodId)
+    );
+  }
+
+  async getCustomerPaymentMethods(): Promise<CustomerPaymentMethod[]> {
+    return this.paymentSystem ? boProxy.bo.getCustomerPaymentMethods(this.paymentSystem) : [];
+  }
+
+  async getCustomerCreditCards(): Promise<CustomerPaymentMethod[]> {
+    return this.paymentSystem
+      ? boProxy.bo.getCustomerPaymentMethods(this.paymentSystem, PaymentMethodType.Card)
+      : [];
+  }
+
+  getCustomerPaymentMethodById(id: number): Promise<CustomerPaymentMethod> {
+    return boProxy.bo.getCustomerPaymentMethodById(id);
+  }
+
+  async getRemovableCards(): Promise<CustomerPaymentMethod[]> {
+    return this.paymentSystem && this.paymentMethod?.customerPaymentMethodsRemovable
+      ? boProxy.bo.getRemovableCards(this.paymentSystem)
+      : [];
+  }
+
+  async deleteCustomerPaymentMethods(ids: number[]): Promise<PaymentMethodsDeletionResult | undefined> {
+    if (!this.paymentMethod?.customerPaymentMethodsRemovable) {
+      throw new Error(
+        ErrorType.NotSupported,
+        'Delete customer payment method is not supported by current payment method',
+      );
+    }
+    return boProxy.bo.deleteCustomerPaymentMethods(ids);
+  }
+
+  async getAddCustomerPaymentMethodUrl(returnUrlPrefix: string): Promise<string> {
+    const {paymentSystem} = this;
+    if (!paymentSystem) throw new Error(ErrorType.ImproperConfiguration, 'Payment system is not configured');
+    return boProxy.bo.getAddCustomerPaymentMethodUrl({paymentSystem, returnUrlPrefix});
+  }
+
+  async addStripeCard(externalId: string): Promise<CustomerPaymentMethod> {
+    const added = await boProxy.bo.addCustomerPaymentMethod({
+      paymentSystem: PaymentSystem.Stripe,
+      type: PaymentMethodType.Card,
+      externalId,
+    });
+    if (added.type !== PaymentMethodType.Card)
+      throw new Error(ErrorType.NotSupported, 'Stripe only support cards');
+    return added;
+  }
+
+  async addAdyenCustomerPaymentMethod({
+    createPlaceholder,
+    ...externalData
+  }: AdyenPaymentData): Promise<CustomerPaymentMethod> {
+    const {paymentMethod} = externalData;
+    return boProxy.bo.addCustomerPaymentMethod({
+      paymentSystem: PaymentSystem.Adyen,
+      type: paymentMethod ? mapAdyenPaymentMethodType(paymentMethod.type) : PaymentMethodType.Card,
+      externalData,
+      ...(createPlaceholder !== undefined && {createPlaceholder}),
+    });
+  }
+
+  async getAdyenConfiguration({
+    amount,
+    paymentMethodFilter: filter,
+  }: {
+    amount: Money;
+    paymentMethodFilter?: AdyenPaymentMethodFilter | undefined;
+  }): Promise<AdyenConfiguration> {
+    const configuration = await boProxy.bo.getAdyenConfiguration(amount);
+    if (!filter) return configuration;
+    const {paymentMethods, storedPaymentMethods = []} = configuration;
+    if (isAdyenStoredPaymentMethodFilter(filter)) {
+      configuration.storedPaymentMethods = filterStoredPaymentMethodsById(
+        storedPaymentMethods,
+        filter.storedPaymentMethodId,
+      );
+      configuration.paymentMethods = [];
+    } else if (isAdyenCardBrandFilter(filter)) {
+      configuration.paymentMethods = filterPaymentMethodsByCardBrand(paymentMethods, filter.cardBrand);
+      configuration.storedPaymentMethods = filterStoredPaymentMethodsByCardBrand(
+        storedPaymentMethods,
+        filter.cardBrand,
+      );
+    } else {
+      configuration.paymentMethods = filterPaymentMethodsByTypes(paymentMethods, filter.paymentMethodTypes);
+      configuration.storedPaymentMethods = filterStoredPaymentMethodsByTypes(
+        storedPaymentMethods,
+        filter.paymentMethodTypes,
+      );
+    }
+    return configuration;
+  }
+
+  async confirmAdyenPayment(confirmation: AdyenPaymentConfirmation): Promise<AdyenResponse> {
+    const answer = await boProxy.bo.confirmAdyenPayment(confirmation);
+    if (answer.resultCode !== AdyenPaymentResultCode.Authorised) {
+      throw new AdyenResponseError('Adyen payment authorization failed', answer);
+    }
+    return answer;
+  }
+
+  getStripeClientSecret(userSubscriptionId: string): Promise<string> {
+    return boProxy.bo.getStripeClientSecret(userSubscriptionId);
+  }
+
+  getStripePublicKey(): Promise<string> {
+    return boProxy.bo.getStripePublicKey();
+  }
+
+  getVoucher(code: string): Promise<Voucher> {
+    return boProxy.bo.getVoucher(code);
+  }
+
+  getVoucherDetails(query: VoucherQuery): Promise<VoucherDetails> {
+    return boProxy.bo.getVoucherDetails(query);
+  }
+}

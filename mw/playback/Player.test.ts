@@ -1,0 +1,270 @@
+import {beforeEach, afterEach, describe, expect, it, vi} from 'vitest';
+import {CancelResponse, createPromise, delay} from '@/foundation/core/async';
+import {ErrorType} from '@/foundation/core/errors';
+import {MediaType, PlaybackStopReason} from '@/foundation/domain';
+import {playerFailure, type FakePlayer} from '@/platform/player/fakePlayer';
+import {Player} from './Player';
+import {PlayerEvent} from './PlayerEvent';
+import {PlayerState} from './PlayerState';
+import {PlayerType} from './PlayerType';
+import {setUpPlayback, TestMedia, type FakeSessionManager} from './setUpPlayback';
+
+let host: FakePlayer;
+let sessions: FakeSessionManager;
+let player: Player;
+let events: [PlayerEvent, unknown][];
+
+const media = (id: string) => new TestMedia(id);
+const outcome = (promise: Promise<unknown>) =>
+  promise.then(
+    () => 'done',
+    (failure: unknown) => failure,
+  );
+const namesOf = (type: PlayerEvent) => events.filter(([event]) => event === type);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  ({player: host, sessions} = setUpPlayback());
+  player = new Player(PlayerType.MAIN);
+  events = [];
+  for (const event of Object.values(PlayerEvent)) {
+    player.on(event, payload => events.push([event, payload]));
+  }
+});
+
+afterEach(async () => {
+  await Promise.all([player.stop(), vi.runAllTimersAsync()]);
+  vi.useRealTimers();
+});
+
+it('plays, tells its state and stops with its session ended', async () => {
+  expect(player.getPlayerState()).toBe(PlayerState.Invalid);
+  const starting = player.start(1, media('a'), {position: 5});
+  expect(player.getPlayerState()).toBe(PlayerState.Starting);
+  await starting;
+  expect(player.getPlayerState()).toBe(PlayerState.Initialized);
+  expect(host.parameters[0]).toMatchObject({
+    url: 'http://cdn/a.mpd',
+    position: 5,
+    volume: 1,
+    hideVideo: false,
+    playerType: 'main',
+  });
+
+  await player.stop();
+  expect(host.parameters.at(-1)).toEqual({playerType: 'main'});
+  expect(host.playing).toBeUndefined();
+  expect(sessions.ended).toEqual([['a#1', 'UserAction']]);
+  expect(player.getPlayerState()).toBe(PlayerState.Invalid);
+  expect(namesOf(PlayerEvent.StopRequested)).toHaveLength(1);
+});
+
+describe('quick channel presses', () => {
+  it('load one stream', async () => {
+    const starts = Array.from({length: 10}, (_, index) => outcome(player.start(1, media(`c${index}`))));
+    const [first, ...others] = await Promise.all(starts);
+    expect(first).toBeInstanceOf(CancelResponse);
+    expect(others.pop()).toBe('done');
+    for (const failure of others) expect(failure).toMatchObject({type: ErrorType.OperationCanceled});
+    expect(host.opened).toEqual(['http://cdn/c9.mpd']);
+    expect([...sessions.open]).toEqual(['c9#1']);
+    expect(namesOf(PlayerEvent.Error)).toEqual([]);
+  });
+
+  it.each([0, 3, 10, 29, 30, 31, 45, 60, 75])(
+    'leave one session open when they come %i ms apart and the servers are slow',
+    async pause => {
+      sessions.answer = () => delay(30);
+      host.answer = ({url}) => (url ? delay(30) : undefined);
+      const starts: Promise<unknown>[] = [];
+      for (let index = 0; index < 10; index++) {
+        starts.push(outcome(player.start(1, media(`c${index}`))));
+        await vi.advanceTimersByTimeAsync(pause);
+      }
+      await vi.runAllTimersAsync();
+      expect(await starts.at(-1)).toBe('done');
+      expect(host.playing?.url).toBe('http://cdn/c9.mpd');
+      expect([...sessions.open].map(id => id.split('#')[0])).toEqual(['c9']);
+      // Else a back office that allows one stream would refuse the next.
+      expect(sessions.mostOpen).toBe(1);
+    },
+  );
+
+  it('do not wait for a session that does not come, and end it when it does', async () => {
+    const late = createPromise<void>();
+    sessions.answer = ({id}) => (id === 'a' ? late.promise : undefined);
+    const first = outcome(player.start(1, media('a')));
+    await vi.advanceTimersByTimeAsync(10);
+    const second = outcome(player.start(1, media('b')));
+    await vi.advanceTimersByTimeAsync(1500);
+    expect(await first).toBeInstanceOf(CancelResponse);
+    expect(await second).toBe('done');
+
+    late.resolve();
+    await vi.advanceTimersByTimeAsync(0);
+    expect([...sessions.open]).toEqual(['b#2']);
+    expect(host.opened).toEqual(['http://cdn/b.mpd']);
+  });
+});
+
+describe('a stop', () => {
+  it('that waits behind a start is done once, for all who asked', async () => {
+    const start = outcome(player.start(1, media('a')));
+    await Promise.all([player.stop(PlaybackStopReason.ParentalControl), player.stop()]);
+    expect(await start).toBeInstanceOf(CancelResponse);
+    expect(player.getPlayerState()).toBe(PlayerState.Invalid);
+    expect(sessions.open.size).toBe(0);
+  });
+
+  it('that a newer start replaces is answered when the old playback has ended', async () => {
+    await player.start(1, media('a'));
+    const replaced = outcome(player.start(1, media('b')));
+    const stop = player.stop().then(() => [...sessions.open]);
+    const last = player.start(1, media('c'));
+    expect(await stop).toEqual([]);
+    expect(await replaced).toBeInstanceOf(CancelResponse);
+    await last;
+    expect(host.playing?.url).toBe('http://cdn/c.mpd');
+  });
+
+  it('joins a running one and drops a start that waits for it', async () => {
+    await player.start(1, media('a'));
+    const stop = player.stop();
+    const start = outcome(player.start(1, media('b')));
+    await player.stop();
+    await stop;
+    expect(await start).toMatchObject({type: ErrorType.OperationCanceled});
+    expect(host.playing).toBeUndefined();
+  });
+
+  it('from another view leaves playback alone', async () => {
+    const start = player.start(2, media('a'));
+    await player.stop(PlaybackStopReason.UserAction, 1);
+    await start;
+    await player.stop(PlaybackStopReason.UserAction, 1);
+    expect(player.isPlayerInitialized()).toBe(true);
+    await player.stop(PlaybackStopReason.UserAction, 2);
+    expect(player.isPlayerInitialized()).toBe(false);
+  });
+});
+
+describe('a start that fails', () => {
+  it.each([
+    ['without a source', 1, undefined, ErrorType.PlayerSourceMissing],
+    ['without a view', 0, media('b'), ErrorType.InvalidParameter],
+  ])('%s leaves the playback alone', async (_, viewId, source, type) => {
+    await player.start(1, media('a'));
+    await expect(player.start(viewId, source)).rejects.toMatchObject({type});
+    expect(host.playing?.url).toBe('http://cdn/a.mpd');
+    expect(namesOf(PlayerEvent.Error)).toEqual([]);
+  });
+
+  it('ends its sessions and tells the error with its media', async () => {
+    host.answer = ({url}) => {
+      if (url) throw playerFailure(ErrorType.PlaybackDecodingError, 'broken', {detail: 1});
+    };
+    const source = media('a');
+    await expect(player.start(1, source)).rejects.toMatchObject({type: ErrorType.PlaybackDecodingError});
+    expect(namesOf(PlayerEvent.Error)).toEqual([
+      [
+        PlayerEvent.Error,
+        expect.objectContaining({
+          type: ErrorType.PlaybackDecodingError,
+          message: 'broken',
+          extra: {detail: 1},
+          media: source,
+        }),
+      ],
+    ]);
+    expect(sessions.ended).toEqual([['a#1', 'Other']]);
+    expect(player.getPlayerState()).toBe(PlayerState.Invalid);
+  });
+
+  it('has no player for the source', async () => {
+    await expect(player.start(1, new TestMedia('s', MediaType.Series))).rejects.toMatchObject({
+      type: ErrorType.PlayerNotSupportedSource,
+    });
+    expect(namesOf(PlayerEvent.Error)).toHaveLength(1);
+  });
+});
+
+describe("the host's events", () => {
+  const send = (eventType: string, payload: unknown, streamId = 1) =>
+    player.handleEvent({playerType: 'main', streamId, eventType, [eventType]: payload});
+
+  it('count for the own stream and its address only', async () => {
+    await player.start(1, media('a'));
+    events = [];
+    send('ready', {url: 'http://cdn/other.mpd'});
+    send('ready', {url: 'http://cdn/a.mpd'}, 7);
+    send('buffering', undefined);
+    send('unheardOf', {});
+    expect(events).toEqual([]);
+    send('ready', {url: 'http://cdn/a.mpd'});
+    send('visualSeekSupported', undefined);
+    send('positionChanged', {position: 3, beginPosition: 0, endPosition: 60});
+    expect(events.map(([event]) => event)).toEqual([
+      PlayerEvent.Ready,
+      PlayerEvent.VisualSeekSupported,
+      PlayerEvent.PlaybackLimitationsChanged,
+      PlayerEvent.PositionChanged,
+    ]);
+    expect(events.at(-1)?.[1]).toMatchObject({position: 3, endPosition: 60});
+  });
+
+  it.each([
+    ['a number', 3001, ErrorType.NativePlayerUnknownError],
+    ['a known type', String(ErrorType.PlaybackSourceError), ErrorType.PlaybackSourceError],
+    ['text', 'oops', ErrorType.NativePlayerUnknownError],
+  ])('become player errors when the error is %s', async (_, error, type) => {
+    await player.start(1, media('a'));
+    send('error', {error});
+    await vi.advanceTimersByTimeAsync(0);
+    expect(namesOf(PlayerEvent.Error)).toEqual([[PlayerEvent.Error, expect.objectContaining({type})]]);
+    expect(player.isPlayerInitialized()).toBe(true);
+  });
+});
+
+describe('volume and mute', () => {
+  it('stay for the next playback, within their bounds; the caller may ask for silence', async () => {
+    await player.start(1, media('a'), {volume: 0.2});
+    await player.setVolume(1.5);
+    expect(host.parameters.at(-1)).toMatchObject({volume: 1});
+    await player.setVolume(0.4);
+    await player.setAudioMuted(true);
+    await player.stop();
+
+    await player.start(1, media('b'), {volume: 0.9});
+    expect(host.parameters.findLast(({url}) => url)).toMatchObject({volume: 0.4});
+    expect(host.parameters.at(-1)).toMatchObject({mute: true});
+    expect(player.isAudioMuted()).toBe(true);
+
+    await player.start(1, media('c'), {mute: false});
+    expect(host.parameters.at(-1)).toMatchObject({mute: false});
+    await player.start(1, media('d'), {storageTag: 'alert'});
+    expect(host.parameters.at(-1)).toMatchObject({mute: false});
+  });
+});
+
+describe('the view', () => {
+  it('cannot be switched while nothing plays', async () => {
+    await expect(player.switchPlayerView(2)).rejects.toMatchObject({type: ErrorType.PlayerNotStarted});
+  });
+
+  it('changes during a start: the stream follows', async () => {
+    const accepted = createPromise<void>();
+    host.answer = ({url}) => (url ? accepted.promise : undefined);
+    const start = player.start(1, media('a'));
+    await vi.advanceTimersByTimeAsync(10);
+    expect(await player.switchPlayerView(2)).toEqual({streamId: -1});
+    accepted.resolve();
+    await start;
+    expect(host.calls.at(-1)).toEqual({operation: 'switchPlayerView', args: [1, 2, 'main']});
+  });
+});
+
+it('restarts within the stream', async () => {
+  await player.start(1, media('a'));
+  await player.restart();
+  expect(host.parameters.at(-1)).toMatchObject({position: 0});
+});

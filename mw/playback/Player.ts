@@ -1,0 +1,360 @@
+import {
+  cancelablePipeline,
+  CancelEvent,
+  CancelResponse,
+  isCancelResponse,
+  makeCancelable,
+} from '@/foundation/core/async';
+import {Error, Errors, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {isDownload, PlaybackStopReason} from '@/foundation/domain';
+import {isDesktopBrowser} from '@/foundation/platform';
+import {Storage} from '@/foundation/storage';
+import {withinBoundaries} from '@/foundation/utils';
+import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import type {NativePlaybackEvent, NativePlayerAnswer} from '@/platform/player/NativePlayerModule';
+import {InvalidPlayer} from './players/InvalidPlayer';
+import {dispatchNativeEvent} from './dispatchNativeEvent';
+import type {PlaybackController} from './PlaybackController';
+import type {PlaybackParameters} from './PlaybackParameters';
+import type {PlaybackStopInfo} from './PlaybackStopInfo';
+import {isBookmarkedPlayer} from './playbackUtils';
+import {PlayerControls} from './PlayerControls';
+import {PlayerError} from './PlayerError';
+import {PlayerEvent} from './PlayerEvent';
+import {DefaultPlayerLogLevel, type PlayerLogLevel} from './PlayerLogLevel';
+import {PlayerMediaValidator} from './PlayerMediaValidator';
+import {createPlayer, isDvb, type PlaybackSource} from './playerRegistry';
+import {PlayerState} from './PlayerState';
+import {PlayerTasks} from './PlayerTasks';
+import {PersistentVolumeStorage} from './volume/PersistentVolumeStorage';
+import {VolatileVolumeStorage} from './volume/VolatileVolumeStorage';
+import {VolumeController} from './volume/VolumeController';
+import type {VolumeStorage} from './volume/VolumeStorage';
+
+export {ContentLocation} from './ContentLocation';
+export {RewindDirection} from './rewinder/RewindDirection';
+
+const TAG = 'Player';
+const MAX_QUEUED_EVENTS = 10;
+
+interface StartOrder {
+  viewId: number;
+  source: PlaybackSource;
+  parameters: PlaybackParameters;
+}
+
+/** The one way to play media: one instance for each `PlayerType`. */
+export class Player extends PlayerControls {
+  private readonly volumeController = new VolumeController();
+  /** The host's stream that the current playback owns. */
+  private streamId = -1;
+  private queuedEvents: NativePlaybackEvent[] = [];
+  private viewId = 0;
+  private logLevel = DefaultPlayerLogLevel;
+  private playbackState = PlayerState.Invalid;
+  private readonly debugViewStorage = new Storage<boolean>('playbackDebugViewTag');
+  private readonly tasks = new PlayerTasks();
+  private readonly playerMediaValidator = new PlayerMediaValidator();
+
+  private readonly cancelableStart = cancelablePipeline(
+    (viewId: number, source: PlaybackSource | undefined, parameters: PlaybackParameters) =>
+      this.clearTheWay(viewId, source, parameters),
+    order => this.startController(order),
+    () => Log.info(TAG, 'Started player:', this.playerType),
+  );
+
+  /** Settles when playback has started. A newer start or stop calls it off. */
+  async start(
+    viewId: number,
+    source: PlaybackSource | undefined,
+    parameters: PlaybackParameters = {},
+  ): Promise<void> {
+    return this.tasks.start({
+      viewId,
+      run: () => {
+        Log.info(TAG, 'start', this.playerType, viewId, String(source));
+        if (this.isIdle && !isDownload(source)) this.playbackController.setCurrentMedia(source);
+        return this.cancelableStart(viewId, source, parameters);
+      },
+      cancel: () => this.cancelableStart.cancel(),
+    });
+  }
+
+  /** From a view that the playback does not belong to it does nothing. */
+  async stop(reason = PlaybackStopReason.UserAction, viewId?: number): Promise<void> {
+    if (viewId !== undefined && this.willInterruptPlaybackOnOtherView(viewId)) return;
+    Log.info(TAG, 'stop', this.playerType, reason);
+    await this.tasks.stop(() => this.stopIndefinitely({reason}));
+  }
+
+  async restart(): Promise<unknown> {
+    if (this.playbackController.allowInternalRestart) {
+      const answer = await this.playbackController.restartInternally();
+      Log.debug(TAG, 'Restarted internally', answer);
+      return answer;
+    }
+    const media = this.getCurrentMedia();
+    if (this.viewId && media) return this.start(this.viewId, media, {});
+    throw new Error(ErrorType.InvalidParameter, 'Player should be initialized first');
+  }
+
+  async switchPlayerView(viewId: number): Promise<NativePlayerAnswer> {
+    const state = this.getPlayerState();
+    if (state === PlayerState.Invalid) {
+      throw new Error(
+        ErrorType.PlayerNotStarted,
+        'Player needs to be started before calling switchPlayerView',
+      );
+    }
+    this.viewId = viewId;
+    // The start moves the stream as soon as there is one.
+    if (state === PlayerState.Starting && !this.playbackController.getPlayerViewId()) return {streamId: -1};
+    return this.playbackController.switchPlayerView(viewId, this.playerType);
+  }
+
+  handleEvent(event: NativePlaybackEvent): void {
+    if (!this.canPlayerHandleEvents()) {
+      const isError = event.eventType === PlayerEvent.Error;
+      if (isError || this.queuedEvents.length < MAX_QUEUED_EVENTS) this.queuedEvents.push(event);
+      else Log.debug(TAG, 'Dropping playback event:', event.eventType);
+    } else if (event.streamId !== this.streamId) {
+      Log.debug(TAG, 'Caught event for unowned stream ID:', event.streamId, event.eventType);
+    } else {
+      dispatchNativeEvent(this.playbackController, event);
+    }
+  }
+
+  getPlayerState(): PlayerState {
+    if (!this.isIdle) return this.playbackState;
+    return this.tasks.isStarting ? PlayerState.Starting : PlayerState.Invalid;
+  }
+
+  isPlayerInitialized(): boolean {
+    return this.getPlayerState() === PlayerState.Initialized;
+  }
+
+  isPlayerActive(): boolean {
+    return [PlayerState.Starting, PlayerState.Initialized].includes(this.getPlayerState());
+  }
+
+  canPlayerHandleEvents(): boolean {
+    return this.getPlayerState() !== PlayerState.Invalid;
+  }
+
+  /** Whether a stop asked for from this view would end playback that belongs to another one. */
+  willInterruptPlaybackOnOtherView(viewId: number): boolean {
+    const task = this.tasks.next;
+    if (task) return task.type === 'start' && task.viewId !== viewId;
+    return this.viewId !== 0 && this.viewId !== viewId;
+  }
+
+  /** While resumable media is being stopped: who shows bookmarks waits for `promise`. */
+  getBookmarkedPlayerRunningStopRequest():
+    {promise: Promise<void>; mediaId: string | undefined; position: number} | undefined {
+    const promise = this.tasks.runningStop;
+    if (!promise || !isBookmarkedPlayer(this.contentType)) return undefined;
+    return {promise, mediaId: this.getCurrentMedia()?.id, position: this.playbackController.getPosition()};
+  }
+
+  async setVolume(volume: number): Promise<unknown> {
+    const applied = withinBoundaries(0, 1, volume);
+    if (applied !== volume) Log.warn(TAG, 'setVolume: volume out of range', volume, applied);
+    void this.volumeController.setVolume(applied);
+    return this.playbackController.setVolume(applied);
+  }
+
+  getVolume(): number {
+    return this.volumeController.getVolume();
+  }
+
+  async setAudioMuted(muted: boolean): Promise<unknown> {
+    void this.volumeController.setAudioMuted(muted);
+    return this.playbackController.setAudioMuted(muted);
+  }
+
+  isAudioMuted(): boolean {
+    return this.playbackState === PlayerState.Initialized
+      ? this.playbackController.isAudioMuted()
+      : this.volumeController.isAudioMuted();
+  }
+
+  async isDebugViewEnabled(): Promise<boolean> {
+    return !!(await this.debugViewStorage.get());
+  }
+
+  async setDebugViewEnabled(enabled: boolean): Promise<void> {
+    if (enabled === (await this.readDebugView())) return;
+    this.debugViewStorage.save(enabled).catch((error: unknown) => {
+      Log.error(TAG, 'Could not write debugViewStorage', error);
+    });
+    await this.playbackController.setDebugViewEnabled(enabled);
+  }
+
+  getLogLevel(): PlayerLogLevel {
+    return this.logLevel;
+  }
+
+  setLogLevel(level: PlayerLogLevel): void {
+    this.logLevel = level;
+    this.playbackController.setLogLevel(level);
+    this.notify(PlayerEvent.LogLevelChanged, {level});
+  }
+
+  isDvb(channel: ChannelObject): boolean {
+    return isDvb(channel);
+  }
+
+  async validatePlayingMedia(): Promise<void> {
+    await this.playerMediaValidator.validateMedia(this.getCurrentMedia(), (event, payload) =>
+      this.stopPlaybackAndNotify(event, payload),
+    );
+  }
+
+  async stopPlaybackAndNotify(event: PlayerEvent, payload?: unknown): Promise<void> {
+    try {
+      await this.stop();
+    } catch (error) {
+      Log.error(TAG, 'stopPlaybackAndNotify: error during player stop', error);
+    }
+    this.notify(event, payload);
+  }
+
+  private get isIdle(): boolean {
+    return this.playbackController === InvalidPlayer.getInstance();
+  }
+
+  private async clearTheWay(
+    viewId: number,
+    source: PlaybackSource | undefined,
+    parameters: PlaybackParameters,
+  ): Promise<StartOrder> {
+    if (!source) throw Errors.PlayerSourceMissing;
+    if (!viewId) throw new Error(ErrorType.InvalidParameter, 'ViewId cannot be empty or 0');
+    this.viewId = viewId;
+    await this.stopTemporarily({reason: PlaybackStopReason.UserAction});
+    return {viewId, source, parameters};
+  }
+
+  private async startController(order: StartOrder): Promise<void> {
+    let callOff = (): void => {};
+    let isCalledOff = false;
+    const onCancel = () => {
+      isCalledOff = true;
+      callOff();
+    };
+    const checkCalledOff = () => {
+      if (isCalledOff) throw new CancelResponse();
+    };
+    this.cancelableStart.once(CancelEvent.Cancel, onCancel);
+    try {
+      const {viewId, source, parameters} = order;
+      const controller = await this.prepareController(order, checkCalledOff);
+      const media = isDownload(source) ? undefined : source;
+      const initialization = makeCancelable(controller.initialize(viewId, media, parameters));
+      callOff = () => {
+        controller.cancelInitialize();
+        initialization.cancel();
+      };
+      this.streamId = (await initialization).streamId;
+      await this.applyMuteState(controller, parameters);
+      checkCalledOff();
+      this.playbackState = PlayerState.Initialized;
+      for (let event = this.queuedEvents.shift(); event; event = this.queuedEvents.shift()) {
+        this.handleEvent(event);
+      }
+      if (this.viewId !== viewId) await this.followView();
+    } catch (failure) {
+      await this.tearDown(isCalledOff ? new CancelResponse() : failure);
+      throw failure;
+    } finally {
+      this.cancelableStart.off(CancelEvent.Cancel, onCancel);
+    }
+  }
+
+  private async prepareController(
+    {source, parameters}: StartOrder,
+    checkCalledOff: () => void,
+  ): Promise<PlaybackController> {
+    const [controller, isDebugViewEnabled] = await Promise.all([
+      createPlayer(this.playerType, source),
+      this.readDebugView(),
+      this.volumeController.initialize(this.getVolumeStorage(parameters)),
+    ]);
+    checkCalledOff();
+    this.playbackController = controller;
+    controller.setLogLevel(this.logLevel);
+    if (isDebugViewEnabled) await controller.setDebugViewEnabled(true);
+    checkCalledOff();
+    parameters.volume = this.volumeController.getVolume();
+    controller.connect((event, payload) => this.notify(event, payload));
+    this.playbackState = PlayerState.Starting;
+    return controller;
+  }
+
+  private async applyMuteState(
+    controller: PlaybackController,
+    parameters: PlaybackParameters,
+  ): Promise<void> {
+    parameters.mute ??= this.volumeController.isAudioMuted();
+    try {
+      await controller.setAudioMuted(parameters.mute);
+    } catch (error) {
+      Log.error(TAG, 'Error setting audio muted state:', error);
+    }
+  }
+
+  private async followView(): Promise<void> {
+    try {
+      await this.switchPlayerView(this.viewId);
+    } catch (error) {
+      Log.warn(TAG, 'Error switching the view after the start', error);
+    }
+  }
+
+  private async tearDown(failure: unknown): Promise<void> {
+    if (isCancelResponse(failure)) {
+      await this.stopIndefinitely({reason: PlaybackStopReason.UserAction});
+      return;
+    }
+    Log.error(TAG, 'Teardown all sessions on failure', failure);
+    const error = PlayerError.from(failure, this.getCurrentMedia());
+    await this.stopIndefinitely({reason: PlaybackStopReason.Error, error: failure});
+    this.notify(PlayerEvent.Error, error);
+  }
+
+  private async stopIndefinitely(info: PlaybackStopInfo): Promise<void> {
+    this.playbackState = PlayerState.Stopping;
+    this.viewId = 0;
+    await this.stopTemporarily(info);
+  }
+
+  private async stopTemporarily(info: PlaybackStopInfo): Promise<void> {
+    this.queuedEvents = [];
+    const controller = this.playbackController;
+    try {
+      await controller.stop(info);
+      Log.info(TAG, 'Stopped player:', this.playerType);
+    } catch (error) {
+      Log.error(TAG, 'Error stopping playback', error);
+    }
+    this.volumeController.uninitialize();
+    controller.disconnect();
+    InvalidPlayer.getInstance().setCurrentMedia(undefined);
+    this.playbackController = InvalidPlayer.getInstance();
+  }
+
+  private async readDebugView(): Promise<boolean> {
+    try {
+      return await this.isDebugViewEnabled();
+    } catch (error) {
+      Log.error(TAG, 'Could not read debugViewStorage', error);
+      return false;
+    }
+  }
+
+  private getVolumeStorage({storageTag = ''}: PlaybackParameters): VolumeStorage {
+    const tag = this.playerType + storageTag;
+    return isDesktopBrowser ? new PersistentVolumeStorage(tag) : new VolatileVolumeStorage(tag);
+  }
+}

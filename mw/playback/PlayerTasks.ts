@@ -1,0 +1,93 @@
+import {createPromise, type SettledOutside} from '@/foundation/core/async';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {doNothing} from '@/foundation/core/functions';
+import {Log} from '@/foundation/core/log';
+
+const TAG = 'Player';
+
+interface StartTask {
+  type: 'start';
+  /** The view that the start is for. */
+  viewId: number;
+  run: () => Promise<void>;
+  cancel: () => void;
+}
+
+interface StopTask {
+  type: 'stop';
+  run: () => Promise<void>;
+}
+
+type Task = StartTask | StopTask;
+
+/** Starts and stops of one player: one runs, at most one waits, and a newer one takes the waiting one's place. */
+export class PlayerTasks {
+  private running: (Task & {promise: Promise<void>}) | undefined;
+  private waiting: (Task & SettledOutside<void>) | undefined;
+
+  /** What decides which view the player belongs to. */
+  get next(): Task | undefined {
+    return this.waiting ?? this.running;
+  }
+
+  get isStarting(): boolean {
+    return this.running?.type === 'start';
+  }
+
+  get runningStop(): Promise<void> | undefined {
+    return this.running?.type === 'stop' ? this.running.promise : undefined;
+  }
+
+  /** Calls a running start off. */
+  start(task: Omit<StartTask, 'type'>): Promise<void> {
+    return this.running ? this.wait({...task, type: 'start'}) : this.run({...task, type: 'start'});
+  }
+
+  /** Calls a running start off; joins a stop that runs or waits. */
+  stop(run: StopTask['run']): Promise<void> {
+    if (this.running?.type === 'stop') {
+      Log.debug(TAG, 'Stop is already being handled by player');
+      this.dropWaiting();
+      return this.running.promise;
+    }
+    if (this.waiting?.type === 'stop') {
+      Log.debug(TAG, 'There is already stop command pending in player');
+      return this.waiting.promise;
+    }
+    const task: StopTask = {type: 'stop', run};
+    return this.running ? this.wait(task) : this.run(task);
+  }
+
+  private run(task: Task): Promise<void> {
+    const {promise, resolve} = createPromise<void>();
+    this.running = {...task, promise};
+    promise.then(this.onDone, this.onDone);
+    resolve(task.run());
+    return promise;
+  }
+
+  private wait(task: Task): Promise<void> {
+    this.dropWaiting();
+    const waiting = {...task, ...createPromise<void>()};
+    this.waiting = waiting;
+    if (this.running?.type === 'start') this.running.cancel();
+    return waiting.promise;
+  }
+
+  private dropWaiting(): void {
+    const dropped = this.waiting;
+    this.waiting = undefined;
+    if (dropped?.type === 'start') {
+      dropped.reject(new Error(ErrorType.OperationCanceled, 'Replaced by a newer request'));
+    }
+    // The start in hand ends the playback that this stop was meant for.
+    if (dropped?.type === 'stop') dropped.resolve(this.running?.promise.catch(doNothing));
+  }
+
+  private readonly onDone = (): void => {
+    const next = this.waiting;
+    this.running = undefined;
+    this.waiting = undefined;
+    next?.resolve(this.run(next));
+  };
+}

@@ -1,0 +1,4 @@
+export enum PlayerType {
+  MAIN = 'main',
+  AUDIO = 'audio',
+}

@@ -1,0 +1,148 @@
+import {httpRequestLogPrefix, shortId} from '@/foundation/core/functions';
+import {Log} from '@/foundation/core/log';
+import {appendOptionsToUrl} from '@/foundation/core/urls';
+import type {ContentType} from '@/foundation/domain';
+import {EventEmitter} from '@/foundation/events';
+import {httpFetch} from '@/foundation/http';
+import {mw} from '@/mw/mw';
+import type {Ad} from './Ad';
+import {AdBreak} from './AdBreak';
+import {AdTimeline} from './AdTimeline';
+import {ZelvoVMAPManifestType, type Vmap} from './vast';
+
+const TAG = 'AdSessionInfo';
+
+/** From the text of a break's offset to a second of the stream; nothing for texts that name no time. */
+export const convertTimeOffsetToSeconds = (timeOffset: string, baseMs: number): number | undefined => {
+  if (timeOffset === 'start') return 0;
+  if (/^\d+(\.\d+)?$/.test(timeOffset)) return Math.floor((Number(timeOffset) - baseMs) / 1000);
+  const [hours, minutes, seconds, ...rest] = timeOffset.split(':');
+  if (!hours || !minutes || !seconds || rest.length > 0) return undefined;
+  const result = Number(hours) * 3600 + Number(minutes) * 60 + Number(seconds);
+  return Number.isNaN(result) ? undefined : result;
+};
+
+const parseAdBreaks = ({adBreaks, timeOffset: baseMs}: Vmap): AdBreak[] =>
+  adBreaks
+    .flatMap(({timeOffset, adSource, breakId}) => {
+      const seconds = convertTimeOffsetToSeconds(timeOffset, baseMs);
+      if (seconds !== undefined) return [new AdBreak(seconds, adSource.ads, breakId)];
+      Log.error(TAG, 'something went wrong while converting timeoffset to second', timeOffset);
+      return [];
+    })
+    .sort((a, b) => a.timeOffset - b.timeOffset);
+
+/**
+ * Where the ads of a stream lie, as its ad server tells. "initialized" comes when the first attempt to learn it has
+ * ended, also when it failed.
+ */
+export class AdSessionInfo extends EventEmitter<{initialized: undefined}> {
+  private readonly timeline: AdTimeline;
+  private readonly vmapUrl: string;
+  private isKnown = false;
+  private initializing: Promise<void> | undefined;
+  /** When the last request began, in milliseconds. */
+  private vmapObtainTimestamp = 0;
+  private vmapManifestType: ZelvoVMAPManifestType | undefined;
+
+  constructor(
+    url: string,
+    readonly contentType: ContentType,
+    private readonly vmapHeaders?: Record<string, string>,
+  ) {
+    super();
+    this.timeline = new AdTimeline(contentType);
+    this.vmapUrl = appendOptionsToUrl(url, {action: 'vmap'});
+  }
+
+  get initialized(): boolean {
+    return this.isKnown;
+  }
+
+  get adBreaks(): readonly AdBreak[] {
+    return this.timeline.adBreaks;
+  }
+
+  /** Start and end of each break on the viewer's timeline. */
+  get adBreaksRanges(): readonly (readonly [number, number])[] {
+    return this.timeline.adBreaksRanges;
+  }
+
+  /** After a failure it can be called again. */
+  initialize(): Promise<void> {
+    if (this.isKnown) return Promise.resolve();
+    this.initializing ??= this.loadAdBreaks().finally(() => {
+      this.initializing = undefined;
+      this.notify('initialized');
+    });
+    return this.initializing;
+  }
+
+  /** Answers whether there are new ad breaks; only a dynamic description gets any. */
+  async refreshVMAPIfNeeded(): Promise<boolean> {
+    if (this.vmapManifestType !== ZelvoVMAPManifestType.Dynamic) return false;
+    const next = this.vmapObtainTimestamp + mw.configuration.vmapRefreshDelta * 1000;
+    return next < Date.now() && this.refreshVMAP();
+  }
+
+  setPositionOffset(offset: number): void {
+    this.timeline.setPositionOffset(offset);
+  }
+
+  findAdBreakInPosition(position: number): AdBreak | undefined {
+    return this.timeline.findAdBreakInPosition(position);
+  }
+
+  findAdInPosition(position: number, adBreak: AdBreak | undefined): Ad | undefined {
+    return this.timeline.findAdInPosition(position, adBreak);
+  }
+
+  findForwardSkippedAd(from: number, to: number): Ad | undefined {
+    return this.timeline.findForwardSkippedAd(from, to);
+  }
+
+  mapToUserPosition(position: number): number {
+    return this.timeline.mapToUserPosition(position);
+  }
+
+  mapToRelativePosition(position: number): number {
+    return this.timeline.mapToRelativePosition(position);
+  }
+
+  mapToAbsolutePosition(userPosition: number): number {
+    return this.timeline.mapToAbsolutePosition(userPosition);
+  }
+
+  private async refreshVMAP(): Promise<boolean> {
+    try {
+      await this.loadAdBreaks();
+      return true;
+    } catch (error) {
+      Log.error(TAG, 'refreshVMAP: something went wrong while getting vmap', error);
+      return false;
+    }
+  }
+
+  private async loadAdBreaks(): Promise<void> {
+    const breaks = parseAdBreaks(await this.fetchVMAP());
+    Log.info(TAG, 'AdSessionInfo initialized, ad breaks found in VMAP:', breaks);
+    this.timeline.adBreaks = breaks;
+    this.isKnown = true;
+  }
+
+  private async fetchVMAP(): Promise<Vmap> {
+    this.vmapObtainTimestamp = Date.now();
+    const logId = shortId();
+    const [{VMAPMapper}, text] = await Promise.all([
+      // Its parsers are large, and most streams carry no ads.
+      import('./VMAPMapper'),
+      httpFetch(this.vmapUrl, this.vmapHeaders && {headers: this.vmapHeaders}, {logId}).then(answer =>
+        answer.text(),
+      ),
+    ]);
+    Log.debug(TAG, `${httpRequestLogPrefix(logId)} vmap content:`, text);
+    const vmap = await VMAPMapper.parse(text);
+    this.vmapManifestType = vmap.type;
+    return vmap;
+  }
+}

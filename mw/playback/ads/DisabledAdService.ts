@@ -1,0 +1,7 @@
+import type {AdService} from './AdService';
+
+export class DisabledAdService implements AdService {
+  async getAdHeaders(): Promise<Record<string, never>> {
+    return {};
+  }
+}

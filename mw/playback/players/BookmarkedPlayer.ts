@@ -1,0 +1,197 @@
+import {debounce} from '@/foundation/core/async';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {isEvent, isTitle, type ContentType} from '@/foundation/domain';
+import {MediaUtils} from '@/foundation/media';
+import {isWeb} from '@/foundation/platform';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import {mw} from '@/mw/mw';
+import type {NativePlayerAnswer} from '@/platform/player/NativePlayerModule';
+import type {Ad} from '../ads/Ad';
+import type {AdBreak} from '../ads/AdBreak';
+import type {AdSession} from '../ads/AdSession';
+import {PlaybackController, type StartRequest} from '../PlaybackController';
+import type {PlaybackLimitations} from '../PlaybackLimitations';
+import type {PlaybackParameters} from '../PlaybackParameters';
+import type {PlaybackStopInfo} from '../PlaybackStopInfo';
+import {PlayerEvent} from '../PlayerEvent';
+import type {PlayerType} from '../PlayerType';
+
+const TAG = 'BookmarkedPlayer';
+
+/**
+ * Plays what can be resumed later, and keeps its bookmark. With ads in the stream a start at a bookmark waits, paused and
+ * hidden at the stream's beginning, until it is known where the ads are.
+ */
+export abstract class BookmarkedPlayer extends PlaybackController {
+  /** The content's second to jump to as soon as the ads are known. */
+  protected skipOnAdSessionInitialized: number | null = null;
+  /** The content's second asked for at the start, until the host's player has reported where it is. */
+  protected startPosition = 0;
+  /** Nothing more is to be learnt of the ads, also when their server did not answer. */
+  protected adSessionInitialized = false;
+  private readonly scheduleBookmarkUpdate = this.createBookmarkTimer();
+
+  constructor(playerType: PlayerType, contentType: ContentType) {
+    super(playerType, contentType);
+  }
+
+  override async stop(info: PlaybackStopInfo): Promise<void> {
+    this.scheduleBookmarkUpdate?.abort();
+    // The end of the ad session takes its knowledge of the ads along.
+    const write = this.prepareBookmark();
+    try {
+      await super.stop(info);
+    } finally {
+      await write().catch((error: unknown) => Log.error(TAG, 'stop: set bookmark error', error));
+    }
+  }
+
+  override getPlaybackParameters(): PlaybackParameters {
+    return this.isWaitingForSkip
+      ? {beginPosition: 0, endPosition: 0, duration: 0, audioMuted: false}
+      : super.getPlaybackParameters();
+  }
+
+  override getPlaybackLimitations(): PlaybackLimitations {
+    if (this.isWaitingForSkip) {
+      Log.info(TAG, 'getPlaybackLimitations: returning empty object while waiting for skip to bookmark');
+      return {};
+    }
+    const granted = super.getPlaybackLimitations();
+    const {allowPause = true, allowRestart = true} = granted;
+    return this.adSessionInitialized ? {...granted, allowRestart} : {allowPause, allowRestart};
+  }
+
+  override notifyPositionChanged(
+    oldPosition: number | undefined,
+    ad: Ad | undefined,
+    adBreak: AdBreak | undefined,
+  ): void {
+    if (this.isWaitingForSkip) {
+      Log.info(TAG, 'positionChanged, not sending events, waiting for skip to bookmark');
+      return;
+    }
+    this.startPosition = 0;
+    super.notifyPositionChanged(oldPosition, ad, adBreak);
+  }
+
+  updateBookmark(): Promise<void> {
+    return this.prepareBookmark()();
+  }
+
+  /** Positions include the ads that the session knows of. */
+  async setBookmark(positionInStream: number, adSession: AdSession | undefined): Promise<void> {
+    const media = this.currentMedia;
+    if (!media || !this.initialized || (isTitle(media) && media.isTrailer)) return;
+    const position = adSession?.info.mapToUserPosition(positionInStream) ?? positionInStream;
+    Log.info(
+      TAG,
+      `Setting bookmark, position in stream: ${positionInStream} position in content:${position}`,
+    );
+    const profile = mw.customer.currentProfile;
+    if (!profile) throw new Error(ErrorType.UnknownError, 'No current profile');
+    const duration = MediaUtils.getMediaDuration(media, this.contentType) / 1000;
+    const bookmark = duration ? Math.min(position, duration) : position;
+    await profile.setBookmark(media, bookmark);
+    this.notify(PlayerEvent.BookmarkUpdate, {media, bookmark});
+  }
+
+  protected override async startPlayback(request: StartRequest): Promise<NativePlayerAnswer> {
+    const {playbackParameters} = request;
+    const media = this.currentMedia;
+    if (media?.isViewedCompletely) this.resetBookmark(media);
+    this.startBookmarkTimer();
+    this.adSessionInitialized = !this.adSession;
+    this.startPosition = playbackParameters.position ?? 0;
+    // A start that failed may have waited for the ads of another stream.
+    this.skipOnAdSessionInitialized = null;
+    if (!this.adSession || !this.startPosition) return super.startPlayback(request);
+
+    this.skipOnAdSessionInitialized = this.startPosition;
+    const {position: _position, ...others} = playbackParameters;
+    // A browser joins a running broadcast only by playing.
+    const playRate = isWeb && isEvent(media) && media.isNow ? 1 : 0;
+    return super.startPlayback({...request, playbackParameters: {...others, playRate, hideVideo: true}});
+  }
+
+  protected override onAdSessionInitialized(): void {
+    this.adSessionInitialized = true;
+    void this.skipToBookmark();
+    super.onAdSessionInitialized();
+  }
+
+  protected override applyChangedParameters(parameters: PlaybackParameters): void {
+    const {playRate} = this.playbackParameters;
+    if (playRate === 1 && parameters.playRate === 0 && !parameters.ignoreBookmark) {
+      this.scheduleBookmarkUpdate?.abort();
+      this.updateBookmark().catch((error: unknown) => Log.error(TAG, 'pause: set bookmark error', error));
+    } else if (playRate === 0 && parameters.playRate === 1) {
+      this.startBookmarkTimer();
+    }
+    super.applyChangedParameters(parameters);
+  }
+
+  /** Changes the stream as part of the start, when a failure may not hold up what follows. */
+  protected async changeWhileStarting(parameters: PlaybackParameters): Promise<void> {
+    if (this.isOver) return;
+    try {
+      await this.setParameters({playerType: this.playerType, ...parameters});
+    } catch (error) {
+      Log.error(TAG, 'Could not change the stream at its start', error);
+    }
+  }
+
+  private get isWaitingForSkip(): boolean {
+    return this.skipOnAdSessionInitialized !== null;
+  }
+
+  /** Without a word of the ad server the picture must come all the same. */
+  private async skipToBookmark(): Promise<void> {
+    const position = this.skipOnAdSessionInitialized;
+    if (position === null || !this.adSession) return;
+    const absolute = this.adSession.info.mapToAbsolutePosition(position);
+    Log.info(
+      TAG,
+      `AdSession initialized, skipping to bookmark: ${position} absolute position in vod + ads:${absolute}`,
+    );
+    await this.changeWhileStarting({position: absolute});
+    // While the picture was hidden the sound was left alone.
+    const mute = this.isAudioMuted() && {mute: true};
+    await this.changeWhileStarting({playRate: 1, hideVideo: false, ...mute});
+    this.skipOnAdSessionInitialized = null;
+    this.notify(PlayerEvent.PlaybackLimitationsChanged, this.getPlaybackLimitations());
+  }
+
+  /** Who leaves before playback has reached its start position keeps the bookmark. */
+  private prepareBookmark(): () => Promise<void> {
+    const unreached = this.skipOnAdSessionInitialized ?? this.startPosition;
+    if (unreached) return () => this.setBookmark(unreached, undefined);
+    const position = this.getPosition();
+    const {adSession} = this;
+    return () => this.setBookmark(position, adSession);
+  }
+
+  private resetBookmark(media: MediaObject): void {
+    boProxy.bo.deleteBookmark(media).catch((error: unknown) => {
+      Log.error(TAG, 'start: reset bookmark error', error);
+    });
+  }
+
+  private startBookmarkTimer(): void {
+    if (!this.isOver) void this.scheduleBookmarkUpdate?.();
+  }
+
+  /** Once started it writes bookmarks until it is aborted. */
+  private createBookmarkTimer() {
+    const interval = mw.configuration.settingBookmarkInterval;
+    if (interval <= 0) return undefined;
+    return debounce(() => {
+      this.updateBookmark().catch((error: unknown) => {
+        Log.error(TAG, 'bookmark timer: set bookmark error', error);
+      });
+      this.startBookmarkTimer();
+    }, interval * 1000);
+  }
+}

@@ -1,0 +1,70 @@
+import {Log} from '@/foundation/core/log';
+import {ContentType, isChannel} from '@/foundation/domain';
+import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {Playable} from '@/mw/bo-proxy/bo/crv8/media/Playable';
+import {mw} from '@/mw/mw';
+import type {NativeEventPayloads} from '@/platform/player/NativePlayerModule';
+import type {AdvertisementFields} from '../ads/advertisementHeaders';
+import {mediaSessionIds} from '../ads/MediaSessionIdCache';
+import {PlaybackController} from '../PlaybackController';
+import {addRegion} from '../playbackUtils';
+import type {BlockingStatus} from '../PlayerEvents';
+import type {PlayerType} from '../PlayerType';
+import type {PlaybackSession} from '../sessions/PlaybackSession';
+import type {PCManager} from '../updaters/LiveEventUpdater';
+import {applyPCStatus} from './applyPCStatus';
+
+const TAG = 'LivePlaybackController';
+
+/** What all players of channels have in common. Their positions are seconds since the epoch. */
+export abstract class LivePlaybackController extends PlaybackController implements PCManager {
+  override readonly allowInternalRestart: boolean = false;
+  protected override readonly isExternalPCCheck: boolean = false;
+  /** The first position that was reported. */
+  protected playbackStartTime: Date | null = null;
+
+  constructor(playerType: PlayerType) {
+    super(playerType, ContentType.LIVE);
+  }
+
+  override getPlaybackStartTime(): Date | null {
+    return this.playbackStartTime;
+  }
+
+  override onReady(record: NativeEventPayloads['ready']): void {
+    this.storeLastPlayedChannel();
+    super.onReady(record);
+  }
+
+  changePCStatus(status: BlockingStatus): Promise<void> {
+    return applyPCStatus(this, status);
+  }
+
+  protected getDefaultPosition(): number {
+    return Math.round(Date.now() / 1000);
+  }
+
+  protected override async createPlaybackSession(
+    playable: Playable,
+    media: MediaObject,
+  ): Promise<PlaybackSession> {
+    return addRegion(await super.createPlaybackSession(playable, media));
+  }
+
+  /** The id that the ad session of this start is going to have. */
+  protected override addAdditionalAdvertisementHeaders(fields: AdvertisementFields): void {
+    if (!this.currentMedia) return;
+    fields.session_id = mediaSessionIds.getSessionId(this.contentType, this.currentMedia.id);
+  }
+
+  private storeLastPlayedChannel(): void {
+    const media = this.currentMedia;
+    if (!media) {
+      Log.warn(TAG, 'onReady: Unable to set last played channel id - current media is missing');
+    } else if (isChannel(media)) {
+      mw.catalog.setLastPlayedChannelId(media.id).catch((error: unknown) => {
+        Log.error(TAG, 'setLastPlayedChannelId failed', error);
+      });
+    }
+  }
+}

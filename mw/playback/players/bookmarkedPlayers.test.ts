@@ -1,0 +1,383 @@
+import {beforeEach, describe, expect, it, vi} from 'vitest';
+import {createPromise} from '@/foundation/core/async';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {ContentType, PlaybackStopReason, RecordingType} from '@/foundation/domain';
+import {ContentObject} from '@/mw/bo-proxy/bo/crv8/media/ContentObject';
+import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import {RecordingObject} from '@/mw/bo-proxy/bo/crv8/media/RecordingObject';
+import type {Configuration} from '@/mw/configuration/Configuration';
+import type {DownloadObject} from '@/mw/downloads/DownloadObject';
+import type {FakePlayer} from '@/platform/player/fakePlayer';
+import type {NativePlayerParameters} from '@/platform/player/NativePlayerModule';
+import {fake} from '@/testing/fake';
+import type {PlaybackController} from '../PlaybackController';
+import type {PlaybackParameters} from '../PlaybackParameters';
+import {PlayerEvent} from '../PlayerEvent';
+import {PlayerType} from '../PlayerType';
+import {setUpPlayback, type FakeSessionManager} from '../setUpPlayback';
+import {DownloadPlayer} from './DownloadPlayer';
+import {NPVRPlayer} from './NPVRPlayer';
+import {RollingBufferTSTVPlayer} from './RollingBufferTSTVPlayer';
+import {createChannel, createEvent, createTitle} from './testMedia';
+import {TstvPlayer} from './TstvPlayer';
+import {VODPlayer} from './VODPlayer';
+
+const now = 1_800_000_000;
+const common = ['contentType', 'maxVideoHeight', 'url', 'requestHeaders'];
+const stopInfo = {reason: PlaybackStopReason.UserAction};
+
+let host: FakePlayer;
+let sessions: FakeSessionManager;
+let events: [PlayerEvent, unknown][];
+let bookmarks: string[];
+let guide: EventObject[];
+let asked: number[];
+let vmap: () => Promise<Response>;
+
+const sent = (): Partial<NativePlayerParameters>[] =>
+  host.parameters.map(record =>
+    Object.fromEntries(Object.entries(record).filter(([name]) => !common.includes(name))),
+  );
+const eventsOf = (...types: PlayerEvent[]) => events.filter(([type]) => types.includes(type));
+const settle = () => vi.advanceTimersByTimeAsync(0);
+
+const play = async <P extends PlaybackController>(
+  player: P,
+  media: MediaObject,
+  parameters: PlaybackParameters = {},
+): Promise<P> => {
+  player.connect((event, payload) => events.push([event, payload]));
+  await player.initialize(1, media, parameters);
+  return player;
+};
+
+const setUp = (settings: Partial<Configuration> = {}) => {
+  const bookmark = async (media: MediaObject, position: number) =>
+    void bookmarks.push(`${media.id} ${position}`);
+  ({player: host, sessions} = setUpPlayback(
+    {
+      configuration: {
+        settingBookmarkInterval: 0,
+        reverseBingeButtonVisibility: 60,
+        reverseBingeOffset: 120,
+        playbackAdServerURLs: ['^http://ads/'],
+        httpRequestTimeout: 1000,
+        sessionIdTimeoutInMilliSeconds: 60_000,
+        ifaEnabled: false,
+        advertisingPassingPersonalIdsEnabled: false,
+        ...settings,
+      },
+      options: {isChromeCast: false},
+      customer: {
+        isAnonymous: true,
+        regionId: '',
+        currentProfile: {isPCEnabled: false, audioLanguage: '', setBookmark: bookmark},
+      },
+      players: {main: {maxForwardSkipOffset: () => undefined}},
+      catalog: {
+        getChannelById: id => (id === 'c' ? createChannel() : undefined),
+        getPreviousEvent: async () => createEvent('previous', 0, 1),
+        getEvent: async (_channel, date) => {
+          asked.push(date.getTime() / 1000 - now);
+          const event = guide.find(({start, end}) => date >= start && date < end);
+          if (!event) throw new Error(ErrorType.EPGEventNotFound);
+          return event;
+        },
+      },
+    },
+    {deleteBookmark: async media => void bookmarks.push(`${media.id} deleted`)},
+  ));
+};
+
+beforeEach(() => {
+  vi.useFakeTimers({now: now * 1000});
+  events = [];
+  bookmarks = [];
+  guide = [];
+  asked = [];
+  vi.stubGlobal('fetch', () => vmap());
+  setUp();
+  return () => {
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+  };
+});
+
+describe('bookmarks', () => {
+  const report = (player: PlaybackController, position: number) =>
+    player.positionChanged({position, beginPosition: 0, endPosition: 6000});
+
+  it('are written from time to time, at a pause and at the stop', async () => {
+    setUp({settingBookmarkInterval: 30});
+    const player = await play(new VODPlayer(PlayerType.MAIN), createTitle('film'));
+    report(player, 10);
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(bookmarks).toEqual(['film 10', 'film 10']);
+    report(player, 70);
+    await player.changeParameters({playRate: 0, ignoreBookmark: true});
+    await player.changeParameters({playRate: 1});
+    expect(bookmarks).toHaveLength(2);
+    await player.changeParameters({playRate: 0});
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(bookmarks.slice(2)).toEqual(['film 70']);
+    await player.changeParameters({playRate: 1});
+    await vi.advanceTimersByTimeAsync(29_999);
+    expect(bookmarks).toHaveLength(3);
+    report(player, 9000);
+    await player.stop(stopInfo);
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(bookmarks.slice(3)).toEqual(['film 6000']);
+    expect(eventsOf(PlayerEvent.BookmarkUpdate).at(-1)?.[1]).toMatchObject({bookmark: 6000});
+  });
+
+  it('stay where they were when the viewer leaves before the picture', async () => {
+    const player = await play(new VODPlayer(PlayerType.MAIN), createTitle('film'), {position: 3000});
+    await player.stop(stopInfo);
+    expect(bookmarks).toEqual(['film 3000']);
+  });
+
+  it('are not for trailers, and begin anew for what has been seen', async () => {
+    const trailer = await play(new VODPlayer(PlayerType.MAIN), createTitle('trailer', {isTrailer: true}));
+    report(trailer, 20);
+    await trailer.stop(stopInfo);
+    await play(new VODPlayer(PlayerType.MAIN), createTitle('seen', {isViewedCompletely: true}), {
+      position: 5,
+    });
+    expect(bookmarks).toEqual(['seen deleted']);
+  });
+});
+
+describe('a film with 30 s of ads before it', () => {
+  const url = 'http://ads/film.mpd';
+  const vmapOf = (seconds: string) =>
+    `<VMAP type="static"><AdBreak timeOffset="start" breakId="-1"><AdSource><VASTAdData><VAST version="3.0"><Ad id="a"><InLine>` +
+    `<Creatives><Creative><Linear><Duration>${seconds}</Duration></Linear></Creative></Creatives></InLine></Ad></VAST>` +
+    `</VASTAdData></AdSource></AdBreak></VMAP>`;
+
+  it.each([
+    {
+      name: 'jumps to its bookmark when the ads are known',
+      answer: () => new Response(vmapOf('00:00:30')),
+      position: 150,
+    },
+    {name: 'shows its picture also when they are not', answer: () => new Response('nothing'), position: 120},
+  ])('$name', async ({answer, position}) => {
+    const asking = createPromise<Response>();
+    vmap = () => asking.promise;
+    const player = await play(new VODPlayer(PlayerType.MAIN), createTitle('film', {url}), {position: 120});
+    await player.setAudioMuted(true);
+    player.onReady({url});
+    player.positionChanged({position: 0.1, beginPosition: 0, endPosition: 6030});
+    expect(player.getPlaybackLimitations()).toEqual({});
+    expect(player.getPlaybackParameters()).toEqual({
+      beginPosition: 0,
+      endPosition: 0,
+      duration: 0,
+      audioMuted: false,
+    });
+    expect(eventsOf(PlayerEvent.PositionChanged)).toEqual([]);
+    vi.useRealTimers();
+    asking.resolve(answer());
+    await vi.waitFor(() => expect(sent()).toHaveLength(3));
+    expect(sent()).toEqual([
+      {playerType: 'main', playRate: 0, hideVideo: true},
+      {playerType: 'main', position},
+      {playerType: 'main', playRate: 1, hideVideo: false, mute: true},
+    ]);
+    await vi.waitFor(() => expect(player.getPlaybackLimitations()).not.toEqual({}));
+    player.positionChanged({position, beginPosition: 0, endPosition: 6030});
+    expect(eventsOf(PlayerEvent.PositionChanged).at(-1)?.[1]).toMatchObject({position: 120});
+    await player.stop(stopInfo);
+    expect(bookmarks.at(-1)).toBe('film 120');
+  });
+
+  it('keeps its bookmark when the viewer leaves before the ads are known', async () => {
+    vmap = () => new Promise(() => {});
+    const player = await play(new VODPlayer(PlayerType.MAIN), createTitle('film', {url}), {position: 120});
+    player.onReady({url});
+    await player.stop(stopInfo);
+    expect(bookmarks).toEqual(['film 120']);
+  });
+
+  it('starts as any other at its beginning', async () => {
+    await play(new VODPlayer(PlayerType.MAIN), createTitle('film', {url}), {position: 0});
+    expect(sent()).toEqual([{playerType: 'main', position: 0, hideVideo: false}]);
+  });
+});
+
+it('a recording starts at a named position', async () => {
+  const recording = new RecordingObject('r', RecordingType.Single, 'r');
+  recording.getPlayable = () => createTitle('r').getPlayable();
+  await play(new NPVRPlayer(PlayerType.MAIN), recording);
+  expect(host.parameters).toMatchObject([{position: 0, contentType: ContentType.NPVR}]);
+});
+
+it('a download needs no server', async () => {
+  const download = fake<DownloadObject>({id: 'd1'});
+  const player = await play(new DownloadPlayer(PlayerType.MAIN, download), createTitle('film'), {
+    position: 7,
+  });
+  expect([host.opened, sessions.created]).toEqual([['download://d1'], 0]);
+  expect(events[0]).toEqual([PlayerEvent.Initialize, {position: 7}]);
+  expect(player.getPlaybackLimitations()).not.toHaveProperty('allowRestart');
+  player.positionChanged({position: 9});
+  await player.stop(stopInfo);
+  expect(bookmarks).toEqual(['film 9']);
+});
+
+describe('a programme that is an asset of its own', () => {
+  const event = createEvent('show', now - 4000, now - 400, {offset: 300});
+
+  it('starts and restarts where it begins in the asset', async () => {
+    const player = await play(new TstvPlayer(PlayerType.MAIN), event);
+    await player.restartInternally();
+    expect(sent().map(({position}) => position)).toEqual([300, 300]);
+  });
+
+  it('offers the previous programme in its first minute', async () => {
+    const player = await play(new TstvPlayer(PlayerType.MAIN), event);
+    const offers = [59, 60, -1, 0].map(position => {
+      player.positionChanged({position, beginPosition: 0, endPosition: 3600});
+      return player.getPlaybackLimitations().allowGoToPreviousEvent;
+    });
+    expect(offers).toEqual([true, false, false, true]);
+    setUp({reverseBingeButtonVisibility: 0});
+    player.setCurrentMedia(event);
+    await settle();
+    player.positionChanged({position: 5, beginPosition: 0, endPosition: 3600});
+    expect(player.getPlaybackLimitations().allowGoToPreviousEvent).toBe(false);
+  });
+
+  it.each([
+    {name: 'near its end', offset: 120, muted: false, position: 3480, sound: {mute: false}},
+    {name: 'never before its begin', offset: 9000, muted: false, position: 300, sound: {mute: false}},
+    {
+      name: 'without the sound that the viewer has muted',
+      offset: 120,
+      muted: true,
+      position: 3480,
+      sound: {},
+    },
+  ])('a reverse binge starts it hidden, $name', async ({offset, muted, position, sound}) => {
+    setUp({reverseBingeOffset: offset});
+    const player = await play(new TstvPlayer(PlayerType.MAIN), event, {reverseBinge: true, playRate: 1});
+    await player.setAudioMuted(muted);
+    player.positionChanged({position: 300, beginPosition: 0, endPosition: 3600});
+    await settle();
+    expect(sent()).toEqual([
+      {playerType: 'main', reverseBinge: true, playRate: 1, position: 300, hideVideo: true, mute: true},
+      {playerType: 'main', position},
+      {playerType: 'main', hideVideo: false, ...sound},
+    ]);
+  });
+
+  it('a reverse binge into a stream with ads plays once they are known', async () => {
+    const url = 'http://ads/show.mpd';
+    vmap = async () => new Response('<VMAP/>');
+    const playable = Object.assign(new ContentObject('show'), {
+      recommendedPlaybackOffset: 300,
+      getUrl: () => url,
+    });
+    const media = createEvent('show', now - 4000, now - 400, {getPlayable: () => playable});
+    const player = await play(new TstvPlayer(PlayerType.MAIN), media, {reverseBinge: true, playRate: 1});
+    const report = () => player.positionChanged({position: 1, beginPosition: 0, endPosition: 3600});
+    report();
+    expect(sent()).toMatchObject([{playRate: 0, hideVideo: true, mute: true}]);
+    player.onReady({url});
+    await vi.waitFor(() => expect(player.adSession?.info.initialized).toBe(true));
+    report();
+    await settle();
+    expect(sent().slice(1)).toEqual([
+      {playerType: 'main', position: 3480},
+      {playerType: 'main', playRate: 1, hideVideo: false, mute: false},
+    ]);
+  });
+});
+
+describe('a programme in the rolling buffer', () => {
+  const programmes = (members = {}) => [
+    createEvent('a', now - 1000, now - 400),
+    createEvent('b', now - 400, now + 1000, members),
+  ];
+  const start = async (first: EventObject | undefined) => {
+    if (!first) throw new TypeError('No programme');
+    return play(new RollingBufferTSTVPlayer(PlayerType.MAIN), first);
+  };
+  const report = async (player: PlaybackController, position: number) => {
+    player.positionChanged({position, beginPosition: 0, endPosition: 1000});
+    await settle();
+  };
+
+  it('runs on into the next one, whose positions count from its own start', async () => {
+    guide = programmes();
+    const player = await start(guide[0]);
+    expect(player.allowInternalRestart).toBe(true);
+    await report(player, 599);
+    await report(player, 601);
+    expect(bookmarks).toEqual(['a 600']);
+    expect(player.getCurrentMedia()).toBe(guide[1]);
+    expect(player.allowInternalRestart).toBe(false);
+    expect(eventsOf(PlayerEvent.MediaUpdate)).toMatchObject([['MediaUpdate', {event: guide[1]}]]);
+    await report(player, 605);
+    expect(eventsOf(PlayerEvent.PositionChanged).at(-1)?.[1]).toMatchObject({
+      position: 5,
+      beginPosition: -600,
+      endPosition: 400,
+    });
+    asked = [];
+    await player.changeParameters({position: -100});
+    expect(sent().at(-1)).toMatchObject({position: 500});
+    expect(asked).toEqual([-500]);
+    expect(player.getCurrentMedia()).toBe(guide[0]);
+    expect(player.getPlaybackParameters().position).toBe(605);
+  });
+
+  it('overlapping seeks are each looked up where they lead', async () => {
+    guide = Array.from({length: 100}, (_, index) =>
+      createEvent(String(index), now - 1000 + index * 10, now - 990.1 + index * 10),
+    );
+    const player = await start(guide[0]);
+    await report(player, 5);
+    const seek = createPromise<void>();
+    host.answer = ({position}) => (position ? seek.promise : undefined);
+    const seeks = [player.changeParameters({position: 205})];
+    await settle();
+    seeks.push(player.changeParameters({position: 105}));
+    await settle();
+    seek.resolve();
+    await Promise.all(seeks);
+    await player.changeParameters({skip: -100});
+    const moves = sent().flatMap(({position, skip}) => position ?? skip ?? []);
+    expect(moves).toEqual([0, 205, 305, -100]);
+    expect(asked).toEqual([-795, -695, -1000]);
+  });
+
+  it.each([
+    ['without time-shift rights', () => programmes({hasTstv: false})],
+    ['that nobody knows', () => programmes().slice(0, 1)],
+  ])('ends before a programme %s', async (_, makeGuide) => {
+    guide = makeGuide();
+    const growing = createEvent('a', now - 1000, now + 1);
+    const player = await start(growing);
+    await vi.advanceTimersByTimeAsync(1000);
+    guide = guide.map((event, index) =>
+      index === 0 ? event : createEvent('b', now + 1, now + 999, {hasTstv: false}),
+    );
+    await report(player, 1002);
+    expect(eventsOf(PlayerEvent.EndOfContent)).toMatchObject([['endOfContent', {media: growing}]]);
+    expect(player.getCurrentMedia()).toBe(growing);
+  });
+
+  it('needs a programme of a known channel', async () => {
+    await expect(start(createEvent('x', 0, 1, {channelId: 'unknown'}))).rejects.toMatchObject({
+      type: ErrorType.PlayerNotSupportedSource,
+      message: 'No channel data',
+    });
+    await expect(
+      play(new RollingBufferTSTVPlayer(PlayerType.MAIN), createTitle('film')),
+    ).rejects.toMatchObject({
+      message: 'not supported source type: Title',
+    });
+  });
+});

@@ -1,0 +1,4 @@
+export enum RewindDirection {
+  FastForward = 1,
+  FastBackwards = -1,
+}

@@ -1,0 +1,12 @@
+import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {Playable} from '@/mw/bo-proxy/bo/crv8/media/Playable';
+import type {PlaybackParametersProvider} from '../PlaybackParameters';
+
+export interface PlaybackSessionRequest {
+  /** Keep-alive requests tell the position. */
+  playbackParametersProvider: PlaybackParametersProvider;
+  playable: Playable;
+  media: MediaObject;
+  /** To download the media, not to play it. */
+  offline?: boolean | undefined;
+}

@@ -1,0 +1,4 @@
+export enum SessionTerminationReason {
+  UserAction = 'UserAction',
+  Other = 'Other',
+}

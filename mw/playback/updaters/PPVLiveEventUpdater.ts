@@ -1,0 +1,16 @@
+import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import {mw} from '@/mw/mw';
+import {LiveEventUpdaterWithTimer} from './LiveEventUpdaterWithTimer';
+
+/** For channels whose programmes are sold one by one: each is loaded anew, with what the customer has bought. */
+export class PPVLiveEventUpdater extends LiveEventUpdaterWithTimer {
+  override isUpdateNeeded(position: number): boolean {
+    return !this.currentEvent || new Date(position * 1000) > this.currentEvent.end;
+  }
+
+  protected override async loadCurrentEvent(channel: ChannelObject, date: Date): Promise<EventObject> {
+    const {id} = await mw.catalog.getEvent(channel, date);
+    return mw.catalog.getEventById(id);
+  }
+}

@@ -1,0 +1,292 @@
+import {timeout} from '@/foundation/core/async';
+import {DateUtils} from '@/foundation/core/dates';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {
+  isSingleRecording,
+  OngoingEventRecording,
+  PVREvent,
+  RecordingStatus,
+  RecordingType,
+  SortRecordingsBy,
+} from '@/foundation/domain';
+import {MediaUtils} from '@/foundation/media';
+import type {GuardTimes, PVRQuota, RecordingChanges} from '@/mw/bo-proxy/bo/BOAdapter';
+import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import type {RecordingObject} from '@/mw/bo-proxy/bo/crv8/media/RecordingObject';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {mw} from '@/mw/mw';
+import {getGuardTimeChoices, getTuneTime, type GuardTimeChoices} from './guardTimes';
+import {JitteredTimer} from './JitteredTimer';
+import {RecordingStates, TAG} from './RecordingStates';
+
+export type {PVREvents} from './RecordingStates';
+
+/** As a screen gathers them: the event may be missing still. */
+export interface ScheduleParameters {
+  type: RecordingType;
+  event?: EventObject | undefined;
+  guardTimes?: GuardTimes | undefined;
+  isDeleteProtected?: boolean | undefined;
+  startTime?: undefined;
+  /** The scope of a series recording. */
+  [option: string]: unknown;
+}
+
+const invalid = (message: string): Error => new Error(ErrorType.InvalidParameter, message);
+
+const noQuota: PVRQuota = {available: 0, remaining: 0};
+
+/** From when an event that is on air is recorded; nothing leaves it to the back office. */
+const getOngoingStart = (event: EventObject): Date | undefined => {
+  const channel = mw.catalog.getChannelById(event.channelId);
+  if (!channel) throw invalid("can't schedule for unknown channel for live event");
+  switch (channel.ongoingEventRecording) {
+    case OngoingEventRecording.FromTunePoint: {
+      const tuned = getTuneTime(channel);
+      if (!tuned) return new Date();
+      return tuned > event.start ? tuned : event.start;
+    }
+    case OngoingEventRecording.FromStart:
+      return event.start;
+    case OngoingEventRecording.NotAllowed:
+      throw invalid(
+        'Failed to create query to schedule a new recording - recording ongoing event on this channel is forbidden',
+      );
+    default:
+      return undefined;
+  }
+};
+
+/** The recordings that the back office keeps for the customer. */
+export class PVR extends RecordingStates {
+  quota: PVRQuota = noQuota;
+  /** 0 when none is pending. */
+  quotaRefreshTimeoutId = 0;
+  readonly refreshTimer = new JitteredTimer(true);
+  private readonly seriesRefreshTimeoutIds = new Set<number>();
+
+  // Lifecycle
+
+  initialize(): void {
+    if (!mw.configuration.isNPVRPossible) return;
+    this.refreshTimer.setJitter(mw.configuration.recordingsRefreshIntervalJitter);
+    void this.loadRecordingsList();
+    this.scheduleRecordingsListRefresh();
+    this.scheduleQuotaRefresh();
+  }
+
+  uninitialize(): void {
+    this.quota = noQuota;
+    this.cancelRecordingsListRefresh();
+    this.cancelQuotaRefresh();
+    this.seriesRefreshTimeoutIds.forEach(id => clearTimeout(id));
+    this.seriesRefreshTimeoutIds.clear();
+  }
+
+  private async loadRecordingsList(): Promise<void> {
+    try {
+      await this.updateRecordingsList(true);
+    } catch (error) {
+      Log.debug(TAG, 'initialize: failed to load the list', error);
+    }
+  }
+
+  scheduleRecordingsListRefresh(): void {
+    if (!mw.configuration.keepStatesOfRecordings) return;
+    const refresh = async () => {
+      try {
+        await this.updateRecordingsList();
+      } catch (error) {
+        Log.error(TAG, 'scheduleRecordingsListRefresh: failed to update list', error);
+      }
+    };
+    this.refreshTimer.start(
+      () => void refresh(),
+      mw.configuration.recordingsRefreshInterval * DateUtils.msInMin,
+    );
+  }
+
+  cancelRecordingsListRefresh(): void {
+    this.refreshTimer.stop();
+  }
+
+  scheduleQuotaRefresh(): void {
+    const {quotaRefreshInterval} = mw.configuration;
+    if (!quotaRefreshInterval) return;
+    this.cancelQuotaRefresh();
+    const refresh = async () => {
+      try {
+        await this.refreshCachedPVRQuota();
+      } catch (error) {
+        Log.error(TAG, 'scheduleQuotaRefresh: failed to refresh quota', error);
+      }
+      // Not when a logout or a newer schedule came in between.
+      if (this.quotaRefreshTimeoutId === id) this.scheduleQuotaRefresh();
+    };
+    const id = timeout(() => void refresh(), quotaRefreshInterval * DateUtils.msInMin);
+    this.quotaRefreshTimeoutId = id;
+  }
+
+  cancelQuotaRefresh(): void {
+    clearTimeout(this.quotaRefreshTimeoutId);
+    this.quotaRefreshTimeoutId = 0;
+  }
+
+  // Quota
+
+  setPVRQuota(quota: PVRQuota): void {
+    const {available, remaining} = quota;
+    if (available === this.quota.available && remaining === this.quota.remaining) return;
+    this.quota = quota;
+    Log.debug(TAG, `NPVR quota changed with available space ${available} and remaining space ${remaining}`);
+    this.notify(PVREvent.PVRQuotaChanged, quota);
+  }
+
+  getCachedPVRQuota(): PVRQuota {
+    return this.quota;
+  }
+
+  async getPVRQuota(): Promise<PVRQuota> {
+    await this.refreshCachedPVRQuota();
+    return this.quota;
+  }
+
+  async refreshCachedPVRQuota(): Promise<void> {
+    this.setPVRQuota(await boProxy.bo.getNPVRQuota());
+  }
+
+  // Choices
+
+  defaultSorting(status?: RecordingStatus): {type: SortRecordingsBy; ascending: boolean} {
+    return {type: SortRecordingsBy.start, ascending: status === RecordingStatus.Scheduled};
+  }
+
+  getAvailableGuardTimes(event?: EventObject, recording?: RecordingObject): GuardTimeChoices {
+    return getGuardTimeChoices(event, recording);
+  }
+
+  verifyGuardTimes({start, end}: GuardTimes, event?: EventObject, recording?: RecordingObject): boolean {
+    const choices = this.getAvailableGuardTimes(event, recording);
+    return (
+      (start === undefined || choices.start.includes(start)) &&
+      (end === undefined || choices.end.includes(end))
+    );
+  }
+
+  isEventNPVRAllowed(event: EventObject): boolean {
+    const {enabledRecordingPastEvents, isNPVRPossible} = mw.configuration;
+    if (!isNPVRPossible || !event.customProperties['isNetworkRecordingAllowed']) return false;
+    const channel = mw.catalog.getChannelById(event.channelId);
+    if (event.isPast) {
+      const oldestStart = Date.now() - (channel?.recordingInThePastLimit ?? 0) * DateUtils.msInMin;
+      const isRecent = !channel || event.start.getTime() >= oldestStart;
+      return enabledRecordingPastEvents && event.hasTstv && isRecent;
+    }
+    return !event.isNow || channel?.ongoingEventRecording !== OngoingEventRecording.NotAllowed;
+  }
+
+  isSeriesNPVRAllowed(event: EventObject): boolean {
+    return (
+      mw.configuration.isNPVRPossible &&
+      MediaUtils.isSeriesEpisode(event.title) &&
+      !!event.customProperties['isNetworkRecordingAllowed']
+    );
+  }
+
+  // Actions
+
+  async scheduleRecording(request: ScheduleParameters): Promise<void> {
+    const {event, guardTimes, type} = request;
+    Log.debug(TAG, 'scheduleRecording | guardTimes: ', guardTimes);
+    const checkedEvent = type === RecordingType.Single ? event : undefined;
+    if (guardTimes && !this.verifyGuardTimes(guardTimes, checkedEvent)) {
+      throw invalid('scheduleRecording: guardTime provided in params is not not allowed by ZVFD');
+    }
+    await this.refreshRecordingsState([await this.scheduleRecordingImpl(request)]);
+  }
+
+  async scheduleRecordingImpl(request: ScheduleParameters): Promise<RecordingObject> {
+    const {event} = request;
+    if (!event) {
+      Log.error(TAG, 'Failed to schedule a new recording an event is required');
+      throw invalid('Failed to schedule a new recording');
+    }
+    const startTime = event.isNow ? getOngoingStart(event) : undefined;
+    return boProxy.bo.scheduleRecording({...request, event, ...(startTime && {startTime})});
+  }
+
+  async updateRecording(recording: RecordingObject, changes: RecordingChanges): Promise<void> {
+    const event = recording.recordingType === RecordingType.Single ? recording.event : undefined;
+    if (changes.guardTimes && !this.verifyGuardTimes(changes.guardTimes, event, recording)) {
+      throw invalid('updateRecordings: guardTime provided in params is not not allowed by ZVFD');
+    }
+    await this.thenRefresh([recording], () => boProxy.bo.updateRecording(recording, changes));
+  }
+
+  deleteRecordings(recordings: RecordingObject[]): Promise<void> {
+    return this.thenRefresh(recordings, () => boProxy.bo.deleteRecordings(recordings));
+  }
+
+  cancelRecordings(recordings: RecordingObject[]): Promise<void> {
+    return this.thenRefresh(recordings, () => boProxy.bo.cancelRecordings(recordings));
+  }
+
+  resumeRecordings(recordings: RecordingObject[]): Promise<void> {
+    return this.thenRefresh(recordings, () => boProxy.bo.resumeRecordings(recordings));
+  }
+
+  /** Also after a failure: part of the action may have been done. */
+  private async thenRefresh(recordings: RecordingObject[], action: () => Promise<void>): Promise<void> {
+    try {
+      await action();
+    } finally {
+      await this.refreshRecordingsState(recordings);
+    }
+  }
+
+  // States after an action
+
+  async refreshRecordingsState(recordings: RecordingObject[]): Promise<void> {
+    await this.refreshCachedPVRQuota();
+    await this.updateRecordingsStates(recordings);
+  }
+
+  /** Resolves before the states of series are fresh: the back office needs a while to spread the change. */
+  async updateRecordingsStates(recordings: RecordingObject[]): Promise<void> {
+    if (!mw.configuration.keepStatesOfRecordings) {
+      await mw.catalog.updateEventsIsRecorded(await this.getRecordingsEvents(recordings));
+      this.notify(PVREvent.PVRRecordingsChanged);
+      return;
+    }
+    const singles = recordings.filter(isSingleRecording);
+    if (singles.length < recordings.length) this.scheduleSeriesRefresh();
+    if (!singles.length) return;
+    await this.getAndUpdateEventsRecordingState(singles);
+    this.notify(PVREvent.PVRRecordingsChanged);
+  }
+
+  private scheduleSeriesRefresh(): void {
+    const seconds = mw.configuration.recordingsRefreshDelayAfterUpdateAction;
+    Log.info(TAG, 'updateRecordingsStates', `scheduling recordings refresh in ${seconds}s`);
+    const refresh = async () => {
+      this.seriesRefreshTimeoutIds.delete(id);
+      try {
+        await this.updateRecordingsList();
+        this.notify(PVREvent.PVRRecordingsChanged);
+        Log.info(TAG, 'updateRecordingsStates - recordings refreshed');
+      } catch (error) {
+        Log.error(TAG, 'updateRecordingsStates: failed to refresh recordings', error);
+      }
+    };
+    const id = timeout(() => void refresh(), seconds * DateUtils.msInSec);
+    this.seriesRefreshTimeoutIds.add(id);
+  }
+
+  /** The guide asks for it. */
+  async updateEventsRecordingsState(events: EventObject[]): Promise<void> {
+    if (mw.configuration.keepStatesOfRecordings) await this.updateRecordingStateMap(events);
+    else await mw.catalog.updateEventsIsRecorded(events);
+    this.notify(PVREvent.PVRRecordingsChanged);
+  }
+}

@@ -1,0 +1,81 @@
+import {Log} from '@/foundation/core/log';
+import {
+  isEvent,
+  isSeason,
+  isSeries,
+  isTitle,
+  RecommendationsSource,
+  type Metadata,
+} from '@/foundation/domain';
+import {filterLimited, shuffle} from '@/foundation/utils';
+import type {BOAdapter} from '@/mw/bo-proxy/bo/BOAdapter';
+import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import {mw} from '@/mw/mw';
+import {cacheAge, generalLimit, similarLimit} from './limits';
+import type {RecommendationsEngine, RecommendationsQuery} from './RecommendationsEngine';
+
+const TAG = 'FakeRecommendations';
+const pageSize = 50;
+
+const metadataOf = (media: MediaObject): Metadata | undefined => {
+  if (isTitle(media) || isSeries(media) || isSeason(media)) return media.metadata;
+  return isEvent(media) ? media.title.metadata : undefined;
+};
+
+const genresIntersect =
+  ({genres}: Metadata) =>
+  (media: MediaObject): boolean =>
+    metadataOf(media)?.genres.some(({code}) => genres.some(genre => genre.code === code)) ?? false;
+
+/** Picks among the titles of one source that the back-office adapter names. */
+export class FakeVodRecommendations implements RecommendationsEngine {
+  movies: MediaObject[] = [];
+  moviesRetrieveTime = 0;
+  /** The adapter names no source, and never will. */
+  noSource = false;
+
+  constructor(readonly boAdapter: Pick<BOAdapter, 'getFakeVodRecommendationsSource'>) {}
+
+  async getRecommendations(query: RecommendationsQuery): Promise<MediaObject[]> {
+    if (query.sources.includes(RecommendationsSource.Epg)) {
+      Log.error(TAG, 'FakeVodRecommendationsEngine does not support epg recommendations!');
+    }
+    if (query.sources.includes(RecommendationsSource.Vod)) return this.loadVODRecommendations(query);
+    Log.error(TAG, 'Source of recommendations not provided!');
+    return [];
+  }
+
+  shouldLoadMovies(): boolean {
+    return !this.noSource && (this.movies.length === 0 || Date.now() - this.moviesRetrieveTime > cacheAge);
+  }
+
+  async loadVODRecommendations({media}: Pick<RecommendationsQuery, 'media'>): Promise<MediaObject[]> {
+    if (this.shouldLoadMovies()) await this.loadMovies();
+    return media ? this.findSimilar(media) : shuffle(this.movies).slice(0, generalLimit);
+  }
+
+  private async loadMovies(): Promise<void> {
+    try {
+      const source = await this.boAdapter.getFakeVodRecommendationsSource();
+      if (!source) {
+        this.noSource = true;
+        this.movies = [];
+        return;
+      }
+      const {value} = await mw.catalog.getContent([source], {pageSize}).next();
+      this.movies = value;
+      this.moviesRetrieveTime = Date.now();
+    } catch (error) {
+      this.movies = [];
+      Log.error(TAG, 'Error fetching recommendations:', error);
+    }
+  }
+
+  /** Titles of a shared genre; any others only when there are none. */
+  private findSimilar(media: MediaObject): MediaObject[] {
+    const others = this.movies.filter(({id}) => id !== media.id);
+    const metadata = metadataOf(media);
+    const similar = metadata ? filterLimited(others, genresIntersect(metadata), similarLimit) : [];
+    return similar.length > 0 ? similar : others.slice(0, similarLimit);
+  }
+}

@@ -1,0 +1,42 @@
+import {afterEach, beforeEach, expect, it, vi} from 'vitest';
+import {RecommendationsSource} from '@/foundation/domain';
+import {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import {GenreRecommendations} from './GenreRecommendations';
+import {MoreLikeThisRecommendations} from './MoreLikeThisRecommendations';
+
+const hour = 3_600_000;
+const rows = ['Drama', 'Comedy'].map(name => ({name, titles: [new TitleObject(name)]}));
+const load = vi.fn(() => Promise.resolve(rows));
+const adapter = {getWatchedGenresRecommendations: load, getWatchedMoviesRecommendations: load};
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  load.mockClear();
+});
+afterEach(() => void vi.useRealTimers());
+
+it.each([
+  [GenreRecommendations, RecommendationsSource.WatchedGenre, 'More from Comedy'],
+  [MoreLikeThisRecommendations, RecommendationsSource.WatchedMovies, 'Because you watched Comedy'],
+])('%o loads all rows of a page at once and for an hour', async (Engine, source, name) => {
+  const engine = new Engine(adapter);
+  const recommend = async (index?: number, sources = [source]) => {
+    const swimlaneLimits = {index, requestedSwimlaneLimit: 3, mediaLimit: 5};
+    return (await engine.getRecommendations({sources, swimlaneLimits})).map(({id}) => id);
+  };
+  expect(engine.getSwimlaneName(1)).toBe('');
+  expect(await recommend(0)).toEqual(['Drama']);
+  expect([await recommend(1), await recommend(2)]).toEqual([['Comedy'], []]);
+  expect(load).toHaveBeenCalledExactlyOnceWith(3, 5);
+  expect([engine.getSwimlaneName(1), engine.getSwimlaneName(2)]).toEqual([name, '']);
+
+  vi.advanceTimersByTime(hour + 1);
+  load.mockRejectedValueOnce(new TypeError('lost'));
+  expect(await recommend(1)).toEqual([]);
+  expect(await recommend(1)).toEqual(['Comedy']);
+  expect(load).toHaveBeenCalledTimes(3);
+
+  await expect(recommend()).rejects.toThrow('Missing necessary parameters to fetch the recommendation');
+  expect(await recommend(0, [RecommendationsSource.Vod])).toEqual([]);
+  expect(load).toHaveBeenCalledTimes(3);
+});

@@ -1,0 +1,52 @@
+import {Log} from '@/foundation/core/log';
+import {EventEmitter, Timer} from '@/foundation/events';
+
+const TAG = 'WakeupDetector';
+
+export enum WakeupDetectorState {
+  Wakeup = 'Wakeup',
+}
+
+/** Notices, while somebody listens, that the device has slept: its timers stood still and the clock went on. */
+export class WakeupDetector extends EventEmitter<{[WakeupDetectorState.Wakeup]: undefined}> {
+  private readonly checkIntervalMs: number;
+  private readonly timer = new Timer(true);
+  private lastCheckTimestamp = Date.now();
+
+  constructor({checkIntervalInSeconds = 60}: {checkIntervalInSeconds?: number} = {}) {
+    super({onAnyListeners: () => this.start(), onNoListeners: () => this.stop()});
+    this.checkIntervalMs = checkIntervalInSeconds * 1000;
+  }
+
+  get started(): boolean {
+    return this.timer.isRunning();
+  }
+
+  start(): void {
+    if (this.started) return;
+    Log.debug(TAG, 'start');
+    this.timer.start(() => this.check(), this.checkIntervalMs);
+  }
+
+  stop(): void {
+    if (!this.started) return;
+    Log.debug(TAG, 'stop');
+    this.timer.stop();
+  }
+
+  uninitialize(): void {
+    this.stop();
+  }
+
+  notifyAwakening(): void {
+    Log.info(TAG, 'notifyAwakening');
+    this.notify(WakeupDetectorState.Wakeup);
+  }
+
+  private check(): void {
+    const now = Date.now();
+    const hasSlept = now > this.lastCheckTimestamp + 5 * this.checkIntervalMs;
+    this.lastCheckTimestamp = now;
+    if (hasSlept) this.notifyAwakening();
+  }
+}

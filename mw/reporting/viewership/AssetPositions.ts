@@ -1,0 +1,56 @@
+import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import type {PlaybackParameters} from '@/mw/playback/PlaybackParameters';
+import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import type {PlayerEventParams} from '../playerEventParams';
+import type {PlayerEventContext} from '../Reporter';
+import {AssetType} from './vocabulary';
+
+export interface SessionRunLogOptions {
+  /** The programme that a live viewing is about. */
+  currentEpgEvent: EventObject | undefined;
+  assetType: AssetType;
+  /** Of the main player, as the viewer sees them. */
+  getPlaybackParameters: () => Pick<PlaybackParameters, 'position' | 'adSessionId'>;
+}
+
+export const toIndex = (position: number): number => Math.abs(Math.round(position));
+
+/** Tells where in the asset an event belongs: a live programme counts from its start, all else as the player does. */
+export class AssetPositions {
+  /** Where the start was asked to begin; -1 for nowhere. */
+  initializePosition = -1;
+  /** Seconds since the epoch; of a live viewing only. */
+  readonly programmeStart: number | undefined;
+
+  constructor(private readonly options: SessionRunLogOptions) {
+    const {assetType, currentEpgEvent} = options;
+    if (assetType === AssetType.LIVE && currentEpgEvent) {
+      this.programmeStart = currentEpgEvent.start.getTime() / 1000;
+    }
+  }
+
+  calculateIndexPosition(
+    event: PlayerEvent,
+    params: PlayerEventParams,
+    context: PlayerEventContext,
+    isFirst: boolean,
+  ): number | undefined {
+    const {position: playerPosition} = this.options.getPlaybackParameters();
+    const change = event === PlayerEvent.ParametersChanged ? params : {};
+    const isStart = isFirst && change.playRate === 1 && playerPosition === undefined;
+    if (isStart && this.initializePosition >= 0) {
+      const index = toIndex(this.initializePosition);
+      this.initializePosition = -1;
+      return index;
+    }
+    const position = change.position ?? playerPosition;
+    let index: number;
+    if (this.programmeStart !== undefined) {
+      index = toIndex((position || Date.now() / 1000) - this.programmeStart);
+    } else if (position !== undefined) index = toIndex(position);
+    else return undefined;
+    if (change.position === undefined) return index;
+    // The target of a seek counts the ads, the viewer's positions do not.
+    return Math.round(index - ((context.position || 0) - (playerPosition || 0)));
+  }
+}

@@ -1,0 +1,375 @@
+import {Log} from '@/foundation/core/log';
+import {ContentType} from '@/foundation/domain';
+import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import {toPlayerEventParams, type PlayerEventParams} from '../playerEventParams';
+import type {PlayerEventContext} from '../Reporter';
+import {AssetPositions, toIndex, type SessionRunLogOptions} from './AssetPositions';
+import {
+  closeLastItem,
+  createItem,
+  endItem,
+  isPlayOrPause,
+  isTrickPlay,
+  time,
+  type NewItem,
+  type SessionRunLogItem,
+} from './SessionRunLogItem';
+import type {ViewershipError} from './ViewershipError';
+import {
+  AssetType,
+  SessionRunLogAssetPlayed as AssetPlayed,
+  SessionRunLogPlaybackMode as Mode,
+  SessionRunLogStopReason as StopReason,
+  type EventType,
+} from './vocabulary';
+
+export interface LoggedEvent {
+  event: PlayerEvent;
+  eventParams?: unknown;
+  additionalParams: PlayerEventContext;
+}
+
+/** An event with its place in the asset. */
+interface Step {
+  index: number;
+  params: PlayerEventParams;
+  context: PlayerEventContext;
+}
+
+/** A longer jump is a skip and no progress. */
+const maxProgress = 5;
+/** So little may have played since buffering began for it to count as a stall. */
+const maxProgressInStall = 3;
+
+const seconds = () => Date.now() / 1000;
+
+/** Turns the player events of one viewing into the list of what the viewer did. */
+export class SessionRunLog {
+  private readonly items: SessionRunLogItem[] = [];
+  private activeAdBreak = false;
+  /** -1, as in the other measurements, for none. */
+  private initializeTime = -1;
+  private startBufferingTime = -1;
+  private cacheFastForwardLastPosition = -1;
+  private assetChangeToMainBufferingTime = -1;
+  /** Where and when buffering interrupted play. */
+  private freezeInitData: {startIndex: number; startTime: string} | undefined;
+  /** Playback has reached the oldest moment that time shift still holds. */
+  private endOfBuffer = false;
+  private shouldReportPlayEvent = false;
+  /** The end of trick play has already been written down. */
+  private ignoreSecondParametersChangedEvent = false;
+  private mediaUpdated = false;
+  private sessionRunLogPlayerMode: Mode.PLAY | Mode.PAUSE | undefined;
+
+  private readonly positions: AssetPositions;
+
+  constructor(private readonly options: SessionRunLogOptions) {
+    this.positions = new AssetPositions(options);
+  }
+
+  private readonly rules: Partial<Record<PlayerEvent, (step: Step) => void>> = {
+    [PlayerEvent.Stopped]: step => this.onStop(step),
+    [PlayerEvent.StopRequested]: step => this.onStop(step),
+    [PlayerEvent.EndOfContent]: step => this.onStop(step),
+    [PlayerEvent.Error]: step => this.onStop(step),
+    [PlayerEvent.MediaUpdate]: step => this.onMediaUpdate(step),
+    [PlayerEvent.PlaybackLimitationsChanged]: step => this.onAdBoundary(step),
+    [PlayerEvent.Buffering]: step => this.onBuffering(step),
+    [PlayerEvent.Ready]: step => this.onReady(step),
+    [PlayerEvent.PositionChanged]: step => this.onPositionChanged(step),
+    [PlayerEvent.Rewinding]: step => this.onRewinding(step),
+    [PlayerEvent.RewindStopped]: step => this.onRewindStopped(step),
+    [PlayerEvent.ParametersChanged]: step => this.onParametersChanged(step),
+  };
+
+  get currentItem(): SessionRunLogItem | undefined {
+    return this.items.at(-1);
+  }
+
+  getItems(): SessionRunLogItem[] {
+    return this.items;
+  }
+
+  isLiveAsset(): boolean {
+    return this.options.assetType === AssetType.LIVE;
+  }
+
+  handleEvent({event, eventParams, additionalParams: context}: LoggedEvent): void {
+    const params = toPlayerEventParams(eventParams);
+    if (event === PlayerEvent.Initialize) {
+      this.initializeTime = seconds();
+      this.positions.initializePosition = params.position ?? -1;
+      return;
+    }
+    const isFirst = this.items.length === 0;
+    const index = this.positions.calculateIndexPosition(event, params, context, isFirst);
+    if (index === undefined) return;
+    if (!context.media.id) {
+      Log.error('SessionRunLog', `Ignoring ${event}: media id is missing`);
+      return;
+    }
+    this.rules[event]?.({index, params, context});
+  }
+
+  /** Moves the first item, with its length, to where the viewing really began. */
+  updateFirstSessionRunLogItemStartIndex(index: number): void {
+    const [first] = this.items;
+    if (!first) return;
+    first.stopIndex += index - first.startIndex;
+    first.startIndex = index;
+  }
+
+  updateLastSessionRunLogItemStopReason(eventType: EventType | null, errorCode?: ViewershipError): void {
+    closeLastItem(this.items, eventType, errorCode);
+  }
+
+  private add(item: NewItem): void {
+    this.items.push(createItem(item));
+  }
+
+  private addPlay({index, context}: Step): void {
+    this.add({assetId: context.media.id, playbackMode: Mode.PLAY, startIndex: index, speed: 1});
+  }
+
+  private onStop({index, context}: Step): void {
+    const current = this.currentItem;
+    if (!current) return;
+    if (isTrickPlay(current)) current.stopIndex = index;
+    endItem(current, StopReason.END_OF_SESSION);
+    this.checkFreeze(context, {goesOn: false});
+  }
+
+  private onMediaUpdate({index, context}: Step): void {
+    this.mediaUpdated = true;
+    if (context.isRewinding && this.currentItem) this.currentItem.stopIndex = index;
+  }
+
+  /** Entering an ad shows in the next position. */
+  private onAdBoundary({index, params, context}: Step): void {
+    this.activeAdBreak = !!params.adBreak;
+    const current = this.currentItem;
+    if (current?.assetPlayed !== AssetPlayed.AD || this.activeAdBreak) return;
+    const measured = this.assetChangeToMainBufferingTime;
+    this.assetChangeToMainBufferingTime = -1;
+    const buffering = measured >= 0 ? {bufferingTime: measured} : {};
+    const changeTime = time(buffering.bufferingTime);
+    endItem(current, StopReason.ASSET_CHANGE, changeTime);
+    this.add({
+      assetId: context.media.id,
+      playbackMode: Mode.PLAY,
+      startIndex: index,
+      speed: 1,
+      startTime: changeTime,
+      endTime: changeTime,
+      ...buffering,
+    });
+  }
+
+  private onBuffering({index}: Step): void {
+    if (this.startBufferingTime < 0) this.startBufferingTime = seconds();
+    if (this.currentItem?.playbackMode === Mode.PLAY) {
+      this.freezeInitData = {startIndex: index, startTime: time()};
+    }
+  }
+
+  private onReady({context}: Step): void {
+    const bufferingTime = this.takeBufferingTime();
+    const current = this.currentItem;
+    if (current?.playbackMode !== Mode.PLAY) return;
+    if (current.startIndex === current.stopIndex) current.bufferingTime ??= bufferingTime;
+    else if (this.activeAdBreak && this.freezeInitData?.startIndex === current.stopIndex) {
+      this.assetChangeToMainBufferingTime = bufferingTime;
+    } else this.checkFreeze(context, {goesOn: true});
+  }
+
+  /** Seconds since the start or since buffering began. */
+  private takeBufferingTime(): number {
+    const begin = this.initializeTime >= 0 ? this.initializeTime : this.startBufferingTime;
+    this.initializeTime = -1;
+    this.startBufferingTime = -1;
+    return begin < 0 ? 0 : Math.round((seconds() - begin) * 100) / 100;
+  }
+
+  private onPositionChanged(step: Step): void {
+    const {index, params, context} = step;
+    this.endOfBuffer = params.beginPosition === params.position && context.contentType === ContentType.NPLTV;
+    if (!this.currentItem && this.mediaUpdated) {
+      this.mediaUpdated = false;
+      this.addPlay(step);
+      return;
+    }
+    if (this.shouldReportPlayEvent) {
+      if (!this.currentItem) return;
+      this.currentItem.stopIndex = index;
+      this.currentItem.endTime = time();
+      this.add({
+        assetId: context.media.id,
+        playbackMode: Mode.PLAY,
+        startIndex: index,
+        speed: params.playRate ?? 0,
+      });
+      this.shouldReportPlayEvent = false;
+    }
+    if (this.activeAdBreak && !context.isRewinding) this.followAd(step);
+    else if (this.currentItem) this.followPosition(this.currentItem, index);
+  }
+
+  private followAd({index, params: {ad}}: Step): void {
+    const assetId = ad?.id ?? '';
+    const current = this.currentItem;
+    if (current?.assetPlayed === AssetPlayed.AD && current.assetId === assetId) {
+      current.stopIndex = index;
+      endItem(current, StopReason.END_OF_SESSION);
+      return;
+    }
+    if (current?.assetPlayed === AssetPlayed.MAIN) endItem(current, StopReason.ASSET_CHANGE);
+    this.add({
+      assetId,
+      assetPlayed: AssetPlayed.AD,
+      adSessionId: this.options.getPlaybackParameters().adSessionId,
+      playbackMode: Mode.PLAY,
+      startIndex: index,
+      speed: 1,
+      vastAdIndex: ad?.sequence ?? '',
+    });
+  }
+
+  private followPosition(current: SessionRunLogItem, index: number): void {
+    if (current.playbackMode === Mode.FAST_FORWARD) this.cacheFastForwardLastPosition = index;
+    const progress = index - current.stopIndex;
+    if (current.playbackMode === Mode.PLAY && progress >= 0 && progress < maxProgress) {
+      current.stopIndex = index;
+    }
+  }
+
+  private onRewinding({index, params: {delta}, context}: Step): void {
+    if (this.activeAdBreak || delta === undefined) return;
+    const [playbackMode, stopReason] =
+      delta > 0 ? [Mode.FAST_FORWARD, StopReason.FAST_FORWARD] : [Mode.REWIND, StopReason.REWIND];
+    const {programmeStart} = this.positions;
+    let turn =
+      programmeStart !== undefined && context.position ? toIndex(context.position - programmeStart) : index;
+    const current = this.currentItem;
+    if (current) {
+      if (isPlayOrPause(current)) turn = current.stopIndex;
+      else current.stopIndex = turn;
+      endItem(current, stopReason);
+    }
+    this.add({assetId: context.media.id, playbackMode, startIndex: turn, speed: delta});
+  }
+
+  private onRewindStopped({index, context}: Step): void {
+    const current = this.currentItem;
+    const mode = this.sessionRunLogPlayerMode;
+    if (this.activeAdBreak || !mode || !current) return;
+    const {position, contentType} = context;
+    const hasReachedEdge =
+      position === 0 ||
+      (!!position &&
+        (contentType === ContentType.LIVE || (contentType === ContentType.NPLTV && this.endOfBuffer)));
+    if (hasReachedEdge) {
+      current.stopIndex = position === 0 ? 0 : index;
+      endItem(current, mode === Mode.PLAY ? StopReason.PLAY : StopReason.PAUSE);
+      this.add({
+        assetId: context.media.id,
+        playbackMode: mode,
+        startIndex: index,
+        speed: mode === Mode.PAUSE ? 0 : 1,
+      });
+      this.ignoreSecondParametersChangedEvent = true;
+    } else if (isTrickPlay(current)) {
+      // Play or pause follows with the next change of parameters.
+      current.stopIndex = index;
+    }
+  }
+
+  private onParametersChanged(step: Step): void {
+    const {index, params, context} = step;
+    if (context.isRewinding) {
+      if (this.activeAdBreak && this.currentItem) this.followTrickPlayInAds(this.currentItem, index);
+    } else if (this.activeAdBreak) {
+      return;
+    } else if (this.ignoreSecondParametersChangedEvent) {
+      this.ignoreSecondParametersChangedEvent = false;
+    } else if (!this.currentItem && this.mediaUpdated) {
+      this.mediaUpdated = false;
+      this.addPlay(step);
+    } else if (params.playRate !== undefined) {
+      this.changePlayRate(step, params.playRate);
+    } else if (params.position) {
+      this.skip(step);
+    }
+  }
+
+  private followTrickPlayInAds(current: SessionRunLogItem, index: number): void {
+    if (current.playbackMode === Mode.REWIND) current.stopIndex = index;
+    if (current.playbackMode !== Mode.FAST_FORWARD) return;
+    const last = this.cacheFastForwardLastPosition >= 0 ? this.cacheFastForwardLastPosition : index;
+    if (last <= current.stopIndex) return;
+    current.stopIndex = last;
+    this.cacheFastForwardLastPosition = -1;
+  }
+
+  private changePlayRate({index, context}: Step, speed: number): void {
+    const mode = speed === 0 ? Mode.PAUSE : Mode.PLAY;
+    this.sessionRunLogPlayerMode = mode;
+    const current = this.currentItem;
+    let startIndex = index;
+    if (current) {
+      if (current.playbackMode === mode) return;
+      if (current.playbackMode === Mode.PAUSE) startIndex = current.stopIndex;
+      else current.stopIndex = index;
+      endItem(current, mode === Mode.PAUSE ? StopReason.PAUSE : StopReason.PLAY);
+      if (this.endOfBuffer && mode === Mode.PLAY) {
+        // What time shift holds has moved on meanwhile: the next position tells where play goes on.
+        this.shouldReportPlayEvent = true;
+        return;
+      }
+    }
+    this.add({assetId: context.media.id, playbackMode: mode, startIndex, speed});
+  }
+
+  private skip({index, context}: Step): void {
+    const current = this.currentItem;
+    if (!current || !isPlayOrPause(current)) return;
+    const {playbackMode, stopIndex: from, speed} = current;
+    const [skipMode, stopReason] =
+      index > from ? [Mode.SKIP_FWD, StopReason.SKIP_FWD] : [Mode.SKIP_BACK, StopReason.SKIP_BACK];
+    endItem(current, stopReason);
+    this.add({
+      assetId: context.media.id,
+      playbackMode: skipMode,
+      startIndex: from,
+      stopIndex: index,
+      speed: 0,
+      stopReason: playbackMode === Mode.PLAY ? StopReason.PLAY : StopReason.PAUSE,
+    });
+    this.add({assetId: context.media.id, playbackMode, startIndex: index, speed});
+  }
+
+  /** Writes a stall during play down, when there was one; `goesOn`: it ended in play. */
+  private checkFreeze(context: PlayerEventContext, {goesOn}: {goesOn: boolean}): void {
+    const current = this.currentItem;
+    if (current?.playbackMode !== Mode.PLAY) return;
+    const stall = this.freezeInitData;
+    this.freezeInitData = undefined;
+    const {startIndex, stopIndex, assetPlayed, adSessionId, vastAdIndex} = current;
+    if (!stall || startIndex === stopIndex) return;
+    if (Math.abs(stopIndex - stall.startIndex) >= maxProgressInStall) return;
+    const asset =
+      assetPlayed === AssetPlayed.AD
+        ? {assetId: current.assetId, assetPlayed, adSessionId, vastAdIndex}
+        : {assetId: context.media.id};
+    endItem(current, StopReason.FREEZE, stall.startTime);
+    this.add({
+      ...asset,
+      playbackMode: Mode.FREEZE,
+      startIndex: stopIndex,
+      speed: 0,
+      startTime: stall.startTime,
+      stopReason: goesOn ? StopReason.PLAY : StopReason.END_OF_SESSION,
+    });
+    if (goesOn) this.add({...asset, playbackMode: Mode.PLAY, startIndex: stopIndex, speed: 1});
+  }
+}

@@ -1,0 +1,296 @@
+import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
+import {zelvoAppState} from '@/foundation/core/appState';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {ContentType, MediaType, PlaybackStopReason, UIEvent} from '@/foundation/domain';
+import {EventEmitter} from '@/foundation/events';
+import {asyncStorage} from '@/foundation/storage';
+import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
+import {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import {ContentObject} from '@/mw/bo-proxy/bo/crv8/media/ContentObject';
+import {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import {ContentLocation} from '@/mw/playback/ContentLocation';
+import {PlayerError} from '@/mw/playback/PlayerError';
+import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import type {PlayerEvents} from '@/mw/playback/PlayerEvents';
+import {TestMedia} from '@/mw/playback/setUpPlayback';
+import {CustomerIdentity} from '@/mw/sso/SSOIdentity';
+import {fake} from '@/testing/fake';
+import {installMw} from '@/testing/installMw';
+import type {PlayerEventContext} from '../Reporter';
+import {WakeupDetector} from '../WakeupDetector';
+import type {StoredViewershipEvent} from './ViewershipEvent';
+import {ViewershipReporter} from './ViewershipReporter';
+
+const storageKey = 'ViewershipReporter-viewershipEvents';
+const begin = Date.UTC(2030, 0, 1, 20);
+const beginSeconds = begin / 1000;
+const film = new TestMedia('film', MediaType.Title);
+const channel = new ChannelObject('c1', 'One', 'Channel One', 7);
+const programme = (id: string, startMinute: number, endMinute: number) =>
+  new EventObject(id, id, undefined, minute(startMinute), minute(endMinute), 'c1');
+const minute = (minutes: number) => new Date(begin + minutes * 60_000);
+const current = programme('now', -10, 20);
+const next = programme('next', 20, 60);
+
+let reporter: ViewershipReporter;
+let wakeupDetector: WakeupDetector;
+let main: EventEmitter<PlayerEvents>;
+let getEvent: (channel: ChannelObject, date: Date) => Promise<EventObject>;
+let appStateListener: (state: string) => void;
+
+const stored = async (): Promise<StoredViewershipEvent[]> =>
+  JSON.parse((await asyncStorage.getVolatileItem(storageKey)) ?? '[]');
+
+const settle = () => vi.advanceTimersByTimeAsync(0);
+
+/** Reports an event of a film, or of live television when the context says so. */
+const tell = async (event: PlayerEvent, params?: unknown, context: Partial<PlayerEventContext> = {}) => {
+  const usual = {contentType: ContentType.VOD, media: film, position: 0, isRewinding: false};
+  reporter.handlePlayerEvent(event, params, {...usual, ...context});
+  await settle();
+};
+const live = {contentType: ContentType.LIVE, media: channel, position: beginSeconds};
+
+beforeEach(async () => {
+  vi.useFakeTimers({now: begin});
+  vi.restoreAllMocks();
+  for (const level of ['debug', 'info', 'warn', 'error'] as const) vi.spyOn(Log, level).mockReturnValue();
+  await asyncStorage.removeVolatileItem(storageKey);
+  vi.spyOn(zelvoAppState, 'addEventListener').mockImplementation((_event, listener) => {
+    appStateListener = listener;
+    return {remove: () => (appStateListener = () => {})};
+  });
+  wakeupDetector = new WakeupDetector();
+  main = new EventEmitter<PlayerEvents>();
+  getEvent = async () => current;
+  installMw({
+    configuration: {reportingEventsLimit: 10, reportingEventsUpdateInterval: 60},
+    customer: {currentProfile: {id: 'p1'}},
+    wakeupDetector,
+    catalog: {getEvent: (of, date) => getEvent(of, date), getChannelById: () => channel},
+    players: {main: Object.assign(main, {getParameters: () => ({position: 0})})},
+  });
+  setBoProxy(fake<BOProxy>({sso: {getIdentity: () => new CustomerIdentity('customer')}}));
+  reporter = new ViewershipReporter();
+});
+afterEach(() => reporter.clear());
+
+describe('a viewing', () => {
+  it('of a film is opened, kept current and closed', async () => {
+    await tell(PlayerEvent.Initialize, {position: 95.4});
+    expect(reporter.getCurrentEventIdData()).toEqual({
+      eventId: expect.any(String),
+      eventTimestamp: begin,
+    });
+    vi.setSystemTime(begin + 700);
+    await tell(PlayerEvent.Ready, {}, {playbackSessionId: 'session'});
+    await tell(PlayerEvent.ParametersChanged, {playRate: 1, contentLocation: ContentLocation.Search});
+    await tell(PlayerEvent.PositionChanged, {position: 110});
+    expect(await stored()).toMatchObject([{status: 'Open', startIndex: 95, stopIndex: 95, duration: 0}]);
+    await vi.advanceTimersByTimeAsync(60_000);
+    await tell(PlayerEvent.PositionChanged, {position: 155.6});
+    expect(await stored()).toMatchObject([{status: 'Open', stopIndex: 156, duration: 61}]);
+    await tell(PlayerEvent.StopRequested, {reason: PlaybackStopReason.UserAction}, {position: 200});
+    expect(await stored()).toEqual([
+      {
+        eventId: expect.any(String),
+        eventTimestamp: begin,
+        profileId: 'p1',
+        assetId: 'film',
+        assetType: 1,
+        customerId: 'customer',
+        distributionType: 'Streaming',
+        duration: 61,
+        epgEventId: '',
+        epgStationId: '',
+        errorCode: null,
+        eventType: '001',
+        startIndex: 95,
+        status: 'Closed',
+        stopIndex: 200,
+        transactionType: 'FVOD',
+        startUpTime: 700,
+        playbackSessionId: 'session',
+        contentLocation: 'search',
+        sessionRunLog: [expect.objectContaining({playbackMode: 'play', stopReason: '001'})],
+      },
+    ]);
+    expect(reporter.getCurrentEventIdData()).toBeNull();
+  });
+
+  const typed = (type: ErrorType) => PlayerError.from(new Error(type));
+  const stop = (error?: unknown) => ({reason: PlaybackStopReason.Error, error});
+  it.each([
+    ['the end', PlayerEvent.EndOfContent, undefined, {eventType: '002', stopIndex: 5400}],
+    ['a stop of its own', PlayerEvent.Stopped, {}, {eventType: '001'}],
+    ['a failure', PlayerEvent.Error, typed(ErrorType.HttpTimeout), {eventType: '003', errorCode: 901}],
+    ['a nameless failure', PlayerEvent.Error, undefined, {eventType: '003', errorCode: 999}],
+    ['a foreign failure', PlayerEvent.Error, typed(ErrorType.BOServerError), {errorCode: 999}],
+    [
+      'a stop for a failure',
+      PlayerEvent.StopRequested,
+      stop(new Error(ErrorType.PlaybackEntitlementIssue)),
+      {eventType: '003', errorCode: 105},
+    ],
+  ])('is closed by %s', async (_name, event, params, expected) => {
+    const playable = Object.assign(new ContentObject('content'), {duration: 5400});
+    await tell(PlayerEvent.Initialize, {});
+    await tell(event, params, {playable});
+    expect(await stored()).toMatchObject([{status: 'Closed', ...expected}]);
+  });
+
+  it('goes on after an error that is only for the log', async () => {
+    await tell(PlayerEvent.Initialize, {});
+    await tell(PlayerEvent.Error, typed(ErrorType.NativePlayerErrorToLogOnly));
+    expect(await stored()).toMatchObject([{status: 'Open', errorCode: null}]);
+  });
+
+  it('belongs to programme and channel in live television', async () => {
+    await tell(PlayerEvent.Initialize, {}, live);
+    expect(await stored()).toMatchObject([
+      {assetId: '', assetType: 2, LCN: 7, epgStationId: 'c1', epgEventId: 'now', startIndex: 600},
+    ]);
+    await tell(PlayerEvent.MediaUpdate, {event: current}, {...live, position: beginSeconds + 5});
+    await tell(PlayerEvent.Stopped, {}, {...live, position: beginSeconds + 65});
+    expect(await stored()).toMatchObject([{startIndex: 605, stopIndex: 665}]);
+  });
+
+  it('goes without a programme that nobody knows', async () => {
+    getEvent = async () => Promise.reject(new Error(ErrorType.EPGEventNotFound));
+    await tell(PlayerEvent.Initialize, {}, live);
+    expect(await stored()).toMatchObject([{epgStationId: 'c1', epgEventId: '', startIndex: null}]);
+  });
+
+  it.each([ContentType.PLTV, ContentType.AUDIO, ContentType.TEST, ContentType.UNKNOWN])(
+    'of the kind %s is not told of',
+    async contentType => {
+      await tell(PlayerEvent.Initialize, {}, {contentType});
+      expect(await stored()).toEqual([]);
+    },
+  );
+
+  it.each([
+    [ContentType.NPVR, film],
+    [ContentType.TSTV, film],
+    [ContentType.LIVE, film],
+  ])('of the kind %s needs a media of that kind', async (contentType, media) => {
+    await tell(PlayerEvent.Initialize, {}, {contentType, media});
+    expect(await stored()).toEqual([]);
+    expect(Log.error).toHaveBeenCalledWith(
+      'ViewershipReporter',
+      'Failed to create new viewership event - got error',
+      expect.objectContaining({type: ErrorType.NotSupported}),
+    );
+  });
+
+  it('that was over before its programme was found leaves nothing open', async () => {
+    let find: (event: EventObject) => void = () => {};
+    getEvent = () => new Promise(resolve => (find = resolve));
+    await tell(PlayerEvent.Initialize, {}, live);
+    await tell(PlayerEvent.StopRequested, {reason: PlaybackStopReason.UserAction}, live);
+    find(current);
+    await settle();
+    expect(await stored()).toEqual([]);
+  });
+
+  it('begins anew while the last one is still being stored', async () => {
+    const context = {contentType: ContentType.VOD, media: film, position: 3, isRewinding: false};
+    await tell(PlayerEvent.Initialize, {});
+    reporter.handlePlayerEvent(PlayerEvent.StopRequested, {reason: PlaybackStopReason.UserAction}, context);
+    reporter.handlePlayerEvent(PlayerEvent.Initialize, {}, context);
+    await settle();
+    expect(reporter.getCurrentEventIdData()).not.toBeNull();
+    expect((await stored()).map(({status}) => status)).toEqual(['Closed', 'Open']);
+  });
+});
+
+describe('a change of programme', () => {
+  const summary = async () =>
+    (await stored()).map(({epgEventId, eventType, startIndex, stopIndex}) => [
+      epgEventId,
+      eventType,
+      startIndex,
+      stopIndex,
+    ]);
+
+  beforeEach(() => tell(PlayerEvent.Initialize, {position: beginSeconds}, live));
+
+  it('in play ends one viewing where the next begins', async () => {
+    await tell(PlayerEvent.MediaUpdate, {event: next}, {...live, position: beginSeconds + 1200});
+    expect(await summary()).toEqual([
+      ['now', '002', 600, 1800],
+      ['next', null, 0, 0],
+    ]);
+  });
+
+  it('by a seek begins at the new position', async () => {
+    const update = {event: next, updatedOnPositionChangeRequest: true, changedPosition: beginSeconds + 1500};
+    await tell(PlayerEvent.MediaUpdate, update, live);
+    expect(await summary()).toEqual([
+      ['now', '002', 600, 600],
+      ['next', null, 300, 300],
+    ]);
+  });
+
+  it('in trick play counts once that ends, for the programme reached by then', async () => {
+    const rewinding = {...live, isRewinding: true};
+    await tell(PlayerEvent.MediaUpdate, {event: next, updatedOnPositionChangeRequest: true}, rewinding);
+    const last = programme('last', 60, 90);
+    await tell(PlayerEvent.MediaUpdate, {event: last, updatedOnPositionChangeRequest: true}, rewinding);
+    expect(await summary()).toEqual([['now', '002', 600, 600]]);
+    main.notify(PlayerEvent.RewindStopped);
+    main.notify(PlayerEvent.PositionChanged, {position: beginSeconds + 3700});
+    await settle();
+    expect((await summary()).slice(1)).toEqual([['last', null, 100, 100]]);
+  });
+
+  it('in trick play that ends with a stop opens nothing', async () => {
+    const rewinding = {...live, isRewinding: true};
+    await tell(PlayerEvent.MediaUpdate, {event: next, updatedOnPositionChangeRequest: true}, rewinding);
+    await tell(PlayerEvent.StopRequested, {reason: PlaybackStopReason.UserAction}, live);
+    main.notify(PlayerEvent.RewindStopped);
+    main.notify(PlayerEvent.PositionChanged, {position: 5});
+    await settle();
+    expect(await summary()).toHaveLength(1);
+  });
+});
+
+describe('a viewing is interrupted', () => {
+  it.each([
+    ['by the return from the background', () => appStateListener('active'), {eventType: '004', duration: 0}],
+    ['by the end of a sleep', () => wakeupDetector.notifyAwakening(), {eventType: '004', duration: 0}],
+    ['by a closing application', () => reporter.handleUIEvent(UIEvent.AppClosure), {eventType: '001'}],
+    ['by a logout', () => void reporter.handleBeforeLogoutEvent(), {eventType: '001', duration: 30}],
+  ])('%s', async (_name, interrupt, expected) => {
+    await tell(PlayerEvent.Initialize, {position: 20});
+    vi.setSystemTime(begin + 30_000);
+    interrupt();
+    await settle();
+    expect(await stored()).toMatchObject([{status: 'Closed', stopIndex: 20, ...expected}]);
+  });
+
+  it('by the end of the application, as the next login tells', async () => {
+    await tell(PlayerEvent.Initialize, {position: 20});
+    await tell(PlayerEvent.ParametersChanged, {playRate: 1});
+    await tell(PlayerEvent.Ready, {});
+    const later = new ViewershipReporter();
+    await later.handleLoginEvent();
+    expect(await stored()).toMatchObject([
+      {
+        status: 'Closed',
+        eventType: '003',
+        errorCode: 950,
+        stopIndex: 20,
+        sessionRunLog: [{stopReason: '003', errorCode: 950}],
+      },
+    ]);
+    later.clear();
+  });
+});
+
+it('listens to nobody once it is cleared', async () => {
+  expect(wakeupDetector.started).toBe(true);
+  reporter.clear();
+  expect(wakeupDetector.started).toBe(false);
+});

@@ -1,0 +1,359 @@
+import {zelvoAppState, ZelvoAppStateEventType} from '@/foundation/core/appState';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {ContentType, PlaybackStopReason, UIEvent} from '@/foundation/domain';
+import {EventEmitter, Timer} from '@/foundation/events';
+import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import {mw} from '@/mw/mw';
+import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import type {PackagePayload} from '../PackagePayload';
+import {toPlayerEventParams, type PlayerEventParams} from '../playerEventParams';
+import type {AnalyticsReporter, EventIdData, PlayerEventContext, ReportingEvents} from '../Reporter';
+import {ViewershipEventsStorage} from '../storages/ViewershipEventsStorage';
+import {WakeupDetectorState} from '../WakeupDetector';
+import {createViewershipEvent, type Viewing} from './createViewershipEvent';
+import {getContent} from './getContent';
+import {closeLastItem} from './SessionRunLogItem';
+import {toViewershipError, ViewershipError} from './ViewershipError';
+import type {ViewershipEvent} from './ViewershipEvent';
+import {AssetType, EventType, ViewershipEventStatus} from './vocabulary';
+
+const TAG = 'ViewershipReporter';
+
+export const ViewershipReporterId = 'VIEWERSHIP_REPORTER';
+
+const assetTypes: Partial<Record<ContentType, AssetType>> = {
+  [ContentType.VOD]: AssetType.VOD,
+  [ContentType.LIVE]: AssetType.LIVE,
+  [ContentType.NPLTV]: AssetType.LIVE,
+  [ContentType.NPVR]: AssetType.PVR,
+  [ContentType.TSTV]: AssetType.TSTV,
+};
+
+/** Where a viewing has come to. */
+interface Progress {
+  /** Seconds. */
+  position?: number | undefined;
+  /** Stands in for a missing position. */
+  duration?: number | undefined;
+  updateStopIndex?: boolean;
+  updateDuration?: boolean;
+}
+
+const nowInSeconds = () => Date.now() / 1000;
+const toSeconds = (date: Date) => date.getTime() / 1000;
+const missingEvent = () =>
+  Log.info(TAG, 'Unable to update current viewership event - current event is missing');
+
+/** Turns what players do into events that tell who watched what, how far and how it ended. */
+export class ViewershipReporter extends EventEmitter<ReportingEvents> implements AnalyticsReporter {
+  readonly reporterId = ViewershipReporterId;
+  private readonly storage = new ViewershipEventsStorage(mw.configuration.reportingEventsLimit);
+  private readonly wakeupDetector = mw.wakeupDetector;
+  /** The viewing that goes on. */
+  private viewershipEvent: ViewershipEvent | undefined;
+  /** Grows with each opening and closing: an older opening that still waits has been overtaken. */
+  private turn = 0;
+  /** The programme that the viewer has reached while trick play goes on. */
+  private programmeAfterRewinding: MediaObject | undefined;
+  private readonly updateTimer = new Timer(true);
+  private shouldUpdateEvent = false;
+  /** Once per run of trick play. */
+  private updatePositionOnRewinding = true;
+
+  private readonly appStateSubscription = zelvoAppState.addEventListener(
+    ZelvoAppStateEventType.Change,
+    state => {
+      if (state === 'active') this.onInterruption();
+    },
+  );
+
+  constructor() {
+    super();
+    this.wakeupDetector.on(WakeupDetectorState.Wakeup, this.onInterruption);
+  }
+
+  override clear(): void {
+    super.clear();
+    this.appStateSubscription.remove();
+    this.wakeupDetector.off(WakeupDetectorState.Wakeup, this.onInterruption);
+    this.updateTimer.stop();
+  }
+
+  /** What an earlier run of the application left open has ended with it. */
+  handleLoginEvent(): Promise<void> {
+    return this.closeAllOpenEvents(ViewershipError.UnexpectedApplicationTermination);
+  }
+
+  handleBeforeLogoutEvent(): Promise<void> {
+    return this.closeEvent(EventType.StopPlayback);
+  }
+
+  handleLogoutEvent(): void {}
+
+  handleKeepAliveError(): void {}
+
+  handleUIEvent(event: string): void {
+    if (event === UIEvent.AppClosure) void this.closeEvent(EventType.StopPlayback);
+  }
+
+  preparePackagePayload(): Promise<PackagePayload> {
+    return this.storage.preparePackagePayload();
+  }
+
+  cleanupStorageEvents({viewershipEvent = []}: PackagePayload): Promise<void> {
+    return this.storage.removeStorageEvents(viewershipEvent);
+  }
+
+  getCurrentEventIdData(): EventIdData | null {
+    if (!this.viewershipEvent) return null;
+    const {eventId, eventTimestamp} = this.viewershipEvent;
+    return {eventId, eventTimestamp};
+  }
+
+  handlePlayerEvent(event: PlayerEvent, eventParams: unknown, context: PlayerEventContext): void {
+    const assetType = assetTypes[context.contentType];
+    if (!assetType) return;
+    this.viewershipEvent?.sessionRunLog.handleEvent({event, eventParams, additionalParams: context});
+    const params = toPlayerEventParams(eventParams);
+    const {position} = context;
+    switch (event) {
+      case PlayerEvent.Initialize:
+        this.handleInitializeEvent(params, context, assetType);
+        break;
+      case PlayerEvent.Ready:
+        void this.handleReady(context);
+        break;
+      case PlayerEvent.PositionChanged:
+        if (!this.shouldUpdateEvent || context.isRewinding) break;
+        this.shouldUpdateEvent = false;
+        void this.updateEvent({position: params.position});
+        break;
+      case PlayerEvent.Stopped:
+        void this.closeEvent(EventType.StopPlayback, {position});
+        break;
+      case PlayerEvent.StopRequested:
+        if (params.reason === PlaybackStopReason.UserAction) {
+          void this.closeEvent(EventType.StopPlayback, {position});
+        } else void this.closeAtError(params.error, context.playbackSessionId);
+        break;
+      case PlayerEvent.EndOfContent:
+        void this.closeEvent(EventType.EndOfContent, this.getEnd(context, assetType));
+        break;
+      case PlayerEvent.Error:
+        void this.closeAtError(eventParams, context.playbackSessionId);
+        break;
+      case PlayerEvent.Rewinding:
+        if (!this.updatePositionOnRewinding) break;
+        this.updatePositionOnRewinding = false;
+        void this.updateEvent({position});
+        break;
+      case PlayerEvent.RewindStopped:
+        this.updatePositionOnRewinding = true;
+        break;
+      case PlayerEvent.ParametersChanged:
+        if (params.contentLocation) void this.updateContentLocation(params.contentLocation);
+        break;
+      case PlayerEvent.MediaUpdate:
+        this.handleMediaUpdate(params, context, assetType);
+        break;
+      default:
+    }
+  }
+
+  private handleInitializeEvent(
+    {position}: PlayerEventParams,
+    {media, allowingProduct: product}: PlayerEventContext,
+    assetType: AssetType,
+  ): void {
+    const isStartIndexProper = !!position;
+    void this.createEvent({
+      position: position ?? this.getDefaultPosition(assetType),
+      media,
+      assetType,
+      product,
+      isStartIndexProper,
+    });
+  }
+
+  private getDefaultPosition(assetType: AssetType): number {
+    return assetType === AssetType.LIVE ? nowInSeconds() : 0;
+  }
+
+  /** What cannot be told of opens nothing. */
+  private async createEvent(viewing: Viewing): Promise<void> {
+    const turn = ++this.turn;
+    this.programmeAfterRewinding = undefined;
+    try {
+      const creation = createViewershipEvent(viewing);
+      const event = creation instanceof Promise ? await creation : creation;
+      if (turn !== this.turn) return;
+      this.viewershipEvent = event;
+      this.updateTimer.start(() => {
+        this.shouldUpdateEvent = true;
+      }, mw.configuration.reportingEventsUpdateInterval * 1000);
+      await this.storage.saveEvent(event);
+    } catch (error) {
+      Log.error(TAG, 'Failed to create new viewership event - got error', error);
+    }
+  }
+
+  private async handleReady({playbackSessionId}: PlayerEventContext): Promise<void> {
+    const event = this.viewershipEvent;
+    if (!event) return missingEvent();
+    event.startUpTime ??= Date.now() - event.eventTimestamp;
+    if (playbackSessionId) event.playbackSessionId = playbackSessionId;
+    return this.storage.updateEvent(event);
+  }
+
+  private async updateContentLocation(
+    contentLocation: NonNullable<PlayerEventParams['contentLocation']>,
+  ): Promise<void> {
+    const event = this.viewershipEvent;
+    if (!event) return missingEvent();
+    event.contentLocation = contentLocation;
+    return this.storage.updateEvent(event);
+  }
+
+  private async updateEvent(progress: Progress, event = this.viewershipEvent): Promise<void> {
+    if (!event) return missingEvent();
+    const {position, duration, updateStopIndex = true, updateDuration = true} = progress;
+    if (updateDuration) event.duration = Math.round((Date.now() - event.eventTimestamp) / 1000);
+    if (updateStopIndex) {
+      const {epgEvent, assetType} = event;
+      if (assetType === AssetType.LIVE && epgEvent) {
+        event.stopIndex = Math.round((position || nowInSeconds()) - toSeconds(epgEvent.start));
+      } else {
+        const stop = position || duration;
+        if (stop !== undefined) event.stopIndex = Math.round(stop);
+      }
+    }
+    return this.storage.updateEvent(event);
+  }
+
+  /** Completes when the ended viewing is stored. */
+  private async closeEvent(
+    eventType: EventType,
+    progress: Progress = {},
+    errorCode?: ViewershipError,
+  ): Promise<void> {
+    this.turn++;
+    this.programmeAfterRewinding = undefined;
+    this.updateTimer.stop();
+    const event = this.viewershipEvent;
+    // At once: what the player tells while it is being stored belongs to no viewing, or to the next.
+    this.viewershipEvent = undefined;
+    if (!event) return;
+    event.status = ViewershipEventStatus.Closed;
+    event.eventType = eventType;
+    event.sessionRunLog.updateLastSessionRunLogItemStopReason(eventType, errorCode);
+    await this.updateEvent(progress, event);
+  }
+
+  private async closeAtError(failure: unknown, playbackSessionId: string | undefined): Promise<void> {
+    if (failure instanceof Error && failure.type === ErrorType.NativePlayerErrorToLogOnly) {
+      const reason = 'native error can be ignored.';
+      Log.info(TAG, `There is no need to close current viewership event - ${reason}`);
+      return;
+    }
+    const errorCode = toViewershipError(failure);
+    if (this.viewershipEvent) {
+      this.viewershipEvent.errorCode = errorCode;
+      if (playbackSessionId) this.viewershipEvent.playbackSessionId = playbackSessionId;
+    }
+    await this.closeEvent(EventType.ErrorDuringPlayback, {}, errorCode);
+  }
+
+  private closeAllOpenEvents(errorCode: ViewershipError): Promise<void> {
+    const eventType = EventType.ErrorDuringPlayback;
+    return this.storage.updateStorageEvents(event => {
+      if (event.status !== ViewershipEventStatus.Open) return event;
+      const sessionRunLog = event.sessionRunLog.map(item => ({...item}));
+      closeLastItem(sessionRunLog, eventType, errorCode);
+      const stopIndex = event.stopIndex || event.startIndex;
+      return {...event, status: ViewershipEventStatus.Closed, eventType, errorCode, stopIndex, sessionRunLog};
+    });
+  }
+
+  private getEnd({position, playable}: PlayerEventContext, assetType: AssetType): Progress {
+    switch (assetType) {
+      // Follows the clock.
+      case AssetType.LIVE:
+        return {};
+      case AssetType.TSTV:
+        return {position};
+      default:
+        return {position, duration: getContent(playable)?.duration ?? 0};
+    }
+  }
+
+  private readonly onInterruption = (): void => {
+    if (!this.viewershipEvent) return;
+    void this.closeEvent(EventType.BackFromBackground, {updateStopIndex: false, updateDuration: false});
+  };
+
+  private handleMediaUpdate(
+    params: PlayerEventParams,
+    context: PlayerEventContext,
+    assetType: AssetType,
+  ): void {
+    if (this.programmeAfterRewinding && params.event) this.programmeAfterRewinding = params.event;
+    const current = this.viewershipEvent;
+    if (!current || !params.event) return;
+    if (params.event.id !== current.epgEventId) {
+      void this.handleEventUpdate(current, params, context, assetType);
+      return;
+    }
+    const {position} = context;
+    if (!position || current.isStartIndexProper) return;
+    const {epgEvent} = current;
+    const index =
+      assetType === AssetType.LIVE && epgEvent ? Math.round(position - toSeconds(epgEvent.start)) : position;
+    current.isStartIndexProper = true;
+    current.startIndex = index;
+    current.stopIndex = index;
+    current.sessionRunLog.updateFirstSessionRunLogItemStartIndex(index);
+  }
+
+  /** Playback has come to another programme: one viewing ends, the next begins. */
+  private async handleEventUpdate(
+    {epgEvent}: ViewershipEvent,
+    {event: programme, updatedOnPositionChangeRequest, changedPosition}: PlayerEventParams,
+    {media, position, isRewinding, allowingProduct}: PlayerEventContext,
+    assetType: AssetType,
+  ): Promise<void> {
+    const next = programme ?? media;
+    const end = assetType === AssetType.LIVE && epgEvent ? toSeconds(epgEvent.end) : position;
+    const closing = this.closeEvent(
+      EventType.EndOfContent,
+      updatedOnPositionChangeRequest ? {updateStopIndex: false} : {position: end},
+    );
+    const {turn} = this;
+    let begin = changedPosition;
+    if (!updatedOnPositionChangeRequest) begin = programme && toSeconds(programme.start);
+    else if (isRewinding) {
+      this.programmeAfterRewinding = next;
+      begin = await this.awaitEndOfRewinding();
+    }
+    await closing;
+    if (turn !== this.turn) return;
+    await this.createEvent({
+      position: begin ?? this.getDefaultPosition(assetType),
+      media: this.programmeAfterRewinding ?? next,
+      assetType,
+      product: allowingProduct,
+      isStartIndexProper: begin !== undefined,
+      startUpTime: 0,
+    });
+  }
+
+  /** The first position after trick play. */
+  private awaitEndOfRewinding(): Promise<number | undefined> {
+    const {main} = mw.players;
+    return new Promise(resolve => {
+      main.once(PlayerEvent.RewindStopped, () =>
+        main.once(PlayerEvent.PositionChanged, ({position}) => resolve(position)),
+      );
+    });
+  }
+}

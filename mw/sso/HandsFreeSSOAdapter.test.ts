@@ -1,0 +1,105 @@
+import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
+import {ErrorType} from '@/foundation/core/errors';
+import {deviceInfo} from '@/foundation/device';
+import {asyncStorage} from '@/foundation/storage';
+import {BOType} from '@/mw/bo-proxy/BOType';
+import {zvff} from '@/mw/configuration/zvff';
+import {installMw} from '@/testing/installMw';
+import {HandsFreeSSOAdapter} from './HandsFreeSSOAdapter';
+
+const grantType = 'com:ostreva:sso-login:grant-type:step:serial_number';
+const tokens = {
+  access_token: 'access',
+  token_type: 'Bearer',
+  expires_in: 900,
+  refresh_token: 'refresh',
+  refresh_expires_in: 0.001,
+};
+const server = vi.fn<(path: string, form: Record<string, string>) => Response>();
+
+const json = (body: unknown, status = 200) => new Response(JSON.stringify(body), {status});
+const grants = () => server.mock.calls.filter(([path]) => path === '/token').map(([, form]) => form);
+
+const reply = (token: () => Response) =>
+  server.mockImplementation(path => {
+    if (path === '/token') return token();
+    return json(
+      path === '/userinfo'
+        ? {accountId: 'A1'}
+        : {token_endpoint: 'http://s/token', userinfo_endpoint: 'http://s/userinfo'},
+    );
+  });
+
+beforeEach(async () => {
+  vi.stubGlobal('fetch', async (url: string, init: RequestInit) =>
+    server(new URL(url).pathname, Object.fromEntries(new URLSearchParams(String(init.body ?? '')))),
+  );
+  vi.spyOn(deviceInfo, 'getSerialNumber').mockReturnValue('KV-1');
+  installMw({
+    configuration: {
+      environment: {
+        SSOURL: 'http://s',
+        BOURL: 'http://bo',
+        BOType: BOType.CRV8,
+        SSOClientId: undefined,
+        SSOClientPassword: undefined,
+      },
+      ssoLogoutRequestRequired: false,
+      httpRequestTimeout: 20,
+      isOverwriteUserAgentEnabled: false,
+    },
+  });
+  await asyncStorage.clear();
+});
+afterEach(() => {
+  server.mockReset();
+  vi.restoreAllMocks();
+});
+
+describe('a device that logs in by its serial number', () => {
+  it('asks for no credentials, and later sends its refresh token whatever its age', async () => {
+    reply(() => json(tokens));
+    await new HandsFreeSSOAdapter().login({username: 'ignored', password: 'ignored'});
+    await new HandsFreeSSOAdapter().login();
+    expect(grants()).toEqual([
+      {serial_number: 'KV-1', scope: 'openid profile', grant_type: grantType},
+      {refresh_token: 'refresh', serial_number: 'KV-1', scope: 'openid profile', grant_type: 'refresh_token'},
+    ]);
+  });
+
+  it.each([
+    [400, ErrorType.SSOUnauthorized],
+    [401, ErrorType.SSOUnauthorized],
+    [403, ErrorType.SSODeviceNotRegisteredOrAlreadyActivated],
+    [408, ErrorType.SSOTokenEndpointNotResponding],
+    [451, ErrorType.SSOTokenEndpointNotAccessible],
+    [500, ErrorType.SSOTokenEndpointUnexpectedError],
+  ])('hears of status %i as %s, after one request', async (status, type) => {
+    reply(() => json({error: 'invalid_grant'}, status));
+    await expect(new HandsFreeSSOAdapter().login()).rejects.toMatchObject({type});
+    expect(grants()).toHaveLength(1);
+  });
+
+  it('tries again as often, and waits as long, as configured', async () => {
+    const config = zvff.getConfig();
+    vi.spyOn(zvff, 'getConfig').mockReturnValue({
+      ...config,
+      SSO: {
+        ...config.SSO,
+        HandsFreeAuthorization: {RetryNumber: 2, RetryBaseDelay: 10, RetryDelayChange: 5, RetryTolerance: 4},
+      },
+    });
+    vi.useFakeTimers();
+    const start = Date.now();
+    const times: number[] = [];
+    reply(() => {
+      times.push((Date.now() - start) / 1000);
+      return json({}, 408);
+    });
+    const login = new HandsFreeSSOAdapter(() => 0.5).login().catch((error: unknown) => error);
+    await vi.runAllTimersAsync();
+    vi.useRealTimers();
+    expect(await login).toMatchObject({type: ErrorType.SSOTokenEndpointNotResponding});
+    expect(times).toEqual([0, 12, 29]);
+  });
+});

@@ -1,0 +1,80 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {deviceInfo} from '@/foundation/device';
+import {HttpStatus} from '@/foundation/http';
+import {zvff} from '@/mw/configuration/zvff';
+import {GrantType, type LoginInfo, type OpenIdConfiguration, type TokenInfo} from './openId';
+import {httpResponseToErrorCode as openIdResponseToErrorCode} from './OpenIdClient';
+import {OstrevaSSOAdapter} from './OstrevaSSOAdapter';
+
+const msInSecond = 1000;
+
+const httpResponseToErrorCode = async (response: Response): Promise<Error> => {
+  switch (response.status) {
+    case HttpStatus.BadRequest:
+      return new Error(ErrorType.SSOUnauthorized);
+    case HttpStatus.Forbidden:
+      return new Error(ErrorType.HttpForbidden);
+    default:
+      return openIdResponseToErrorCode(response);
+  }
+};
+
+/** The device itself signs in, by its serial number. */
+export class HandsFreeSSOAdapter extends OstrevaSSOAdapter {
+  constructor(random: () => number = Math.random) {
+    const {RetryNumber, RetryBaseDelay, RetryDelayChange, RetryTolerance} =
+      zvff.getConfig().SSO.HandsFreeAuthorization;
+    super({
+      tag: 'HandsFreeSSOAdapter',
+      maxHttpRetries: RetryNumber,
+      retryPeriod: retry =>
+        (RetryBaseDelay + (retry - 1) * RetryDelayChange + random() * RetryTolerance) * msInSecond,
+      httpResponseToErrorCode,
+    });
+  }
+
+  protected override validateLoginParams(): void {}
+
+  protected override isFullLoginNeeded(loginInfo: LoginInfo): boolean {
+    return !loginInfo.refreshToken;
+  }
+
+  protected override getSSOToken(configuration: OpenIdConfiguration): Promise<TokenInfo> {
+    return this.requestDeviceGrant(configuration, {
+      serial_number: deviceInfo.getSerialNumber(),
+      scope: this.requiredScope,
+      grant_type: GrantType.SerialNumber,
+    });
+  }
+
+  /** An expired refresh token is sent all the same: the server decides. */
+  protected override refreshAccessToken(
+    configuration: OpenIdConfiguration,
+    {refreshToken = ''}: LoginInfo,
+  ): Promise<TokenInfo> {
+    return this.requestDeviceGrant(configuration, {
+      refresh_token: refreshToken,
+      serial_number: deviceInfo.getSerialNumber(),
+      scope: this.requiredScope,
+      grant_type: GrantType.RefreshToken,
+    });
+  }
+
+  private async requestDeviceGrant(
+    configuration: OpenIdConfiguration,
+    params: Record<string, string>,
+  ): Promise<TokenInfo> {
+    try {
+      return await this.requestGrant(configuration, params);
+    } catch (error) {
+      throw this.mapTokenErrors(error);
+    }
+  }
+
+  protected override mapTokenErrors(error: unknown): Error {
+    if (error instanceof Error && error.type === ErrorType.HttpForbidden) {
+      return new Error(ErrorType.SSODeviceNotRegisteredOrAlreadyActivated, error.message);
+    }
+    return super.mapTokenErrors(error);
+  }
+}

@@ -1,0 +1,104 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {httpRequestLogPrefix, shortId} from '@/foundation/core/functions';
+import {Log} from '@/foundation/core/log';
+import {
+  ContentTypeValues,
+  HttpStatus,
+  RequestHeadersKeys,
+  RetryManager,
+  httpFetch,
+  randomizedRetryPeriod,
+} from '@/foundation/http';
+import {OpenIdErrorCode} from './openId';
+
+const retryableErrors = new Set([ErrorType.HttpTimeout, ErrorType.NetworkRequestFailed]);
+
+const getErrorCode = async (response: Response): Promise<unknown> => {
+  const contentType = response.headers.get(RequestHeadersKeys.ContentType);
+  if (!contentType?.includes(ContentTypeValues.ApplicationJson)) return undefined;
+  try {
+    const body = (await response.json()) as {error?: unknown} | null;
+    return body?.error;
+  } catch {
+    return undefined;
+  }
+};
+
+const badRequestErrors = new Map<unknown, ErrorType>([
+  [OpenIdErrorCode.AccountNotActivated, ErrorType.AccountNotActivated],
+  [OpenIdErrorCode.InvalidGrant, ErrorType.SSORefreshTokenUnauthorized],
+]);
+
+const statusErrors = new Map<number, ErrorType>([
+  [HttpStatus.Unauthorized, ErrorType.SSOUnauthorized],
+  [HttpStatus.RequestTimeout, ErrorType.HttpTimeout],
+  [HttpStatus.UnavailableForLegalReasons, ErrorType.SSOUnavailableError],
+]);
+
+/** What an answer other than 200 stands for. */
+export const httpResponseToErrorCode = async (response: Response): Promise<Error> => {
+  const {status} = response;
+  const type =
+    status === HttpStatus.BadRequest
+      ? (badRequestErrors.get(await getErrorCode(response)) ?? ErrorType.SSOBadRequest)
+      : (statusErrors.get(status) ?? ErrorType.SSOUnknownError);
+  return new Error(type, `Sign-on server answered ${status}`);
+};
+
+export interface OpenIdClientOptions {
+  tag: string;
+  maxHttpRetries?: number;
+  /** Milliseconds before the retry of that number, counted from 1. */
+  retryPeriod?: (retry: number) => number;
+  httpResponseToErrorCode?: (response: Response) => Promise<Error>;
+}
+
+/** Exchanges JSON with the sign-on server; time-outs and network failures are tried again. */
+export class OpenIdClient {
+  private readonly options: Required<OpenIdClientOptions>;
+
+  constructor(options: OpenIdClientOptions) {
+    this.options = {
+      maxHttpRetries: 3,
+      retryPeriod: randomizedRetryPeriod,
+      httpResponseToErrorCode,
+      ...options,
+    };
+  }
+
+  async send<Answer>(url: string, request: RequestInit): Promise<Partial<Answer> | null> {
+    const {tag, maxHttpRetries, retryPeriod} = this.options;
+    const logId = shortId();
+    const prefix = httpRequestLogPrefix(logId);
+    const retries = new RetryManager({
+      try: () => this.exchange(url, request, logId),
+      isRetryNeeded: error => retryableErrors.has(error.type),
+      maxRetries: () => maxHttpRetries,
+      retryPeriod,
+      beforeRetry: error => Log.warn(tag, prefix, 'Request failed, trying again', error),
+      onMaxRetryExceeded: error => Log.error(tag, prefix, 'Request failed, retries are used up', error),
+    });
+    try {
+      const response = await retries.try();
+      return await this.readJson<Answer>(response);
+    } catch (error) {
+      Log.error(tag, prefix, 'Request failed', error);
+      throw error;
+    }
+  }
+
+  private async exchange(url: string, request: RequestInit, logId: string): Promise<Response> {
+    const response = await httpFetch(url, request, {logId, secret: true});
+    if (response.status === HttpStatus.Ok) return response;
+    throw await this.options.httpResponseToErrorCode(response);
+  }
+
+  private async readJson<Answer>(response: Response): Promise<Partial<Answer> | null> {
+    try {
+      return (await response.json()) as Partial<Answer> | null;
+    } catch {
+      // The parser's own message would quote the answer, which holds tokens.
+      throw new Error(ErrorType.SSOInvalidResponse, 'The answer is not JSON');
+    }
+  }
+}

@@ -1,0 +1,287 @@
+import {afterAll, beforeAll, beforeEach, describe, expect, it, vi} from 'vitest';
+import {ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {asyncStorage} from '@/foundation/storage';
+import {BOType} from '@/mw/bo-proxy/BOType';
+import {startOperator, type Operator} from '@/operator/startOperator';
+import {installMw} from '@/testing/installMw';
+import type {CustomSSOActionRequest} from './CustomSSOActionRequest';
+import {OstrevaSSOAdapter} from './OstrevaSSOAdapter';
+import {SSOEvent} from './SSOEvent';
+
+const anna = {username: 'anna@kavrin.example', password: 'sunflower'};
+const ben = {username: 'ben@kavrin.example', password: 'paperboat'};
+const greta = {username: 'greta@kavrin.example', password: 'orchard'};
+const token = {path: '/sso/token', method: 'POST'};
+
+let operator: Operator;
+let url: string;
+let run = 0;
+
+const control = async (method: string, path: string, body?: unknown): Promise<unknown> => {
+  const response = await fetch(`${url}/control/${path}`, {
+    method,
+    headers: {'Content-Type': 'application/json'},
+    ...(body ? {body: JSON.stringify(body)} : {}),
+  });
+  if (!response.ok) throw new TypeError(`${path}: ${response.status}`);
+  return response.json();
+};
+
+const requestedPaths = async (): Promise<string[]> => {
+  const requests = (await control('GET', 'requests?path=sso/')) as {address: string}[];
+  return requests.map(({address}) => address.replace(/^.*sso\//, ''));
+};
+
+const askBackOffice = async (sessionToken: string): Promise<number> => {
+  const headers = {XSSESSION: sessionToken};
+  return (await fetch(`${url}/bo/accounts/kavrin/accounts/profiles`, {headers})).status;
+};
+
+const createAdapter = () => new OstrevaSSOAdapter({tag: 'Test', retryPeriod: () => 0});
+
+const install = (options: {ssoLogoutRequestRequired?: boolean; SSOURL?: string} = {}) =>
+  installMw({
+    configuration: {
+      environment: {
+        SSOURL: options.SSOURL ?? `${url}/sso`,
+        BOURL: `${url}/bo`,
+        BOType: BOType.CRV8,
+        SSOClientId: 'television-client',
+        SSOClientPassword: undefined,
+        SSOCustomerIDClaim: 'sub',
+      },
+      ssoLogoutRequestRequired: options.ssoLogoutRequestRequired ?? false,
+      httpRequestTimeout: 2000,
+      isOverwriteUserAgentEnabled: false,
+    },
+  });
+
+beforeAll(async () => {
+  operator = await startOperator({port: 0});
+});
+afterAll(() => operator.close());
+
+beforeEach(async () => {
+  url = operator.runUrl(`sso-${run++}`);
+  install();
+  await asyncStorage.clear();
+});
+
+describe('signing in with a password', () => {
+  it('gives a session that the back office accepts, and the customer', async () => {
+    const adapter = createAdapter();
+    await adapter.login(anna);
+
+    expect(adapter.getIdentity().get()).toEqual({CustomerId: 'A1001'});
+    expect(adapter.getUserDetails()).toEqual({
+      name: anna.username,
+      email: anna.username,
+      customerId: 'A1001',
+    });
+    expect(adapter.isRegistrationCompleted()).toBe(true);
+    expect(adapter.getUserAccountGroups()).toBe('residential');
+    expect(await askBackOffice(await adapter.getToken())).toBe(200);
+    expect(await requestedPaths()).toEqual(['.well-known/openid-configuration', 'token', 'userinfo']);
+  });
+
+  it.each([
+    ['a wrong password', {...anna, password: 'wrong'}, ErrorType.SSOUnauthorized],
+    ['an empty password', {...anna, password: ''}, ErrorType.SSONoCredentials],
+    ['nothing to log in with', undefined, ErrorType.SSONoCredentials],
+    [
+      'an account that awaits activation',
+      {username: 'dora@kavrin.example', password: 'raincoat'},
+      ErrorType.AccountNotActivated,
+    ],
+    [
+      'an account without subscription',
+      {username: 'finn@kavrin.example', password: 'harvest'},
+      ErrorType.SSOCustomerNotSubscribed,
+    ],
+  ])('fails for %s', async (_case, credentials, type) => {
+    const adapter = createAdapter();
+    await expect(adapter.login(credentials)).rejects.toMatchObject({type});
+    expect(adapter.isLoggedIn()).toBe(false);
+  });
+
+  it.each([
+    [{status: 408, times: 4}, ErrorType.SSOTokenEndpointNotResponding, 4],
+    [{status: 451}, ErrorType.SSOTokenEndpointNotAccessible, 1],
+    [{status: 500}, ErrorType.SSOTokenEndpointUnexpectedError, 1],
+    [{status: 201, body: {}}, ErrorType.SSOTokenEndpointUnexpectedError, 1],
+    [
+      {status: 200, body: {access_token: 'a', token_type: 'Bearer', expires_in: 0}},
+      ErrorType.SSOTokenInfoInvalid,
+      1,
+    ],
+    [{status: 200, body: {token_type: 'Bearer', expires_in: 9}}, ErrorType.SSOTokenInfoNoAccessToken, 1],
+    [
+      {status: 400, body: 'invalid_grant', headers: {'Content-Type': 'text/plain'}},
+      ErrorType.SSOTokenEndpointUnexpectedError,
+      1,
+    ],
+    [{status: 400, body: {error: 'invalid_grant'}}, ErrorType.SSORefreshTokenUnauthorized, 1],
+  ])('turns the token answer %j into its error', async (answer, type, attempts) => {
+    await control('POST', 'answers', {...token, ...answer});
+    await expect(createAdapter().login(anna)).rejects.toMatchObject({type});
+    expect((await requestedPaths()).filter(path => path === 'token')).toHaveLength(attempts);
+  });
+
+  it('tells a server out of reach from a device without network', async () => {
+    install({SSOURL: 'http://127.0.0.1:1/sso'});
+    const {networkInfo} = await import('@/foundation/device');
+    const state = vi.spyOn(networkInfo, 'fetch');
+    state.mockResolvedValue({isConnected: true, isInternetReachable: true});
+    await expect(createAdapter().login(anna)).rejects.toMatchObject({
+      type: ErrorType.SSOConfigurationNotAccessible,
+    });
+    state.mockResolvedValue({isConnected: false, isInternetReachable: false});
+    await expect(createAdapter().login(anna)).rejects.toMatchObject({type: ErrorType.NetworkNoConnection});
+    state.mockRestore();
+  });
+
+  it('leads through the interactive steps of the login', async () => {
+    const adapter = createAdapter();
+    const answers: Record<string, string[]> = {
+      contract: ['cottage'],
+      rooms: ['living', 'bedroom'],
+      nickname: ['The "old" one & only'],
+    };
+    const asked: string[] = [];
+    adapter.on(SSOEvent.SSOUserActionNeeded, ({id, onUserResponse}: CustomSSOActionRequest) => {
+      asked.push(id);
+      onUserResponse({selectedChoices: answers[id] ?? []});
+    });
+    await adapter.login({username: 'emil@kavrin.example', password: 'compass'});
+    expect(asked).toEqual(['contract', 'rooms', 'nickname']);
+    expect(adapter.getIdentity().id).toBe('A1005');
+  });
+
+  it('fails when the user gives a step up', async () => {
+    const adapter = createAdapter();
+    adapter.on(SSOEvent.SSOUserActionNeeded, ({onUserCancel}: CustomSSOActionRequest) => onUserCancel());
+    await expect(adapter.login({username: 'emil@kavrin.example', password: 'compass'})).rejects.toMatchObject(
+      {
+        type: ErrorType.SSOCanceledByUser,
+      },
+    );
+  });
+});
+
+describe('keeping the session', () => {
+  it('fetches one new token for any number of requests refused for a stale one', async () => {
+    const adapter = createAdapter();
+    await adapter.login(anna);
+    const stale = await adapter.getToken();
+    await control('PATCH', 'settings', {clockOffset: 3_600_000});
+    expect(await askBackOffice(stale)).toBe(401);
+    const tokens = await Promise.all(
+      Array.from({length: 50}, () => {
+        adapter.invalidateToken(stale);
+        return adapter.getToken();
+      }),
+    );
+    expect(new Set(tokens).size).toBe(1);
+    expect(await askBackOffice(tokens[0] ?? '')).toBe(200);
+    adapter.invalidateToken(stale);
+    expect(await adapter.getToken()).toBe(tokens[0]);
+    expect((await requestedPaths()).filter(path => path === 'token')).toHaveLength(2);
+  });
+
+  it('logs in again at the next start, until the refresh token expires', async () => {
+    await createAdapter().login(anna);
+    const nextStart = createAdapter();
+    await nextStart.login();
+    expect(nextStart.getIdentity().id).toBe('A1001');
+
+    await control('PATCH', 'settings', {refreshTokenLifetime: 0.001});
+    await createAdapter().login(anna);
+    await expect(createAdapter().login()).rejects.toMatchObject({type: ErrorType.SSORefreshTokenExpired});
+  });
+
+  it('reports a refresh token that the server refuses', async () => {
+    await createAdapter().login(anna);
+    await control('POST', 'answers', {...token, status: 400, body: {error: 'invalid_grant'}});
+    await expect(createAdapter().login()).rejects.toMatchObject({
+      type: ErrorType.SSORefreshTokenUnauthorized,
+    });
+  });
+
+  it('outlives a loss of the network', async () => {
+    const adapter = createAdapter();
+    await adapter.login(greta);
+    adapter.invalidateToken(await adapter.getToken());
+    // While the registration is incomplete, each refresh also reads the user info.
+    await control('POST', 'answers', {path: '/sso/userinfo', status: 451});
+    await expect(adapter.getToken()).rejects.toMatchObject({type: ErrorType.SSOUserInfoNotAccessible});
+    expect(adapter.isLoggedIn()).toBe(true);
+
+    await adapter.getToken();
+    const refreshes = (await control('GET', 'requests?path=sso/token')) as {body: string}[];
+    const [, second, third] = refreshes.map(({body}) => new URLSearchParams(body).get('refresh_token'));
+    expect(second).toBeTruthy();
+    expect(third).toBeTruthy();
+    expect(third).not.toBe(second);
+  });
+});
+
+describe('changing the customer', () => {
+  it('leaves nothing of the first one', async () => {
+    const adapter = createAdapter();
+    await adapter.login(anna);
+    await adapter.login(ben);
+    expect(adapter.getIdentity().id).toBe('A1002');
+    expect(adapter.getUserDetails()).toMatchObject({customerId: 'A1002', name: ben.username});
+
+    const nextStart = createAdapter();
+    await nextStart.login();
+    expect(nextStart.getIdentity().id).toBe('A1002');
+  });
+
+  it('drops a login that a logout overtakes', async () => {
+    const adapter = createAdapter();
+    await adapter.login(anna);
+    await control('POST', 'answers', {...token, delay: 100});
+    adapter.invalidateToken(await adapter.getToken());
+    const refresh = adapter.getToken();
+    await adapter.logout();
+    await asyncStorage.clear();
+
+    await expect(refresh).rejects.toMatchObject({type: ErrorType.SSONotLoggedIn});
+    expect(adapter.isLoggedIn()).toBe(false);
+    await expect(createAdapter().login()).rejects.toMatchObject({type: ErrorType.SSONoCredentials});
+  });
+
+  it('ends the session at the server where that is asked for', async () => {
+    install({ssoLogoutRequestRequired: true});
+    const adapter = createAdapter();
+    await adapter.login(anna);
+    await adapter.logout();
+    expect(await requestedPaths()).toContain('end-session');
+    await expect(createAdapter().login()).rejects.toMatchObject({
+      type: ErrorType.SSORefreshTokenUnauthorized,
+    });
+  });
+});
+
+it('writes neither password nor token to the log', async () => {
+  const written: unknown[] = [];
+  const methods = ['debug', 'info', 'warn', 'error'] as const;
+  const spies = methods.map(method =>
+    vi.spyOn(Log, method).mockImplementation((...values) => void written.push(...values)),
+  );
+  const adapter = createAdapter();
+  await adapter.login(anna);
+  await adapter.login({...anna, password: 'moonflower'}).catch((error: unknown) => written.push(error));
+  await createAdapter()
+    .login({username: 'dora@kavrin.example', password: 'raincoat'})
+    .catch((error: unknown) => written.push(error, JSON.stringify(error), String(error)));
+  spies.forEach(spy => spy.mockRestore());
+
+  const log = written.map(value => (value instanceof Error ? value.stack : JSON.stringify(value))).join('\n');
+  expect(log).toContain('sso');
+  for (const secret of ['sunflower', 'moonflower', 'raincoat', await adapter.getToken()]) {
+    expect(log).not.toContain(secret);
+  }
+});

@@ -1,0 +1,68 @@
+import type {CrossLoginDataProvider} from '@/mw/backOffice/CrossLoginDataProvider';
+import type {Profile} from '@/mw/customer/Profile';
+import type {CustomSSOActionRequest} from './CustomSSOActionRequest';
+import type {LoginCredentials} from './LoginCredentials';
+import type {SSOEvent} from './SSOEvent';
+import type {SSOIdentity} from './SSOIdentity';
+
+export interface UserDetails {
+  name?: string;
+  email?: string;
+  customerId?: string;
+}
+
+export interface LoginRenewal {
+  renewed: boolean;
+}
+
+export interface SSOEventPayloads {
+  [SSOEvent.SSOTokenRenewed]: {forced: boolean};
+  [SSOEvent.SSOUserActionNeeded]: CustomSSOActionRequest;
+}
+
+type Subscribe = <Event extends keyof SSOEventPayloads>(
+  event: Event,
+  callback: (payload: SSOEventPayloads[Event]) => void,
+) => void;
+
+/**
+ * The one way to a sign-on server. Operations that return a promise reject; the others throw.
+ * An operation that a kind of adapter does not offer fails with `NotSupported`.
+ */
+export interface SSOAdapter extends CrossLoginDataProvider {
+  /** Without credentials: with what the adapter saved at an earlier login. */
+  login(credentials?: LoginCredentials): Promise<void>;
+  logout(): Promise<void>;
+  isLoggedIn(): boolean;
+  getIdentity(): SSOIdentity;
+  /** An empty id clears the identity. */
+  setIdentity(customerId: string): void;
+
+  getToken(): Promise<string>;
+  /** The back office refused this token: the next `getToken` must not hand it out again. */
+  invalidateToken(token: string): void;
+  renewToken(): Promise<LoginRenewal>;
+  getBoUrl(): Promise<string>;
+
+  switchProfile(profile: Profile, pin?: string): Promise<void>;
+  getDevicePublicId(): string;
+
+  isPurchasePinSupported(): boolean;
+  setPurchasePin(pin: string): Promise<void>;
+  verifyPurchasePin(pin: string): Promise<void>;
+  isMasterPinSupported(): boolean;
+  getMasterPin(): string;
+  setMasterPin(pin: string): Promise<void>;
+
+  getUserDetails(): UserDetails;
+  extractUserDetails(): Promise<UserDetails>;
+  isRegistrationCompleted(): boolean;
+  getCountryCode(): string | null;
+  /** Comma-separated. */
+  getUserAccountGroups(): string | null;
+
+  on: Subscribe;
+  once: Subscribe;
+  off: Subscribe;
+  clear(): void;
+}

@@ -1,0 +1,4 @@
+export enum SSOEvent {
+  SSOTokenRenewed = 'SSOTokenRenewed',
+  SSOUserActionNeeded = 'SSOUserActionNeeded',
+}

@@ -1,0 +1,59 @@
+import {Log} from '@/foundation/core/log';
+import {createLocalSettings} from '@/foundation/storage';
+import {getPlatformFeatures} from '@/mw/configuration/environment';
+import {mw} from '@/mw/mw';
+import {AuthenticationType} from '@/packages/brand/current';
+import type {SSOAdapter} from './SSOAdapter';
+
+const TAG = 'SSOFactory';
+const configurationKey = 'SSOFactoryConfigurationData';
+const settings = createLocalSettings(() => 'SSOFactory_');
+
+// Loaded when first chosen: an installation uses one of them.
+const loadAdapter = async (ssoType: string | undefined): Promise<new () => SSOAdapter> => {
+  switch (ssoType) {
+    case 'Vantor':
+      return (await import('./VantorSSOAdapter')).VantorSSOAdapter;
+    case 'Ostreva':
+      return getPlatformFeatures().Authentication === AuthenticationType.SerialNumber
+        ? (await import('./HandsFreeSSOAdapter')).HandsFreeSSOAdapter
+        : (await import('./OstrevaSSOAdapter')).OstrevaSSOAdapter;
+    default:
+      return (await import('./NoSSOAdapter')).NoSSOAdapter;
+  }
+};
+
+export class SSOFactory {
+  static async isAnonymousAccount(): Promise<boolean> {
+    const text = await settings.get(configurationKey);
+    if (!text) return false;
+    try {
+      const data = JSON.parse(text) as {isAnonymousAccount?: unknown} | null;
+      return data?.isAnonymousAccount === true;
+    } catch {
+      return false;
+    }
+  }
+
+  static setAnonymousAccount(): Promise<void> {
+    return settings.set(configurationKey, JSON.stringify({isAnonymousAccount: true}));
+  }
+
+  static clearAnonymousAccount(): Promise<void> {
+    return settings.remove(configurationKey);
+  }
+
+  static async createSSOAdapter(isAnonymous: boolean): Promise<SSOAdapter> {
+    if (isAnonymous) {
+      const {AnonymousSSOAdapter} = await import('./AnonymousSSOAdapter');
+      return new AnonymousSSOAdapter();
+    }
+    const {SSOType} = mw.configuration.environment;
+    Log.debug(TAG, 'SSOType', SSOType);
+    const Adapter = await loadAdapter(SSOType);
+    const adapter = new Adapter();
+    if (!mw.options.isChromeCast) return adapter;
+    const {RedirectedSSO} = await import('./RedirectedSSO');
+    return RedirectedSSO.reconfigure(adapter);
+  }
+}

@@ -1,0 +1,29 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {UserRegistrationStatus, type UserInfoAnswer} from './openId';
+import type {UserDetails} from './SSOAdapter';
+
+export interface CustomerData {
+  customerId: string;
+  userDetails: UserDetails;
+  registrationCompleted: boolean;
+  /** Comma-separated. */
+  accountGroups: string | undefined;
+}
+
+export const readCustomerData = (
+  answer: Partial<UserInfoAnswer> | null,
+  customerIDClaim: string,
+): CustomerData => {
+  if (answer?.sub_is_subscriber_id === false) throw new Error(ErrorType.SSOCustomerNotSubscribed);
+  const customerId = answer?.[customerIDClaim];
+  if (!answer || !customerId) {
+    throw new Error(ErrorType.SSOUserInfoNoCustomerId, "Response doesn't contain customer id");
+  }
+  const {username, email, accountGroups, registrationStatus} = answer;
+  return {
+    customerId: String(customerId),
+    userDetails: {...(username && {name: username}), ...(email && {email})},
+    registrationCompleted: registrationStatus !== UserRegistrationStatus.Incomplete,
+    accountGroups: accountGroups?.join(',') || undefined,
+  };
+};

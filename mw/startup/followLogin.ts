@@ -1,0 +1,124 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {isMobile} from '@/foundation/platform';
+import {UserAgreementEvent} from '@/mw/agreement/UserAgreement';
+import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {CustomerEvent} from '@/mw/customer/CustomerEvent';
+import {SystemNotification} from '@/mw/developer/SystemNotification';
+import type {Middleware} from '@/mw/Middleware';
+import {MWEvent} from '@/mw/MWEvent';
+import {ReasonForCheckingSubscription, SubscriptionEvent} from '@/mw/subscriptions/SubscriptionEvent';
+import {makeFail} from './fail';
+import {mark} from './marks';
+import {preloadData} from './preloadData';
+
+const TAG = 'MW';
+
+/**
+ * The road from a login to `MWEvent.initialized`. Each step ends in the event that starts the next one:
+ * loggedIn, uidUsageAgreementConfirmed, CustomerDataLoaded, DeviceRegistered, SubscriptionStatusValid,
+ * ProfileChangeFinished. All but the first run once for each set of modules.
+ */
+export const followLogin = (mw: Middleware): void => {
+  const {bo, cms, customer, eas, modulesSignal, subscriptions, userAgreement} = mw;
+  const fail = makeFail(mw);
+
+  bo.on(BackOfficeEvent.loggedIn, async () => {
+    try {
+      mark('loggedIn');
+      mw.parts.surroundings.deviceManager().setId(boProxy.bo.generateCpeId());
+      mark('set deviceId');
+      startSessionServices(mw);
+      mark('begin bo set');
+      await bo.setParameters();
+      if (modulesSignal.aborted) return;
+      mark('begin bo set end');
+      await mw.initializePaymentModule();
+      await subscriptions.initialize();
+      if (!modulesSignal.aborted) await userAgreement.checkUidUsageAgreement();
+    } catch (error) {
+      fail('MW initialization failed', 'setParameters', error);
+    }
+  });
+
+  mw.initializeRegistration();
+
+  mw.once(MWEvent.initialized, () => {
+    void reportLogin();
+    boProxy.notificationsManager?.start();
+    void eas.initialize();
+    void mw.popupNotifications.initialize();
+  });
+
+  bo.once(BackOfficeEvent.logoutInProgress, () => mw.clearOnLogoutInProgress());
+
+  userAgreement.once(UserAgreementEvent.uidUsageAgreementConfirmed, async () => {
+    try {
+      await customer.initialize();
+    } catch (error) {
+      if (error instanceof Error && error.type === ErrorType.BOInvalidCustomerID) {
+        mw.notify(MWEvent.boInvalidCustomerID, error);
+      } else {
+        fail('MW initialization failed', 'customer initialization', error);
+      }
+    }
+  });
+
+  customer.once(CustomerEvent.CustomerDataLoaded, async () => {
+    try {
+      await cms.setCustomerStyling(customer.stylingName);
+    } catch (error) {
+      // Without the customer's own look the application still works.
+      Log.error(TAG, 'set customer styling failed', error);
+    }
+    if (modulesSignal.aborted) return;
+    try {
+      await customer.registerDevice();
+    } catch (error) {
+      Log.error(TAG, 'Register device failed', error);
+    }
+  });
+
+  customer.once(CustomerEvent.DeviceRegistered, async () => {
+    try {
+      await subscriptions.checkSubscriptionStatus(
+        ReasonForCheckingSubscription.RenewSubscriptionAfterLoginRequired,
+      );
+    } catch (error) {
+      fail('Checking subscription status failed', 'Checking subscription status', error);
+    }
+  });
+
+  subscriptions.once(SubscriptionEvent.SubscriptionStatusValid, async () => {
+    try {
+      customer.setLoadLastUsedProfileOnInit(isMobile);
+      await customer.initProfiles();
+    } catch (error) {
+      fail('Customer profiles initialization failed', 'Customer profiles initialization', error);
+    }
+  });
+
+  customer.once(CustomerEvent.ProfileChangeFinished, () => preloadData(mw));
+};
+
+const reportLogin = async (): Promise<void> => {
+  try {
+    await boProxy.reportingManager?.handleLoginEvent();
+  } catch (error) {
+    Log.error(TAG, 'Reporting the login failed', error);
+  }
+};
+
+const startSessionServices = (mw: Middleware): void => {
+  const {configuration, liveEventStatusUpdater, parts, reactions} = mw;
+  liveEventStatusUpdater.initialize();
+  if (configuration.isDownloadEnabled) SystemNotification.initialize();
+  if (configuration.amazonFireTVAdsEnabled) {
+    mw.adService = parts.modules.amazonAdService(
+      configuration.amazonAdIds,
+      channelId => mw.catalog.getChannelById(channelId)?.name,
+    );
+  }
+  reactions.arm();
+};

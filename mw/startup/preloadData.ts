@@ -1,0 +1,50 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {CacheType} from '@/foundation/domain';
+import type {Middleware} from '@/mw/Middleware';
+import {MWEvent} from '@/mw/MWEvent';
+import {mark} from './marks';
+
+const TAG = 'MW';
+
+/** The channels are awaited; the guide, recordings and downloads arrive after `MWEvent.initialized`. */
+export const preloadData = async (mw: Middleware): Promise<void> => {
+  const {catalog, customer, modulesSignal} = mw;
+  try {
+    mark('data preload start');
+    await catalog.getAllChannels();
+    if (modulesSignal.aborted) return;
+    void startGuideAndRecordings(mw);
+    mark('refresh npvr start');
+    catalog.addCustomerEventListeners(customer);
+  } catch (error) {
+    Log.error(TAG, 'MW initialization failed', error);
+    if (modulesSignal.aborted) return;
+    mw.notify(MWEvent.initializationFailed, error);
+    mark('initializationFailed: data preload');
+    return;
+  }
+  void startDownloads(mw);
+  mw.notifyInitialized();
+};
+
+const startGuideAndRecordings = async ({catalog, modulesSignal, pvr}: Middleware): Promise<void> => {
+  try {
+    await catalog.refreshCache(CacheType.EPG);
+    if (!modulesSignal.aborted) pvr.initialize();
+  } catch {
+    Log.error(TAG, 'refreshEPG failed');
+  }
+};
+
+const startDownloads = async ({downloadManager}: Middleware): Promise<void> => {
+  try {
+    await downloadManager.initialize();
+  } catch (error) {
+    if (error instanceof Error && error.type === ErrorType.NotImplemented) {
+      Log.info(TAG, 'DownloadManager is not supported on this device');
+    } else {
+      Log.error(TAG, 'DownloadManager initialization failed:', error);
+    }
+  }
+};

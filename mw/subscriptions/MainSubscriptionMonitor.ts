@@ -1,0 +1,148 @@
+import {Log} from '@/foundation/core/log';
+import {UserSubscriptionStatus} from '@/foundation/domain';
+import {EventEmitter} from '@/foundation/events';
+import type {UserSubscriptionObject} from '@/mw/bo-proxy/bo/crv8/commerce/UserSubscriptionObject';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import type {Configuration} from '@/mw/configuration/Configuration';
+import type {PaymentModule} from '@/mw/payment/PaymentModule';
+import {findUserSubscriptionForStatusNotification} from './findUserSubscriptionForStatusNotification';
+import {ReasonForCheckingSubscription, SubscriptionEvent, type SubscriptionEvents} from './SubscriptionEvent';
+import {SubscriptionStatusChangeTimer} from './SubscriptionStatusChangeTimer';
+
+const TAG = 'Subscriptions';
+const msInSecond = 1000;
+const unwatchedStatuses = new Set([UserSubscriptionStatus.Cancelled, UserSubscriptionStatus.Suspended]);
+const validStatuses = new Set([UserSubscriptionStatus.Active, UserSubscriptionStatus.GracePeriod]);
+
+export interface SubscriptionsOptions {
+  configurationProvider: () => Configuration;
+  /** Asked at each use: a login replaces the module. */
+  paymentModuleProvider: () => PaymentModule;
+  isAnonymous: () => boolean;
+}
+
+/** Tells whether the main subscription lets the customer in, and watches it while it does. */
+export class MainSubscriptionMonitor extends EventEmitter<SubscriptionEvents> {
+  protected mainSubscriptionStatusCheckNeeded = false;
+  protected uninitialized = false;
+  private statusTimer: SubscriptionStatusChangeTimer | undefined;
+
+  constructor(private readonly options: SubscriptionsOptions) {
+    super();
+  }
+
+  get configuration(): Configuration {
+    return this.options.configurationProvider();
+  }
+
+  get payment(): PaymentModule {
+    return this.options.paymentModuleProvider();
+  }
+
+  uninitialize(): void {
+    this.uninitialized = true;
+    this.disposeStatusTimer();
+  }
+
+  private get isStatusCheckEnabled(): boolean {
+    return this.configuration.isCheckSubscriptionStateEnabled && !this.options.isAnonymous();
+  }
+
+  async checkSubscriptionStatus(reason: ReasonForCheckingSubscription): Promise<void> {
+    this.disposeStatusTimer();
+    if (!this.isStatusCheckEnabled) {
+      this.notify(SubscriptionEvent.SubscriptionStatusValid, {userSubscription: undefined});
+      return;
+    }
+    Log.info(TAG, 'checkSubscriptionStatus: checking main subscription status');
+    const userSubscription = findUserSubscriptionForStatusNotification(
+      await boProxy.bo.getCurrentMainUserSubscriptions(),
+      this.payment.paymentMethods,
+    );
+    if (this.uninitialized) return;
+    if (userSubscription) this.notifySubscriptionStatus(userSubscription, reason);
+    else this.notify(SubscriptionEvent.RenewSubscriptionRequired, {reasonForCheckingSubscription: reason});
+  }
+
+  notifySubscriptionStatus(
+    userSubscription: UserSubscriptionObject,
+    reason: ReasonForCheckingSubscription,
+  ): void {
+    if (userSubscription.isActive()) {
+      this.notifySubscriptionStatusValid(userSubscription);
+      return;
+    }
+    this.notify(SubscriptionEvent.RenewSubscriptionRequired, {
+      reasonForCheckingSubscription: reason,
+      ...(!userSubscription.isCancelled() && {userSubscription}),
+    });
+  }
+
+  notifySubscriptionStatusValid(userSubscription: UserSubscriptionObject): void {
+    this.notify(SubscriptionEvent.SubscriptionStatusValid, {userSubscription});
+    this.scheduleSubscriptionStatusChangeTimer(userSubscription);
+  }
+
+  private scheduleSubscriptionStatusChangeTimer(userSubscription: UserSubscriptionObject): void {
+    Log.debug(TAG, 'scheduleSubscriptionStatusChangeTimer: user subscription id:', userSubscription.id);
+    this.disposeStatusTimer();
+    if (this.uninitialized || unwatchedStatuses.has(userSubscription.status) || !this.isStatusCheckEnabled) {
+      Log.debug(TAG, 'scheduleSubscriptionStatusChangeTimer: no timer setting required');
+      return;
+    }
+    this.statusTimer = new SubscriptionStatusChangeTimer({
+      userSubscription,
+      interval: this.configuration.validateActiveSubscriptionDelay * msInSecond,
+      onTimerStarted: () => this.notify(SubscriptionEvent.SubscriptionStatusTimerStarted),
+      onStatusChanged: status => {
+        Log.info(TAG, `Main subscription status changed to ${status}`);
+        if (!validStatuses.has(status)) this.recheckSubscriptionStatus();
+      },
+      onEndTimeChanged: endTime => Log.info(TAG, `Main subscription end time changed to ${endTime}`),
+    });
+  }
+
+  private disposeStatusTimer(): void {
+    this.statusTimer?.dispose();
+    this.statusTimer = undefined;
+  }
+
+  private recheckSubscriptionStatus(): void {
+    this.checkSubscriptionStatus(
+      ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired,
+    ).catch((error: unknown) => Log.warn(TAG, 'Checking the main subscription status again failed', error));
+  }
+
+  /** The customer asks to go on without a subscription. */
+  accessWithoutActiveSubscription(): void {
+    if (this.configuration.isBlockingWithoutSubsriptionEnabled) {
+      Log.debug(TAG, 'accessWithoutActiveSubscription: access not allowed by configuration');
+      this.recheckSubscriptionStatus();
+      return;
+    }
+    Log.debug(TAG, 'accessWithoutActiveSubscription: access allowed');
+    this.disposeStatusTimer();
+    this.notify(SubscriptionEvent.SubscriptionStatusValid);
+  }
+
+  reportPotentialMainSubscriptionChange(): void {
+    Log.info(TAG, 'Potential main subscription change reported, scheduling status check');
+    void this.statusTimer?.suspectChange();
+  }
+
+  reportMainSubscriptionUnsubscribed(): void {
+    Log.info(TAG, 'Main subscription unsubscribed, disposing timer and notifying about required renew');
+    this.disposeStatusTimer();
+    this.notify(SubscriptionEvent.RenewSubscriptionRequired);
+  }
+
+  checkIfSubscriptionStatusChanged(): void {
+    if (!this.mainSubscriptionStatusCheckNeeded) return;
+    this.mainSubscriptionStatusCheckNeeded = false;
+    this.checkSubscriptionStatus(
+      ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired,
+    ).catch((error: unknown) =>
+      Log.error(TAG, 'checkIfSubscriptionStatusChanged: error checking subscription status', error),
+    );
+  }
+}

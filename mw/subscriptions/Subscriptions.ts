@@ -1,0 +1,362 @@
+import {delay} from '@/foundation/core/async';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {
+  OrderStatus,
+  PaymentStatus,
+  SubscriptionStatus,
+  TransactionReferenceType,
+  UserSubscriptionStatus,
+} from '@/foundation/domain';
+import type {
+  AdyenPaymentConfirmation,
+  BillingPaymentRequest,
+  ProrationQuery,
+  SubscriptionUpdate,
+} from '@/mw/bo-proxy/bo/BOAdapter';
+import type {CustomerPaymentMethod} from '@/mw/bo-proxy/bo/crv8/commerce/CustomerPaymentMethod';
+import type {OrderObject} from '@/mw/bo-proxy/bo/crv8/commerce/OrderObject';
+import {PaymentMethodType} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentMethodType';
+import type {BankSlipInfo, OxxoPaymentInfo} from '@/mw/bo-proxy/bo/crv8/commerce/paymentSlips';
+import type {ProductObject} from '@/mw/bo-proxy/bo/crv8/commerce/ProductObject';
+import type {
+  BillingPayment,
+  Proration,
+  UnsubscribePreview,
+} from '@/mw/bo-proxy/bo/crv8/commerce/subscriptionAnswers';
+import type {SubscriptionPayment} from '@/mw/bo-proxy/bo/crv8/commerce/SubscriptionPayment';
+import type {
+  UserSubscriptionObject,
+  UserSubscriptionVoucher,
+} from '@/mw/bo-proxy/bo/crv8/commerce/UserSubscriptionObject';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {prepareSubscriptionStartExtraParameters} from '@/mw/commerce/paymentMethods';
+import {
+  PaymentMethodId,
+  PurchaseMethod,
+  areCustomerPaymentMethodsSupported,
+} from '@/mw/payment/PaymentMethod';
+import type {OrderParameters} from '@/mw/payment/PaymentModule';
+import {shareWhileRunning} from '@/mw/payment/shareWhileRunning';
+import {PurchaseFlowType} from '@/packages/brand/current';
+import * as rules from './subscriptionRules';
+import {SubscriptionsReader} from './SubscriptionsReader';
+
+const TAG = 'Subscriptions';
+const msInSecond = 1000;
+const orderPollInterval = 10 * msInSecond;
+/** Ten minutes: by then whoever waits for the order should hear that it is still open. */
+const maxOrderPolls = 60;
+
+const unfinalizedStatuses = new Set([OrderStatus.Pending, OrderStatus.Unpaid]);
+const customerPaymentTypes = new Set([
+  PaymentMethodType.BoletoBancario,
+  PaymentMethodType.Card,
+  PaymentMethodType.Maestro,
+  PaymentMethodType.PayPal,
+]);
+
+export interface SubscriptionStartResult {
+  userSubscriptionId?: string;
+  /** After a confirmed Maestro payment only. */
+  userSubscription?: UserSubscriptionObject;
+  subscriptionStatus: SubscriptionStatus;
+  customerPaymentMethodType: PaymentMethodType;
+  oxxoPaymentInfo?: OxxoPaymentInfo | undefined;
+  bankSlipInfo?: BankSlipInfo | undefined;
+}
+
+export interface SubscriptionStartRequest {
+  order: OrderObject;
+  customerPaymentMethod: CustomerPaymentMethod;
+  voucherCode?: string | undefined;
+}
+
+/** Starts, changes, pays and ends the customer's subscriptions. */
+export class Subscriptions extends SubscriptionsReader {
+  async initialize(): Promise<void> {}
+
+  // Starting a subscription
+
+  subscriptionPurchaseAllowed(): boolean {
+    const {paymentsEnabled, paymentMethod} = this.payment;
+    return paymentsEnabled && paymentMethod !== undefined && !paymentMethod.managedByExternalStore;
+  }
+
+  /** Resolves to nothing for payment methods that no subscription starts with. */
+  startSubscription = shareWhileRunning(
+    async ({
+      order,
+      customerPaymentMethod,
+      voucherCode,
+    }: SubscriptionStartRequest): Promise<SubscriptionStartResult | undefined> => {
+      const {type} = customerPaymentMethod;
+      const started = await boProxy.bo.startSubscription({
+        amount: order.price,
+        currency: order.currency,
+        referenceType: TransactionReferenceType.Order,
+        referenceId: order.id,
+        productId: order.productId,
+        paymentMethodId: order.paymentMethodId,
+        ...(areCustomerPaymentMethodsSupported(order.paymentMethodId) && {
+          customerPaymentMethodId: customerPaymentMethod.id,
+        }),
+        ...(order.userSubscriptionId && {userSubscriptionId: order.userSubscriptionId}),
+        extraParameters: prepareSubscriptionStartExtraParameters(customerPaymentMethod),
+        ...(voucherCode && {code: voucherCode}),
+      });
+      if (type === PaymentMethodType.Oxxo && !started.oxxoPaymentInfo) {
+        throw new Error(ErrorType.BOBadResponse, 'Missing Oxxo payment info');
+      }
+      const isKnownType = type === PaymentMethodType.Oxxo || customerPaymentTypes.has(type);
+      return isKnownType ? {...started, customerPaymentMethodType: type} : undefined;
+    },
+  );
+
+  startFreeSubscription = shareWhileRunning(
+    async (parameters: Partial<OrderParameters> & {productId: string; currency: string}) => {
+      const {payment} = this;
+      if (!payment.paymentMethod) {
+        throw new Error(ErrorType.ImproperConfiguration, 'Payment method is not configured');
+      }
+      const {id} = await payment.createOrder({
+        offeredPrice: 0,
+        paymentMethodId: payment.paymentMethod.id,
+        ...parameters,
+      });
+      const order = await this.waitForFinalizingOrder(id);
+      const userSubscription = await this.getUserSubscriptionById(order.userSubscriptionId ?? '');
+      const isActive = userSubscription.status === UserSubscriptionStatus.Active;
+      const result: SubscriptionStartResult = {
+        userSubscriptionId: userSubscription.id,
+        subscriptionStatus: isActive ? SubscriptionStatus.Started : SubscriptionStatus.Error,
+        customerPaymentMethodType: PaymentMethodType.Card,
+      };
+      return result;
+    },
+  );
+
+  startSubscriptionUsingVoucher = shareWhileRunning(
+    async (code: string): Promise<SubscriptionStartResult> => {
+      const {productId} = await boProxy.bo.purchase(PurchaseMethod.Voucher, {voucher: code});
+      const userSubscriptions = await this.getUserSubscriptions();
+      const started = userSubscriptions.find(
+        userSubscription =>
+          userSubscription.productId === productId &&
+          userSubscription.isActive() &&
+          userSubscription.order.paymentMethodId === PaymentMethodId.Voucher &&
+          userSubscription.order.orderStatus === OrderStatus.Success,
+      );
+      if (!started) {
+        throw new Error(
+          ErrorType.UnknownError,
+          `Active user subscription for product ${productId} not found`,
+        );
+      }
+      return {
+        userSubscriptionId: started.id,
+        subscriptionStatus: SubscriptionStatus.Started,
+        customerPaymentMethodType: PaymentMethodType.Voucher,
+      };
+    },
+  );
+
+  async confirmMaestroPayment(
+    orderId: string,
+    adyenData: Omit<AdyenPaymentConfirmation, 'orderId'>,
+  ): Promise<SubscriptionStartResult> {
+    await this.payment.confirmAdyenPayment({...adyenData, orderId});
+    return this.getConfirmedSubscription(orderId);
+  }
+
+  async confirmRedirectedMaestroPayment(
+    orderId: string,
+    redirectResult: string,
+  ): Promise<SubscriptionStartResult> {
+    await this.payment.confirmAdyenPayment({orderId, details: {redirectResult}});
+    return this.getConfirmedSubscription(orderId);
+  }
+
+  private async getConfirmedSubscription(orderId: string): Promise<SubscriptionStartResult> {
+    const order = await this.waitForFinalizingOrder(orderId);
+    const userSubscription = await this.getUserSubscriptionsWithPaymentInfoById(
+      order.userSubscriptionId ?? '',
+    );
+    if (!userSubscription.paymentInfo) {
+      throw new Error(
+        ErrorType.UnknownError,
+        `Missing payment info for user subscription with id ${userSubscription.id}`,
+      );
+    }
+    return {
+      userSubscription,
+      subscriptionStatus: userSubscription.paymentInfo.status,
+      customerPaymentMethodType: PaymentMethodType.Maestro,
+    };
+  }
+
+  /** Resolves whatever the outcome of the order; rejects with `TransactionNotFinalized` when it stays open. */
+  async waitForFinalizingOrder(orderId: string): Promise<OrderObject> {
+    for (let poll = 1; ; poll++) {
+      const order = await boProxy.bo.getOrderById(orderId);
+      if (!unfinalizedStatuses.has(order.orderStatus)) return order;
+      if (poll === maxOrderPolls) {
+        throw new Error(ErrorType.TransactionNotFinalized, `Order ${orderId} is still ${order.orderStatus}`);
+      }
+      await delay(orderPollInterval);
+      if (this.uninitialized)
+        throw new Error(ErrorType.OperationCanceled, 'Logged out while waiting for an order');
+    }
+  }
+
+  shouldCreatePaymentMethodPlaceholder({trial}: UserSubscriptionObject): boolean {
+    return !trial;
+  }
+
+  // Changing a subscription
+
+  isChangePlanSupported(userSubscription: UserSubscriptionObject): boolean {
+    return rules.isChangePlanSupported(userSubscription, this.payment.paymentMethod);
+  }
+
+  getProration(query: ProrationQuery): Promise<Proration> {
+    return boProxy.bo.getProration(query);
+  }
+
+  updateSubscription({prorationPreviewToken, ...update}: SubscriptionUpdate): Promise<unknown> {
+    Log.debug(TAG, 'updateSubscription:', update);
+    return boProxy.bo.updateSubscription({...update, ...(prorationPreviewToken && {prorationPreviewToken})});
+  }
+
+  updateSubscriptionPaymentMethod(
+    userSubscriptionId: string,
+    customerPaymentMethodId: number,
+  ): Promise<string> {
+    return boProxy.bo.updateSubscriptionPaymentMethod(userSubscriptionId, customerPaymentMethodId);
+  }
+
+  voucherSubscriptionsEnabled(): boolean {
+    return this.payment.vouchersSupported && this.configuration.voucherSubscriptionsEnabled;
+  }
+
+  voucherInRegistrationEnabled(): boolean {
+    return this.payment.vouchersSupported && this.configuration.voucherInRegistrationEnabled;
+  }
+
+  isVoucherDuringPlanChangeAllowed(userSubscription: UserSubscriptionObject): boolean {
+    return (
+      this.voucherSubscriptionsEnabled() &&
+      rules.isVoucherDuringPlanChangeAllowed(userSubscription, this.payment.paymentMethod)
+    );
+  }
+
+  redeemUserSubscriptionVoucher(request: {
+    userSubscriptionId: string;
+    voucherCode: string;
+  }): Promise<UserSubscriptionVoucher> {
+    return boProxy.bo.redeemUserSubscriptionVoucher(request);
+  }
+
+  isSecondaryPaymentMethodSupported(plan: ProductObject, currency: string): boolean {
+    const {paymentMethods} = this.payment;
+    if (paymentMethods.length < 2) return false;
+    return paymentMethods.some(
+      ({id, primary}) =>
+        !primary &&
+        plan.offers.some(offer => offer.isPaymentMethodSupported(id) && offer.isCurrencySupported(currency)),
+    );
+  }
+
+  // Ending a subscription
+
+  revokeSubscription(userSubscription: UserSubscriptionObject): Promise<UserSubscriptionObject> {
+    return boProxy.bo.revokeSubscription(userSubscription);
+  }
+
+  unrevokeSubscription(userSubscription: UserSubscriptionObject): Promise<unknown> {
+    return boProxy.bo.unrevokeSubscription(userSubscription);
+  }
+
+  getUnsubscribePreview(userSubscriptionId: string): Promise<UnsubscribePreview> {
+    return boProxy.bo.getUnsubscribePreview(userSubscriptionId);
+  }
+
+  unsubscribeSubscription(unsubscribePreviewToken: string): Promise<unknown> {
+    return boProxy.bo.unsubscribeSubscription(unsubscribePreviewToken);
+  }
+
+  async cancelUnpaidUserSubscription(userSubscription: UserSubscriptionObject): Promise<void> {
+    const {id, order, subscription} = userSubscription;
+    if (!userSubscription.isSuspended()) {
+      throw new Error(ErrorType.InvalidParameter, `User subscription ${id} is not suspended`);
+    }
+    if (order.orderStatus !== OrderStatus.Unpaid) {
+      throw new Error(ErrorType.InvalidParameter, `Order ${order.id} is not unpaid`);
+    }
+    Log.debug(TAG, 'cancelUnpaidUserSubscription: cancelling user subscription', id);
+    await boProxy.bo.cancelOrder(order.id);
+    await this.revokeSubscription(userSubscription);
+    if (subscription.mainSubscription) this.mainSubscriptionStatusCheckNeeded = true;
+  }
+
+  isUserSubscriptionManageAllowed(userSubscription: UserSubscriptionObject): boolean {
+    return rules.isUserSubscriptionManageAllowed(userSubscription, this.payment.paymentMethod);
+  }
+
+  isRefundAllowed(userSubscription: UserSubscriptionObject): boolean {
+    const {purchaseFlowType, isSubscriptionsRefundsEnabled} = this.configuration;
+    return (
+      rules.isRefundable(userSubscription) &&
+      purchaseFlowType === PurchaseFlowType.Full &&
+      isSubscriptionsRefundsEnabled
+    );
+  }
+
+  // Payments
+
+  payForBilling = shareWhileRunning(async (request: BillingPaymentRequest): Promise<BillingPayment> =>
+    boProxy.bo.payForSubscriptionBilling(request),
+  );
+
+  getPayments(query: {userSubscriptionId?: string}): Promise<SubscriptionPayment[]> {
+    return boProxy.bo.getSubscriptionPayments(query);
+  }
+
+  async getOxxoUnpaidPayment(userSubscriptionId: string): Promise<SubscriptionPayment> {
+    const payments = await this.getPayments({userSubscriptionId});
+    const unpaid = payments.find(
+      ({paymentMethodId, status}) =>
+        paymentMethodId === PaymentMethodId.SpinPro && status === PaymentStatus.InProgress,
+    );
+    if (!unpaid) {
+      throw new Error(
+        ErrorType.InvalidParameter,
+        `No user subscription ${userSubscriptionId} unpaid OXXO payments found`,
+      );
+    }
+    return unpaid;
+  }
+
+  getPendingPayment(payments: SubscriptionPayment[]): SubscriptionPayment | undefined {
+    return rules.getPendingPayment(payments);
+  }
+
+  isMakePaymentAllowed(userSubscription: UserSubscriptionObject): boolean {
+    return rules.isMakePaymentAllowed(userSubscription, this.payment.paymentMethod);
+  }
+
+  isBankSlipPaymentAllowed(userSubscription: UserSubscriptionObject): boolean {
+    return (
+      this.isMakePaymentAllowed(userSubscription) &&
+      userSubscription.paymentInfo?.customerPaymentMethodType === PaymentMethodType.BoletoBancario
+    );
+  }
+
+  getMinDaysToSafeChangeToBoleto(): number {
+    return rules.minDaysToSafeChangeToBoleto;
+  }
+
+  isChangeToBoletoRisky(userSubscription: UserSubscriptionObject): boolean {
+    return rules.isChangeToBoletoRisky(userSubscription);
+  }
+}

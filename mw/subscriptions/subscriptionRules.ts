@@ -1,0 +1,90 @@
+import {DateUtils} from '@/foundation/core/dates';
+import {PaymentStatus, UserSubscriptionStatus} from '@/foundation/domain';
+import {PaymentMethodType} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentMethodType';
+import {PaymentSystem} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentSystem';
+import type {SubscriptionPayment} from '@/mw/bo-proxy/bo/crv8/commerce/SubscriptionPayment';
+import type {UserSubscriptionObject} from '@/mw/bo-proxy/bo/crv8/commerce/UserSubscriptionObject';
+import {PaymentMethodId, isExternalStorePaymentMethod, type PaymentMethod} from '@/mw/payment/PaymentMethod';
+
+type CurrentPaymentMethod = PaymentMethod | undefined;
+
+/** A bank slip takes this long to be paid. */
+export const minDaysToSafeChangeToBoleto = 3;
+
+const planChangeMethods = new Set([PaymentMethodId.Stripe, PaymentMethodId.Adyen, PaymentMethodId.Hyp]);
+const manualPaymentTypes = new Set([PaymentMethodType.BoletoBancario, PaymentMethodType.Maestro]);
+const manualPaymentStatuses = new Set([
+  UserSubscriptionStatus.Active,
+  UserSubscriptionStatus.GracePeriod,
+  UserSubscriptionStatus.Suspended,
+]);
+const nonRefundableTypes = new Set([PaymentMethodType.BoletoBancario, PaymentMethodType.Oxxo]);
+const pendingStatuses = new Set([PaymentStatus.Pending, PaymentStatus.Error]);
+
+export const isChangePlanSupported = (
+  userSubscription: UserSubscriptionObject,
+  current: CurrentPaymentMethod,
+): boolean => {
+  if (!current) return false;
+  const {id} = current;
+  if (planChangeMethods.has(id)) {
+    return userSubscription.isFree() || userSubscription.order.paymentMethodId === id;
+  }
+  return (isExternalStorePaymentMethod(id) || id === PaymentMethodId.SpinPro) && userSubscription.isFree();
+};
+
+export const isVoucherDuringPlanChangeAllowed = (
+  userSubscription: UserSubscriptionObject,
+  current: CurrentPaymentMethod,
+): boolean => {
+  switch (current?.id) {
+    case PaymentMethodId.Adyen:
+    case PaymentMethodId.Hyp:
+      return true;
+    case PaymentMethodId.Stripe:
+      return userSubscription.isFree();
+    default:
+      return false;
+  }
+};
+
+export const isUserSubscriptionManageAllowed = (
+  userSubscription: UserSubscriptionObject,
+  current: CurrentPaymentMethod,
+): boolean => {
+  if (!current) return false;
+  if (userSubscription.isFree() || userSubscription.isCancelled()) return true;
+  const {paymentMethodId} = userSubscription.order;
+  if (userSubscription.isExternal() || paymentMethodId === PaymentMethodId.SpinPro) return false;
+  return paymentMethodId === current.id;
+};
+
+export const isMakePaymentAllowed = (
+  {order, paymentInfo, status}: UserSubscriptionObject,
+  current: CurrentPaymentMethod,
+): boolean =>
+  order.paymentMethodId === current?.id &&
+  paymentInfo?.paymentSystem === PaymentSystem.Adyen &&
+  manualPaymentTypes.has(paymentInfo.customerPaymentMethodType) &&
+  manualPaymentStatuses.has(status);
+
+export const isRefundable = (userSubscription: UserSubscriptionObject): boolean => {
+  const type = userSubscription.paymentInfo?.customerPaymentMethodType;
+  return !(type && nonRefundableTypes.has(type)) && !userSubscription.isFree();
+};
+
+export const isChangeToBoletoRisky = ({endTime}: UserSubscriptionObject, now = Date.now()): boolean =>
+  (new Date(endTime).getTime() - now) / DateUtils.msInDay < minDaysToSafeChangeToBoleto;
+
+const isSamePeriod = (a: SubscriptionPayment, b: SubscriptionPayment) =>
+  a.periodStart?.getTime() === b.periodStart?.getTime() && a.periodEnd?.getTime() === b.periodEnd?.getTime();
+
+/** The first unpaid payment whose period no other payment has paid. */
+export const getPendingPayment = (
+  payments: readonly SubscriptionPayment[],
+): SubscriptionPayment | undefined => {
+  const successful = payments.filter(({status}) => status === PaymentStatus.Success);
+  return payments.find(
+    payment => pendingStatuses.has(payment.status) && !successful.some(paid => isSamePeriod(paid, payment)),
+  );
+};

@@ -1,0 +1,105 @@
+import {notFound, declined} from '../http/answers.ts';
+import {products, type Product} from '../catalogue/products.ts';
+
+export interface Voucher {
+  discountType: 'percentage' | 'amount' | 'product_gift_code';
+  discountValue: number;
+  discountCurrency?: string;
+  productIds: number[];
+  paymentMethodIds: string[];
+  recurring: boolean;
+  discountedBillings: number | null;
+  freeTrialDays: number | null;
+  /** The one title that the code opens. */
+  assetUid?: string;
+}
+
+const everyPlan = products.filter(({plan}) => plan).map(({id}) => id);
+const discount = {
+  productIds: everyPlan,
+  paymentMethodIds: ['stripe', 'adyen', 'hyp'],
+  recurring: false,
+  discountedBillings: 1,
+  freeTrialDays: null,
+};
+
+const vouchers: Record<string, Voucher> = {
+  WELCOME20: {
+    ...discount,
+    discountType: 'percentage',
+    discountValue: 20,
+    recurring: true,
+    discountedBillings: 3,
+  },
+  FIVEOFF: {...discount, discountType: 'amount', discountValue: 5, discountCurrency: 'EUR'},
+  MONTHFREE: {...discount, discountType: 'percentage', discountValue: 0, freeTrialDays: 30},
+  GIFT3: {
+    ...discount,
+    discountType: 'product_gift_code',
+    discountValue: 100,
+    productIds: [32],
+    discountedBillings: 3,
+  },
+  FILMNIGHT: {
+    ...discount,
+    discountType: 'percentage',
+    discountValue: 100,
+    productIds: [12],
+    assetUid: 'movie-008',
+  },
+};
+
+/** Codes that are refused, each for its own reason. */
+const refusals: Record<string, string> = {
+  REDEEMED: 'VoucherAlreadyRedeemed',
+  BANNED: 'VoucherBanned',
+  CANCELED: 'VoucherCanceled',
+  WRONGPRODUCT: 'VoucherNotApplicableForProduct',
+  WRONGCURRENCY: 'VoucherWrongCurrency',
+  WRONGMETHOD: 'VoucherWrongPaymentMethod',
+  NOTYOURS: 'VoucherAssignedToDifferentAccount',
+  NOTACTIVE: 'VoucherNotActive',
+  OVER: 'VoucherCampaignNotActive',
+  GONE: 'VoucherNotAvailable',
+};
+
+export const voucherByCode = (code: string, redeemed: Set<string>, accountId: string): Voucher => {
+  const wanted = code.toUpperCase();
+  const reason = redeemed.has(`${accountId} ${wanted}`) ? 'VoucherAlreadyRedeemed' : refusals[wanted];
+  if (reason) {
+    throw declined(`The code ${wanted} cannot be used`, reason);
+  }
+  const voucher = vouchers[wanted];
+  if (!voucher) {
+    throw notFound(`There is no code ${wanted}`, 'VoucherNotFound');
+  }
+  return voucher;
+};
+
+const cents = (amount: number) => Math.round(amount * 100);
+
+/** What a price becomes, counted in whole cents; `lostAmount` is the part of the voucher beyond the price. */
+export const discounted = ({discountType, discountValue}: Voucher, price: number) => {
+  const full = cents(price);
+  const left =
+    discountType === 'amount'
+      ? full - cents(discountValue)
+      : Math.floor((full * (100 - discountValue)) / 100);
+  return {amount: Math.max(left, 0) / 100, lostAmount: Math.min(left, 0) / 100};
+};
+
+export const checkVoucherFits = (
+  voucher: Voucher,
+  {id}: Product,
+  {currency, paymentMethodId}: {currency: string; paymentMethodId: string},
+) => {
+  if (!voucher.productIds.includes(id)) {
+    throw declined('Not for this product', 'VoucherNotApplicableForProduct');
+  }
+  if (!voucher.paymentMethodIds.includes(paymentMethodId)) {
+    throw declined('Not with this payment method', 'VoucherWrongPaymentMethod');
+  }
+  if (voucher.discountCurrency !== undefined && voucher.discountCurrency !== currency) {
+    throw declined('Not in this currency', 'VoucherWrongCurrency');
+  }
+};

@@ -1,0 +1,197 @@
+import type {Asset} from './Asset.ts';
+import {dice, type Dice} from './dice.ts';
+import {
+  episodesOf,
+  episodeUid,
+  genreOfSeries,
+  minutesOf,
+  seasonsOf,
+  seriesCount,
+  seriesUid,
+} from './series.ts';
+import {createFilm, filmCount, filmUid} from './films.ts';
+import {shows} from './shows.ts';
+import {genresOfTheme, stationAt, stationUid, type Theme} from './stations.ts';
+import {isoTime, memoised} from './tools.ts';
+
+export const minute = 60_000;
+export const hour = 60 * minute;
+export const day = 24 * hour;
+/** The guide reaches this far into the past and into the future, and so does catch-up into the past. */
+export const guideReach = 7 * day;
+
+export interface Programme {
+  uid: string;
+  station: number;
+  start: number;
+  end: number;
+  /** Uid of what is shown. */
+  work: string;
+  live: boolean;
+}
+
+interface Choice {
+  work: string;
+  minutes: number;
+  live?: boolean;
+}
+
+const filmMinutes = memoised((index: number) => Math.ceil((createFilm(index).duration ?? 0) / 300) * 5);
+const filmGenre = memoised(
+  (index: number) => Object.keys(createFilm(index).taxonomyTerms?.genres ?? {})[0] ?? '',
+);
+
+const aFilm = (dice: Dice, allowed: string[]): Choice => {
+  const index = dice.whole(0, filmCount - 1);
+  return allowed.includes(filmGenre(index))
+    ? {work: filmUid(index), minutes: filmMinutes(index)}
+    : aFilm(dice, allowed);
+};
+
+/** Episodes run in order: each day the next two of a series. */
+const someEpisodes = (dice: Dice, dayNumber: number, allowed: string[], recent: string[]): Choice[] => {
+  const matching = Array.from({length: seriesCount}, (_, index) => index).filter(index =>
+    allowed.includes(genreOfSeries(index)),
+  );
+  const fresh = matching.filter(index => !recent.some(work => work.startsWith(seriesUid(index))));
+  const index = dice.one(fresh.length > 0 ? fresh : matching);
+  const season = 1 + (Math.floor(dayNumber / 5) % seasonsOf(index));
+  const count = episodesOf(index, season);
+  const first = (dayNumber * 2 + index * 3) % count;
+  return [first, (first + 1) % count].map(episode => ({
+    work: episodeUid(seriesUid(index), season, episode + 1),
+    minutes: minutesOf(index),
+  }));
+};
+
+/** Not again what has just been on. */
+const aShow = (dice: Dice, allowed: string[], startMinute: number, recent: string[]): Choice => {
+  const fitting = shows.filter(show => allowed.includes(show.genre));
+  const fresh = fitting.filter(show => !recent.includes(show.uid));
+  const {uid, minutes, genre} = dice.one(fresh.length > 0 ? fresh : fitting);
+  return {
+    work: uid,
+    minutes,
+    live: genre === 'news' || (genre === 'sport' && minutes >= 90 && startMinute >= 780),
+  };
+};
+
+const nextChoices = (
+  theme: Theme,
+  dice: Dice,
+  dayNumber: number,
+  startMinute: number,
+  recent: string[],
+): Choice[] => {
+  const allowed: string[] = genresOfTheme[theme];
+  switch (theme) {
+    case 'film':
+      return [aFilm(dice, allowed)];
+    case 'series':
+      return someEpisodes(dice, dayNumber, allowed, recent);
+    case 'kids':
+      return dice.chance(0.6)
+        ? someEpisodes(dice, dayNumber, allowed, recent)
+        : [aShow(dice, allowed, startMinute, recent)];
+    case 'general':
+      if (startMinute >= 1080 && startMinute < 1260) {
+        return dice.chance(0.5)
+          ? [aFilm(dice, genresOfTheme.film)]
+          : someEpisodes(dice, dayNumber, genresOfTheme.series, recent);
+      }
+      return [aShow(dice, allowed, startMinute, recent)];
+    default:
+      return [aShow(dice, allowed, startMinute, recent)];
+  }
+};
+
+export const eventUid = (station: number, start: number) =>
+  `event-${station + 1}-${(start / minute).toString(36)}`;
+
+const createDay = (station: number, dayNumber: number): Programme[] => {
+  const {theme} = stationAt(station);
+  const throwing = dice(`${stationUid(station)} ${dayNumber}`);
+  const programmes: Programme[] = [];
+  let cursor = 0;
+  while (cursor < 1440) {
+    const recent = programmes.slice(-4).map(({work}) => work);
+    for (const {work, minutes, live = false} of nextChoices(theme, throwing, dayNumber, cursor, recent)) {
+      // No scraps before midnight: what would leave less than a quarter of an hour runs until then.
+      const end = cursor + minutes > 1425 ? 1440 : cursor + minutes;
+      const start = dayNumber * day + cursor * minute;
+      programmes.push({
+        uid: eventUid(station, start),
+        station,
+        start,
+        end: dayNumber * day + end * minute,
+        work,
+        live,
+      });
+      cursor = end;
+      if (cursor === 1440) {
+        break;
+      }
+    }
+  }
+  return programmes;
+};
+
+const keptDays = 20_000;
+const days = new Map<string, Programme[]>();
+
+const dayOf = (station: number, dayNumber: number) => {
+  const key = `${station} ${dayNumber}`;
+  let programmes = days.get(key);
+  if (!programmes) {
+    if (days.size >= keptDays) {
+      days.clear();
+    }
+    programmes = createDay(station, dayNumber);
+    days.set(key, programmes);
+  }
+  return programmes;
+};
+
+/** What runs on a station at some moment from `from` until before `to`; with both equal, what runs right then. */
+export const programmesBetween = (station: number, from: number, to: number, now: number): Programme[] => {
+  const first = Math.max(Math.floor(from / day), Math.floor((now - guideReach) / day));
+  const last = Math.min(Math.floor(to / day), Math.floor((now + guideReach) / day));
+  const found: Programme[] = [];
+  for (let dayNumber = first; dayNumber <= last; dayNumber++) {
+    for (const programme of dayOf(station, dayNumber)) {
+      if (programme.end > from && (programme.start < to || (from === to && programme.start === from))) {
+        found.push(programme);
+      }
+    }
+  }
+  return found;
+};
+
+export const programmeByUid = (uid: string): Programme | undefined => {
+  const [, stationText = '', startText = ''] = /^event-(\d+)-([0-9a-z]+)$/.exec(uid) ?? [];
+  const start = parseInt(startText, 36) * minute;
+  return Number.isFinite(start)
+    ? dayOf(Number(stationText) - 1, Math.floor(start / day)).find(programme => programme.uid === uid)
+    : undefined;
+};
+
+export const hasCatchUp = (station: number) => {
+  const {theme} = stationAt(station);
+  return theme !== 'radio' && theme !== 'fast' && theme !== 'adult';
+};
+
+/** An EPG event around the asset that it shows. */
+export const eventAsset = ({uid, station, start, end, live}: Programme, work: Asset): Asset => ({
+  uid,
+  assetType: 'epg-event',
+  title: work.title,
+  stationUid: stationUid(station),
+  startTime: isoTime(start),
+  endTime: isoTime(end),
+  duration: (end - start) / 1000,
+  isTimeshiftEnabled: hasCatchUp(station),
+  ...(hasCatchUp(station) ? {TSTVAvailabilityEnd: isoTime(start + guideReach)} : {}),
+  ...(live ? {live} : {}),
+  ...(stationAt(station).theme === 'fast' ? {isFast: true} : {}),
+  relations: {'event-related-asset': [work]},
+});

@@ -1,0 +1,105 @@
+import {here} from '../http/answers.ts';
+import type {Asset} from './Asset.ts';
+import {dice} from './dice.ts';
+import {genreTerms} from './genres.ts';
+import {hour} from './guide.ts';
+import {person} from './people.ts';
+import {pictures} from './pictures.ts';
+import {isoTime} from './tools.ts';
+
+/** Every two hours an event begins, so that one is always live. */
+const slotLength = 2 * hour;
+
+const clubs =
+  'Harbour City,Northgate United,Rovers 1898,Sporting Valdora,Blue Stars,Athletic Meridian,Old Foundry FC,Riverside,Castelnova,Union Prisma,Real Tamarind,Wanderers'.split(
+    ',',
+  );
+
+const kinds = [
+  {sport: 'Football', competition: 'Meridian League', place: 'Harbour Stadium', teams: true},
+  {sport: 'Tennis', competition: 'Open Masters', place: 'Centre Court', teams: false},
+  {sport: 'Basketball', competition: 'Continental Cup', place: 'Foundry Arena', teams: true},
+  {sport: undefined, competition: 'Summer Stage', place: 'Kingsmead Park', teams: false},
+  {sport: 'Boxing', competition: 'World title fight', place: 'The Ring, Northgate', teams: false, paid: true},
+  {sport: 'Ice hockey', competition: 'Winter League', place: 'Ice Palace', teams: true},
+];
+
+const kindOf = (slot: number) => {
+  const kind = kinds[slot % kinds.length];
+  if (!kind) {
+    throw new Error(`No live event ${slot}`);
+  }
+  return kind;
+};
+
+export const liveEventUid = (slot: number) => `live-event-${slot}`;
+export const slotAt = (time: number) => Math.floor(time / slotLength);
+
+export const slotOf = (uid: string) => {
+  const slot = /^(?:live-event|sport)-(\d+)$/.exec(uid)?.[1];
+  return slot === undefined ? undefined : Number(slot);
+};
+
+export const isPayPerView = (uid: string) => {
+  const slot = slotOf(uid);
+  return uid.startsWith('live-event') && slot !== undefined && kindOf(slot).paid === true;
+};
+
+export const isLiveAt = (slot: number, time: number) => slotAt(time) === slot;
+
+const participants = (slot: number) => {
+  const throwing = dice(`match ${slot}`);
+  return kindOf(slot).teams ? throwing.some(clubs, 2) : [person(throwing), person(throwing)];
+};
+
+const titleOf = (slot: number) =>
+  kindOf(slot).sport === undefined ? `${participants(slot)[0]} live` : participants(slot).join(' – ');
+
+export const createSport = (slot: number): Asset => {
+  const {sport = 'Concert', competition, place, teams} = kindOf(slot);
+  const uid = `sport-${slot}`;
+  return {
+    uid,
+    assetType: 'sport',
+    title: titleOf(slot),
+    description: `${competition}, ${place}`,
+    sportsName: sport,
+    competitionName: competition,
+    stadiumName: place,
+    featured: slot % 5 === 0,
+    postponed: false,
+    season: {content: '2026/27'},
+    teamType: teams ? 'club' : 'individual',
+    teams: participants(slot).map((name, index) => ({name, isHome: index === 0})),
+    externalResources: pictures(uid, 'team-0-logo', 'team-1-logo'),
+  };
+};
+
+/** Free events bring their streams along; paid ones are played with a ticket. */
+export const createLiveEvent = (slot: number): Asset => {
+  const {sport, competition, place, paid} = kindOf(slot);
+  const uid = liveEventUid(slot);
+  const stream = (streamType: string, manifest: string) => ({
+    id: streamType,
+    metadata: {streamType, ...(paid ? {} : {cdnUrl: `${here}/streams/live/${uid}/${manifest}`})},
+  });
+  return {
+    uid,
+    assetType: 'live-event',
+    title: titleOf(slot),
+    description: `${competition}, live from ${place}`,
+    longDescription: `${competition}: ${titleOf(slot)}, live from ${place}, with studio and interviews.`,
+    startTime: isoTime(slot * slotLength),
+    endTime: isoTime((slot + 1) * slotLength),
+    duration: slotLength / 1000,
+    countryOfEvent: 'PL',
+    languageOfEvent: 'en',
+    language: 'en',
+    taxonomyTerms: genreTerms(sport === undefined ? 'music' : 'sport'),
+    externalResources: {
+      ...pictures(uid, 'horizontal', 'vertical', 'background'),
+      stream: [stream('m3u8', 'index.m3u8')],
+    },
+    ...(sport === undefined ? {} : {relations: {'event-related-asset': [createSport(slot)]}}),
+  };
+};

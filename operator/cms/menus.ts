@@ -1,0 +1,89 @@
+import {here} from '../http/answers.ts';
+
+/** Menus as the client reads them; an item opens a page, a category of titles, or a screen of the application. */
+interface MenuNode {
+  title: string;
+  slug: string;
+  images: {type: string; uri: string; width: number; height: number; format: string}[];
+  items: MenuNode[];
+  tags: string[];
+  actions: {dataType: 'PAGE' | 'FILTERNG' | 'CUSTOM' | 'CORVANA_NODE'; data: string; tags: string[]}[];
+}
+
+const item = (title: string, slug: string, details: Partial<MenuNode> = {}): MenuNode => ({
+  title,
+  slug,
+  images: [],
+  items: [],
+  tags: [],
+  actions: [],
+  ...details,
+});
+
+const pageItem = (title: string, slug: string, page: string) =>
+  item(title, slug, {tags: ['screen:vod'], actions: [{dataType: 'PAGE', data: page, tags: []}]});
+
+/** A category with a picture of its own, as menu rows and grids show them. */
+const category = (title: string, filter: string, color = '#26334d'): MenuNode =>
+  item(title, filter, {
+    images: [
+      {
+        type: 'tile',
+        uri: `${here}/pictures/${filter}/horizontal.jpg`,
+        width: 1280,
+        height: 720,
+        format: 'jpg',
+      },
+    ],
+    tags: ['screen:vod', `background-color:${color}`],
+    actions: [{dataType: 'FILTERNG', data: filter, tags: []}],
+  });
+
+const filmCategories = [
+  category('New films', 'new-films', '#3a2149'),
+  category('Drama', 'films-drama', '#5b2333'),
+  category('Comedy', 'films-comedy', '#8a6d1c'),
+  category('Thriller', 'films-thriller', '#1d2b3a'),
+  category('Science fiction', 'films-scifi', '#123c4a'),
+  category('Romance', 'films-romance', '#7a2f4f'),
+  category('Documentaries', 'documentaries', '#24502f'),
+  category('Concerts', 'concerts', '#40307a'),
+  category('Free to watch', 'free-films', '#2f5d62'),
+  category('Film store', 'film-store', '#4a3a1c'),
+];
+
+export const menus: MenuNode[] = [
+  item('Main menu', 'main-menu', {
+    items: [
+      item('Home', 'home', {
+        tags: ['screen:home'],
+        actions: [{dataType: 'PAGE', data: 'zelvo-home-page', tags: []}],
+      }),
+      item('Live TV', 'live-tv', {tags: ['screen:zapper']}),
+      item('TV Guide', 'epg', {tags: ['screen:epg']}),
+      pageItem('Films', 'films', 'films-page'),
+      pageItem('Kids', 'kids', 'kids-page'),
+      pageItem('Sport', 'sport', 'sports-page'),
+      item('Search', 'search', {tags: ['screen:search', 'position:icon-area']}),
+      item('Watchlist', 'watchlist', {tags: ['screen:watchlist', 'position:icon-area']}),
+      item('Settings', 'settings', {tags: ['screen:settings', 'position:icon-area']}),
+    ],
+  }),
+  item('Film categories', 'film-categories', {items: filmCategories}),
+  item('For adults', 'adult-categories', {
+    items: [
+      {
+        ...category('Thrills after midnight', 'films-horror', '#2a0d0d'),
+        tags: ['screen:vod', 'isAdult:true'],
+      },
+    ],
+  }),
+  item('Kids', 'kids-categories', {
+    items: [
+      category('Films for the family', 'kids-films', '#d9822b'),
+      category('Series for children', 'kids-series', '#2b8ad9'),
+      category('Channels', 'channels-kids', '#3aa757'),
+    ],
+  }),
+  item('Films', 'vod-root', {items: filmCategories}),
+];

@@ -1,0 +1,40 @@
+import type {ServerResponse} from 'node:http';
+import {setTimeout as wait} from 'node:timers/promises';
+import {here, type Reply} from './answers.ts';
+import {corsHeaders} from './cors.ts';
+import type {OperatorRequest} from './OperatorRequest.ts';
+
+interface Manner {
+  /** Headers alone were asked for. */
+  isHead: boolean;
+  /** The connection is to break after half of the body. */
+  isBroken: boolean;
+}
+
+export const sendReply = async (
+  {headers, base}: OperatorRequest,
+  response: ServerResponse,
+  {status, body, headers: own}: Reply,
+  {isHead, isBroken}: Manner,
+) => {
+  const fill = (text: string) => text.replaceAll(here, base);
+  const isJson = typeof body === 'object' && !Buffer.isBuffer(body);
+  const bytes = Buffer.isBuffer(body)
+    ? body
+    : Buffer.from(fill(typeof body === 'string' ? body : JSON.stringify(body)));
+  response.writeHead(status, {
+    ...corsHeaders(headers),
+    ...(isJson ? {'Content-Type': 'application/json'} : {}),
+    'Cache-Control': 'no-store',
+    ...Object.fromEntries(Object.entries(own).map(([name, value]) => [name, fill(value)])),
+    'Content-Length': bytes.length,
+  });
+  if (isBroken) {
+    response.write(bytes.subarray(0, Math.floor(bytes.length / 2)));
+    // Long enough for the first half to leave.
+    await wait(20);
+    response.destroy();
+  } else {
+    response.end(isHead ? undefined : bytes);
+  }
+};

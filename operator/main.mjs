@@ -1,0 +1,28 @@
+#!/usr/bin/env node
+import {register} from 'node:module';
+import {parseArgs} from 'node:util';
+
+const {values} = parseArgs({
+  options: {
+    port: {type: 'string', default: '4010'},
+    host: {type: 'string', default: '127.0.0.1'},
+    static: {type: 'string'},
+    quiet: {type: 'boolean', default: false},
+  },
+});
+
+register('./typescript.mjs', import.meta.url);
+const {startOperator} = await import('./startOperator.ts');
+
+const operator = await startOperator({
+  port: Number(values.port),
+  host: values.host,
+  ...(values.static === undefined ? {} : {static: values.static}),
+});
+if (!values.quiet) {
+  console.log(`operator ready at ${operator.url}`);
+}
+
+for (const signal of ['SIGINT', 'SIGTERM']) {
+  process.once(signal, () => void operator.close().then(() => process.exit(0)));
+}

@@ -1,0 +1,122 @@
+import type {Account, Profile} from '../accounts/Account.ts';
+import {demonstrationAccounts} from '../accounts/demonstration.ts';
+import {defaultStationCount} from '../catalogue/stations.ts';
+
+export const defaultSettings = {
+  /** Added to the operator's clock, in milliseconds. */
+  clockOffset: 0,
+  /** Lifetime of access and refresh tokens, in seconds. */
+  tokenLifetime: 900,
+  refreshTokenLifetime: 30 * 86_400,
+  stations: defaultStationCount,
+  deviceLimit: 5,
+  /** How many devices a customer may remove. */
+  deviceRemovalLimit: 10,
+  streamLimit: 3,
+  downloadLimit: 25,
+  /** Answer of the location service; it also decides the currency. */
+  country: 'PL',
+  /** Where the viewer seems to be, for playback and purchases. */
+  location: 'allowed' as 'allowed' | 'abroad' | 'proxy',
+  autoActivation: true,
+  liveEventStatus: true,
+  paymentMethods: ['stripe', 'spinpro', 'adyen'],
+  /** How Adyen takes the next payments. */
+  adyenResult: 'Authorised' as 'Authorised' | 'Refused' | 'RedirectShopper',
+  /** How long the bank takes to settle an order, in milliseconds. */
+  settlementTime: 1000,
+};
+
+export type Settings = typeof defaultSettings;
+
+/** How the next requests to a path are answered in place of, or on top of, the real answer. */
+export interface PlannedAnswer {
+  /** Path behind the run's prefix; "*" stands for anything. */
+  path: string;
+  method?: string;
+  times: number;
+  delay?: number;
+  status?: number;
+  body?: unknown;
+  headers?: Record<string, string>;
+  /** The connection breaks after half of the body. */
+  broken?: boolean;
+}
+
+export interface LoggedRequest {
+  time: number;
+  method: string;
+  address: string;
+  headers: Record<string, unknown>;
+  body: string;
+  status: number;
+}
+
+export interface Message {
+  to: string;
+  subject: string;
+  /** The code or the token that the message carries. */
+  code: string;
+  accountId: string;
+}
+
+const logLimit = 5000;
+
+/** Everything that can change: each test run has its own customers, clock, switches and logs. */
+export class TestRun {
+  settings: Settings = {...defaultSettings};
+  /** Sections of the client's configuration laid over the operator's own. */
+  configuration: Record<string, Record<string, unknown>> = {};
+  planned: PlannedAnswer[] = [];
+  requests: LoggedRequest[] = [];
+  messages: Message[] = [];
+  beacons: {time: number; path: string; event: string; ad: string; sessionId: string}[] = [];
+  analytics: unknown[] = [];
+  partnerEvents: unknown[] = [];
+  endedSessions = new Set<string>();
+  accounts: Account[] = demonstrationAccounts(Date.now());
+  redeemedVouchers = new Set<string>();
+  /** Fake cards by the id under which the bank knows them. */
+  cards = new Map<string, {number: string; brand: string; expiryMonth: number; expiryYear: number}>();
+  private lastId = 9000;
+
+  constructor(readonly name: string) {}
+
+  now() {
+    return Date.now() + this.settings.clockOffset;
+  }
+
+  nextId() {
+    return ++this.lastId;
+  }
+
+  get currency() {
+    return this.settings.country === 'US' ? 'USD' : 'EUR';
+  }
+
+  accountById(id: string) {
+    return this.accounts.find(account => account.id === id);
+  }
+
+  accountByLogin(login: string) {
+    const wanted = login.trim().toLowerCase();
+    return this.accounts.find(({username, email}) =>
+      [username, email].some(name => name.toLowerCase() === wanted),
+    );
+  }
+
+  log(request: LoggedRequest) {
+    this.requests.push(request);
+    if (this.requests.length > logLimit) {
+      this.requests.splice(0, this.requests.length - logLimit);
+    }
+  }
+}
+
+export const mainProfile = (account: Account): Profile => {
+  const profile = account.profiles.find(({main}) => main);
+  if (!profile) {
+    throw new Error(`${account.id} has no main profile`);
+  }
+  return profile;
+};

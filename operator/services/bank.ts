@@ -1,0 +1,166 @@
+import {randomBytes} from 'node:crypto';
+import type {Payment} from '../accounts/Account.ts';
+import {finishPayment} from '../accounts/billing.ts';
+import {here, notFound, Refusal, Reply} from '../http/answers.ts';
+import type {OperatorRequest} from '../http/OperatorRequest.ts';
+import type {Routes} from '../http/routes.ts';
+import {id, number, read, text} from '../http/shape.ts';
+import type {TestRun} from '../run/TestRun.ts';
+
+/** Fake cards by their last four digits; all other numbers that add up are good for any amount. */
+const declineReasons: Record<string, string> = {
+  '0002': 'generic_decline',
+  '9995': 'insufficient_funds',
+  '0069': 'expired_card',
+  '0119': 'processing_error',
+};
+const needsConfirmation = '3155';
+
+const lastFour = (run: TestRun, externalId: string | null) =>
+  run.cards.get(externalId ?? '')?.number.slice(-4) ?? '';
+
+export const declineReason = (run: TestRun, externalId: string | null) =>
+  declineReasons[lastFour(run, externalId)];
+export const asksCardHolder = (run: TestRun, externalId: string | null) =>
+  lastFour(run, externalId) === needsConfirmation;
+
+const cardError = (code: string, message: string, declineCode?: string) =>
+  new Refusal(402, message, {type: 'card_error', code, message, ...(declineCode ? {declineCode} : {})});
+
+const addsUp = (digits: string) =>
+  [...digits].toReversed().reduce((sum, digit, index) => {
+    const value = Number(digit) * (index % 2 === 0 ? 1 : 2);
+    return sum + (value > 9 ? value - 9 : value);
+  }, 0) %
+    10 ===
+  0;
+
+const registerCard = ({run}: OperatorRequest, body: unknown) => {
+  const card = read(body, {number: text, expiryMonth: number, expiryYear: number, cvc: text});
+  const digits = card.number.replaceAll(' ', '');
+  if (!/^\d{13,19}$/.test(digits) || !addsUp(digits)) {
+    throw cardError('incorrect_number', 'Your card number is incorrect.');
+  }
+  if (!/^\d{3,4}$/.test(card.cvc)) {
+    throw cardError('invalid_cvc', "Your card's security code is invalid.");
+  }
+  if (new Date(card.expiryYear, card.expiryMonth).getTime() < run.now()) {
+    throw cardError('invalid_expiry_year', "Your card's expiration year is in the past.");
+  }
+  const brand = digits.startsWith('4') ? 'visa' : digits.startsWith('5') ? 'mastercard' : 'amex';
+  const externalId = `pm_${randomBytes(8).toString('hex')}`;
+  run.cards.set(externalId, {
+    number: digits,
+    brand,
+    expiryMonth: card.expiryMonth,
+    expiryYear: card.expiryYear,
+  });
+  return {id: externalId, type: 'card', card: {brand, last4: digits.slice(-4)}};
+};
+
+const findPayment = (run: TestRun, matches: (payment: Payment) => boolean) => {
+  for (const account of run.accounts) {
+    const payment = account.payments.find(matches);
+    if (payment) {
+      return {account, payment};
+    }
+  }
+  throw notFound('No such payment');
+};
+
+const confirmCardPayment = ({run}: OperatorRequest, body: unknown) => {
+  const {clientSecret, paymentMethodId} = read(body, {clientSecret: text, paymentMethodId: text});
+  const {account, payment} = findPayment(run, entry => entry.clientSecret === clientSecret);
+  const known =
+    run.cards.has(paymentMethodId) ||
+    account.paymentMethods.some(({externalId}) => externalId === paymentMethodId);
+  if (!known) {
+    throw notFound(`No card ${paymentMethodId}`);
+  }
+  const reason = declineReason(run, paymentMethodId);
+  finishPayment(run, account, payment, reason === undefined);
+  if (reason !== undefined) {
+    throw cardError('card_declined', 'Your card was declined.', reason);
+  }
+  return {status: 'succeeded'};
+};
+
+const escapeHtml = (value: string) => value.replace(/[&<>"']/g, character => `&#${character.charCodeAt(0)};`);
+
+const webAddress = (value: string | null) => {
+  if (!value || !/^https?:\/\//.test(value)) {
+    throw new Refusal(400, 'The return address must be a web address');
+  }
+  return value;
+};
+
+const linkPage = (title: string, links: Record<string, string>) =>
+  new Reply(
+    200,
+    `<!doctype html><title>${title}</title><h1>${title}</h1>${Object.entries(links)
+      .map(([label, address]) => `<p><a href="${escapeHtml(address)}">${label}</a></p>`)
+      .join('')}`,
+    {'Content-Type': 'text/html; charset=utf-8'},
+  );
+
+/** A page of the card house: the viewer saves a card there, or not, and comes back. */
+const cardPage = ({query}: OperatorRequest) => {
+  const back = webAddress(query.get('return'));
+  return linkPage('Your card', {
+    'Save the card': `${here}/bank/save-card?${query.toString()}`,
+    Cancel: `${back}/cancel`,
+    Fail: `${back}/error?errorCode=declined`,
+  });
+};
+
+const saveCard = ({run, query}: OperatorRequest) => {
+  const back = webAddress(query.get('return'));
+  const account = run.accountById(query.get('account') ?? '');
+  if (!account) {
+    throw notFound('No such account');
+  }
+  const cardId = run.nextId();
+  account.paymentMethods.push({
+    id: cardId,
+    type: 'card',
+    paymentSystem: 'hyp',
+    externalId: null,
+    displayData: {type: 'card', brand: 'visa', lastFourDigits: '7777', expiryMonth: 5, expiryYear: 2030},
+  });
+  return new Reply(302, '', {Location: `${back}/success?customerPaymentMethodId=${cardId}`});
+};
+
+/** Where the viewer proves who he is before a payment goes on. */
+const shopperPage = ({query}: OperatorRequest) => {
+  const back = webAddress(query.get('return'));
+  return linkPage('Confirm your payment', {
+    Confirm: `${back}${back.includes('?') ? '&' : '?'}redirectResult=confirmed`,
+  });
+};
+
+export const cardPageUrl = (returnUrlPrefix: string, accountId: string) =>
+  `${here}/bank/card-page?${new URLSearchParams({account: accountId, return: returnUrlPrefix}).toString()}`;
+
+export const shopperPageUrl = (returnUrl: string) =>
+  `${here}/bank/shopper-page?${new URLSearchParams({return: returnUrl}).toString()}`;
+
+/** The card service and the cash counter that the client's payment forms talk to in place of a real bank. */
+export const bankRoutes: Routes = {
+  'POST bank/cards': request => registerCard(request, request.json()),
+  'POST bank/confirm-card-payment': request => confirmCardPayment(request, request.json()),
+  'GET bank/last-payment-error': ({run, query}) => {
+    const {payment} = findPayment(run, entry => entry.clientSecret === query.get('clientSecret'));
+    return payment.status === 'ERROR'
+      ? {error: {type: 'card_error', code: 'card_declined', message: 'Your card was declined.'}}
+      : {};
+  },
+  'POST bank/pay-at-counter': request => {
+    const {reference} = read(request.json(), {reference: id});
+    const {account, payment} = findPayment(request.run, entry => entry.gateway?.reference === reference);
+    finishPayment(request.run, account, payment, true);
+    return {status: 'paid'};
+  },
+  'GET bank/card-page': cardPage,
+  'GET bank/save-card': saveCard,
+  'GET bank/shopper-page': shopperPage,
+};

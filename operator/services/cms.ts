@@ -1,0 +1,61 @@
+import {consents} from '../cms/consents.ts';
+import {remoteConfiguration} from '../cms/configuration.ts';
+import {menus} from '../cms/menus.ts';
+import {pages} from '../cms/pages.ts';
+import {stylings} from '../cms/stylings.ts';
+import {translations} from '../cms/translations.ts';
+import {here, notFound} from '../http/answers.ts';
+import type {OperatorRequest} from '../http/OperatorRequest.ts';
+import type {Routes} from '../http/routes.ts';
+import {text} from '../http/shape.ts';
+
+const configurationVersion = '2';
+
+const avatars = ['default', ...Array.from({length: 12}, (_, index) => `avatar-${index + 1}`)].map(id => ({
+  id,
+  url: `${here}/pictures/${id}/avatar.jpg`,
+  isDefault: id === 'default',
+}));
+
+const found = <T>(value: T | undefined, what: string): T => {
+  if (value === undefined) {
+    throw notFound(`No ${what}`);
+  }
+  return value;
+};
+
+const bySlug = <T extends {slug: string}>(items: T[], request: OperatorRequest, what: string) => {
+  text(request.query.get('language'), 'language');
+  return found(
+    items.find(({slug}) => slug === request.param('slug')),
+    `${what} ${request.param('slug')}`,
+  );
+};
+
+export const cmsRoutes: Routes = {
+  'GET brands/{name}/{version}': request => {
+    const [name, version] = [request.param('name'), request.param('version')];
+    return found(
+      stylings.find(styling => styling.brand === name && styling.version === version),
+      `styling ${name} ${version}`,
+    );
+  },
+  'GET menu/{slug}': request => bySlug(menus, request, 'menu'),
+  'GET pages/{slug}': request => bySlug(pages, request, 'page'),
+  'GET languages/v1': () => Object.keys(translations).map(code => ({code})),
+  'GET languages/v1/default': () => ({language: 'en'}),
+  'GET public/translation/{version}': () => translations,
+  'GET clientconfiguration/versions/{version}': request => {
+    if (request.param('version') !== configurationVersion) {
+      throw notFound(`No configuration of version ${request.param('version')}`);
+    }
+    return {configuration: JSON.stringify(remoteConfiguration(request.run))};
+  },
+  'GET consent': () => Object.fromEntries(consents.map(consent => [consent.name, consent])),
+  'GET avatars': () => avatars,
+  'GET avatars/{id}': request =>
+    found(
+      avatars.find(({id}) => id === request.param('id')),
+      `avatar ${request.param('id')}`,
+    ),
+};

@@ -1,0 +1,68 @@
+import {assetByUid} from '../catalogue/catalogue.ts';
+import {productById, products, productsOf, type Product} from '../catalogue/products.ts';
+import {notFound} from '../http/answers.ts';
+import type {Routes} from '../http/routes.ts';
+import {id, listOf} from '../http/shape.ts';
+import type {TestRun} from '../run/TestRun.ts';
+import {accountOrGuest} from './session.ts';
+
+/** The counter's voucher is for plans only. */
+export const methodsFor = (run: TestRun, {plan}: Product) =>
+  run.settings.paymentMethods.filter(method => plan !== undefined || method !== 'spinpro');
+
+export const productAnswer = (run: TestRun, product: Product) => {
+  const {id: productId, title, description, price, rental, purchase, plan} = product;
+  const {currency} = run;
+  const amount = price[currency];
+  return {
+    id: productId,
+    title,
+    description,
+    prices: methodsFor(run, product).map(paymentMethod => ({amount, currency, paymentMethod})),
+    vodDeliverable: plan
+      ? {singleAsset: false, filterId: `plan-${plan.id}`}
+      : {singleAsset: true, est: purchase === true, ...(rental === undefined ? {} : {duration: rental})},
+    ...(plan && {
+      subscription: {subscriptionId: plan.id, level: plan.level},
+      billingPeriod: plan.billingPeriod,
+      nonRecurring: plan.nonRecurring ?? false,
+      // What a day costs when a plan is given up early.
+      parkingLot: [{unit: 'P1D', prices: [{amount: Math.round((amount / 30) * 100) / 100, currency}]}],
+    }),
+  };
+};
+
+export const existingProduct = (productId: string) => {
+  const product = productById(productId);
+  if (!product) {
+    throw notFound(`No product ${productId}`);
+  }
+  return product;
+};
+
+export const productRoutes: Routes = {
+  'GET pricing/public/for-asset/{uid}': request => {
+    accountOrGuest(request);
+    const asset = assetByUid(request.param('uid'));
+    if (!asset) {
+      throw notFound(`No asset ${request.param('uid')}`);
+    }
+    const {run} = request;
+    return productsOf(asset).flatMap(product =>
+      methodsFor(run, product).map(method => ({
+        productId: product.id,
+        amount: product.price[run.currency],
+        currency: run.currency,
+        dimensions: [{name: 'paymentMethod', term: method}],
+      })),
+    );
+  },
+  'POST products/public/by-ids': request => {
+    accountOrGuest(request);
+    const wanted = listOf(id)(request.json(), 'body');
+    return products
+      .filter(product => wanted.includes(String(product.id)))
+      .map(product => productAnswer(request.run, product));
+  },
+  'GET products/public/{id}': request => productAnswer(request.run, existingProduct(request.param('id'))),
+};

@@ -1,0 +1,62 @@
+import {deploymentOverride} from '../cms/configuration.ts';
+import {badRequest} from '../http/answers.ts';
+import {createRouter, prefixed, type Handler, type Routes} from '../http/routes.ts';
+import {controlRoutes} from '../run/control.ts';
+import {accountRoutes} from './accounts.ts';
+import {bankRoutes} from './bank.ts';
+import {catalogueSearchRoutes} from './catalogueSearch.ts';
+import {cmsRoutes} from './cms.ts';
+import {deviceRoutes, downloadRoutes} from './devices.ts';
+import {orderRoutes} from './orders.ts';
+import {paymentRoutes} from './payments.ts';
+import {pictureRoutes} from './pictures.ts';
+import {concurrencyRoutes, playbackRoutes} from './playback.ts';
+import {productRoutes} from './products.ts';
+import {reportRoutes} from './reports.ts';
+import {tenant} from './session.ts';
+import {subscriptionPaymentRoutes} from './subscriptionPayments.ts';
+import {subscriptionRoutes} from './subscriptions.ts';
+import {signOnRoutes} from './signOn.ts';
+import {streamRoutes} from './streams.ts';
+import {viewerActivityRoutes} from './viewerActivity.ts';
+import {voucherRoutes} from './vouchers.ts';
+import {xmlSignOnRoutes} from './xmlSignOn.ts';
+
+const backOffice: Record<string, Routes> = {
+  accounts: accountRoutes,
+  'catalogue-search': catalogueSearchRoutes,
+  cms: cmsRoutes,
+  'concurrency-control': concurrencyRoutes,
+  'device-manager': deviceRoutes,
+  'download-manager': downloadRoutes,
+  payments: {...paymentRoutes, ...subscriptionPaymentRoutes},
+  playback: playbackRoutes,
+  shop: {...productRoutes, ...orderRoutes, ...subscriptionRoutes},
+  vieweractivity: viewerActivityRoutes,
+  vouchers: voucherRoutes,
+};
+
+const location: Handler = request => {
+  const position = request.header('Crv-Gps-Info');
+  if (position !== undefined && !/^lat_-?\d+(\.\d+)?#lon_-?\d+(\.\d+)?$/.test(position)) {
+    throw badRequest('Crv-Gps-Info must read lat_NUMBER#lon_NUMBER');
+  }
+  return {geo_code: request.run.settings.country};
+};
+
+export const createServices = (reset: (run: string) => void): Handler =>
+  createRouter({
+    ...signOnRoutes,
+    ...xmlSignOnRoutes,
+    ...Object.assign(
+      {},
+      ...Object.entries(backOffice).map(([service, routes]) => prefixed(`bo/${service}/${tenant}/`, routes)),
+    ),
+    ...pictureRoutes,
+    ...streamRoutes,
+    ...bankRoutes,
+    ...reportRoutes,
+    ...controlRoutes(reset),
+    'GET geo': location,
+    'GET zvfd-deploy-override.json': ({run}) => deploymentOverride(run),
+  });

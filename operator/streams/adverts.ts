@@ -1,0 +1,75 @@
+import {fragmentLength} from './loops.ts';
+
+interface Advert {
+  id: string;
+  title: string;
+  duration: number;
+  /** After how many seconds it may be skipped. */
+  skipAfter?: number;
+}
+
+interface AdvertBreak {
+  id: string;
+  /** Second of the stream, advertisements included. */
+  start: number;
+  adverts: Advert[];
+}
+
+const opening: Advert[] = [
+  {id: 'ad-coffee', title: 'Harbour Coffee', duration: 14, skipAfter: 5},
+  {id: 'ad-trains', title: 'Slow Trains', duration: 16},
+];
+const middle: Advert[] = [{id: 'ad-bikes', title: 'Foundry Bikes', duration: 30}];
+
+export const lengthOf = ({adverts}: AdvertBreak) => adverts.reduce((sum, {duration}) => sum + duration, 0);
+
+/** One break before the film and one at half-time. */
+export const breaksOf = (filmDuration: number): AdvertBreak[] => {
+  const first = {id: '-1', start: 0, adverts: opening};
+  const half = Math.floor(filmDuration / 2 / fragmentLength) * fragmentLength;
+  return [first, {id: '1', start: lengthOf(first) + half, adverts: middle}];
+};
+
+export const isInBreak = (breaks: AdvertBreak[], second: number) =>
+  breaks.some(entry => second >= entry.start && second < entry.start + lengthOf(entry));
+
+const clock = (seconds: number) => new Date(seconds * 1000).toISOString().slice(11, 23);
+
+const events = ['start', 'firstQuartile', 'midpoint', 'thirdQuartile', 'complete', 'playerExtend', 'playerCollapse', 'progress'];
+
+/** Beacons come back to the address of the stream; of the address given here only the query counts. */
+const beacon = (event: string, {id}: Advert, sessionId: string) =>
+  `<![CDATA[https://adverts.kavrin.example/track?event=${event}&ad=${id}&adSession=${encodeURIComponent(sessionId)}]]>`;
+
+const vast = (advert: Advert, sequence: number, sessionId: string) => {
+  const {id, title, duration, skipAfter} = advert;
+  const tracking = events
+    .map(event => {
+      const offset = event === 'progress' ? ' offset="00:00:05"' : '';
+      return `<Tracking event="${event}"${offset}>${beacon(event, advert, sessionId)}</Tracking>`;
+    })
+    .join('');
+  return (
+    `<Ad id="${id}" sequence="${sequence}"><InLine><AdSystem>Kavrin</AdSystem><AdTitle>${title}</AdTitle>` +
+    `<Error><![CDATA[https://adverts.kavrin.example/track?event=error&ad=${id}&code=[ERRORCODE]]]></Error>` +
+    `<Impression>${beacon('impression', advert, sessionId)}</Impression><Creatives><Creative id="${id}">` +
+    `<Linear${skipAfter === undefined ? '' : ` skipoffset="${clock(skipAfter)}"`}><Duration>${clock(duration)}</Duration>` +
+    `<TrackingEvents>${tracking}</TrackingEvents><MediaFiles><MediaFile delivery="streaming" type="application/dash+xml" ` +
+    `width="1280" height="720"><![CDATA[https://adverts.kavrin.example/${id}.mpd]]></MediaFile></MediaFiles>` +
+    `</Linear></Creative></Creatives></InLine></Ad>`
+  );
+};
+
+export const vmap = (breaks: AdvertBreak[], sessionId: string) =>
+  '<?xml version="1.0" encoding="UTF-8"?>' +
+  '<vmap:VMAP xmlns:vmap="http://www.iab.net/videosuite/vmap" version="1.0" timeOffset="0" type="static">' +
+  breaks
+    .map(
+      ({id, start, adverts}) =>
+        `<vmap:AdBreak timeOffset="${clock(start)}" breakType="linear" breakId="${id}">` +
+        `<vmap:AdSource id="${id}" allowMultipleAds="true"><vmap:VASTAdData><VAST version="3.0">` +
+        adverts.map((advert, index) => vast(advert, index + 1, sessionId)).join('') +
+        '</VAST></vmap:VASTAdData></vmap:AdSource></vmap:AdBreak>',
+    )
+    .join('') +
+  '</vmap:VMAP>';

@@ -1,0 +1,19 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {hostModule} from '@/platform/hostModule';
+import type {FileSystem} from './FileSystem';
+
+export type {DirectoryItem, FileSystem} from './FileSystem';
+
+const notSupported = () => Promise.reject(new Error(ErrorType.NotSupported, 'The host keeps no files'));
+
+const noFileSystem: FileSystem = {
+  documentsDirectory: '',
+  bundleDirectory: '',
+  exists: notSupported,
+  mkdir: notSupported,
+  readDir: notSupported,
+  downloadFile: notSupported,
+  unlink: notSupported,
+};
+
+export const fileSystem: FileSystem = hostModule<FileSystem>('FileSystem') ?? noFileSystem;

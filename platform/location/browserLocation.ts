@@ -1,0 +1,58 @@
+import {LocationPermission, type GeoPosition, type LocationHost} from './LocationHost';
+
+const permissions: Record<PermissionState, LocationPermission> = {
+  granted: LocationPermission.AuthorizedWhenInUse,
+  denied: LocationPermission.Denied,
+  prompt: LocationPermission.NotDetermined,
+};
+
+const positionOf = ({coords}: GeolocationPosition): GeoPosition => ({
+  latitude: coords.latitude,
+  longitude: coords.longitude,
+});
+
+let maximumAge = 0;
+
+const currentPosition = (): Promise<GeoPosition> =>
+  new Promise((resolve, reject) =>
+    navigator.geolocation.getCurrentPosition(position => resolve(positionOf(position)), reject, {maximumAge}),
+  );
+
+const isDenied = (error: unknown): boolean =>
+  typeof error === 'object' && error !== null && 'code' in error && error.code === 1;
+
+const status = (): Promise<PermissionStatus> => navigator.permissions.query({name: 'geolocation'});
+
+export const browserLocation: LocationHost = {
+  // A browser decides by itself how far the device must move.
+  configure: ({interval}) => {
+    maximumAge = interval;
+  },
+  checkPermission: async () => (await status()).state === 'granted',
+  // The question for a position is the question for the permission.
+  requestPermission: async () => {
+    try {
+      await currentPosition();
+      return true;
+    } catch (error) {
+      return !isDenied(error);
+    }
+  },
+  getLatestLocation: () => currentPosition().catch(() => null),
+  subscribeToLocationUpdates: listener => {
+    const watch = navigator.geolocation.watchPosition(position => listener([positionOf(position)]), null, {
+      maximumAge,
+    });
+    return () => navigator.geolocation.clearWatch(watch);
+  },
+  subscribeToPermissionUpdates: listener => {
+    const stop = new AbortController();
+    void status()
+      .then(permission => {
+        const tell = () => listener(permissions[permission.state]);
+        if (!stop.signal.aborted) permission.addEventListener('change', tell, {signal: stop.signal});
+      })
+      .catch(() => {});
+    return () => stop.abort();
+  },
+};

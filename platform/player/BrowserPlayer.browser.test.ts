@@ -1,0 +1,237 @@
+import {afterEach, beforeAll, describe, expect, it, vi} from 'vitest';
+import {ContentType} from '@/foundation/domain';
+import {ErrorType} from '@/foundation/core/errors';
+import type {NativePlayerParameters} from './NativePlayerModule';
+import {addTestView, countFrames, PlayerTestBench} from './playerTestBench';
+
+const film = '/streams/title/movie-001/manifest.mpd';
+const live = '/streams/live/station-0001/index.m3u8';
+const clip = '/streams/clips/clip-landscape.mp4';
+const vod = {contentType: ContentType.VOD};
+
+const bench = new PlayerTestBench('browser-player');
+const {events} = bench;
+let video: HTMLVideoElement;
+
+const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time));
+
+beforeAll(async () => {
+  addTestView();
+  await bench.start(clip, vod);
+  const element = document.querySelector('video');
+  if (!element) throw new Error('No picture');
+  video = element;
+});
+
+afterEach(async () => {
+  await bench.stop();
+  vi.restoreAllMocks();
+  events.length = 0;
+});
+
+const opening = ['buffering', 'audioLanguagesChanged', 'subtitlesChanged', 'visualSeekSupported'];
+const playing = ['buffered', 'ready', 'positionChanged', 'positionChanged'];
+
+describe('a start', () => {
+  it.each<[string, string, NativePlayerParameters, string[]]>([
+    ['a DASH film', film, vod, ['en', 'de']],
+    ['an HLS film', film.replace('manifest.mpd', 'index.m3u8'), vod, ['en', 'de']],
+    ['live television', live, {contentType: ContentType.LIVE, position: 0}, ['en', 'de']],
+    ['a plain file', clip, vod, []],
+  ])('of %s answers first, tells all in order and draws', async (_, path, parameters, languages) => {
+    events.length = 0;
+    const {streamId} = await bench.start(path, parameters);
+    await Promise.resolve();
+    expect(events).toEqual([]);
+    await bench.until('positionChanged');
+    await bench.until('positionChanged');
+
+    // The quality may rise at any moment.
+    const order = bench.types.filter(type => type !== 'bitrateChanged');
+    expect(order).toEqual([...opening, ...playing]);
+    expect(new Set(events.map(event => event.streamId))).toEqual(new Set([streamId]));
+    const url = bench.operator + path;
+    expect([bench.last('buffering'), bench.last('buffered'), bench.last('ready')]).toEqual([
+      {url},
+      {url},
+      {url},
+    ]);
+    const {audioLanguageList} = bench.last('audioLanguagesChanged');
+    expect(audioLanguageList.tracks.map(track => track.language)).toEqual(languages);
+    expect(await countFrames(video)).toBeGreaterThan(8);
+  });
+
+  it('begins a film small and lets it grow with the first picture', async () => {
+    events.length = 0;
+    await bench.start(film, vod);
+    await bench.until('bitrateChanged');
+    const {bitrate} = bench.last('bitrateChanged');
+    await vi.waitUntil(() => bench.last('bitrateChanged').bitrate > bitrate, 3000);
+    await vi.waitUntil(() => video.videoHeight === 720, 10_000);
+    await bench.change({maxVideoHeight: 360});
+    await vi.waitUntil(() => bench.last('bitrateChanged').bitrate === bitrate, 3000);
+  });
+
+  it('gets ready paused and hidden, and plays on from where it is told', async () => {
+    events.length = 0;
+    await bench.start(film, {...vod, playRate: 0, hideVideo: true});
+    await bench.until('ready');
+    await bench.until('positionChanged', 1500);
+    expect(bench.last('positionChanged')).toEqual({position: 0, beginPosition: 0, endPosition: 5100});
+    expect(getComputedStyle(video).visibility).toBe('hidden');
+    await bench.change({position: 150});
+    await bench.change({playRate: 1, hideVideo: false});
+    expect(getComputedStyle(video).visibility).toBe('visible');
+    await vi.waitUntil(() => (bench.last('positionChanged').position ?? 0) > 150.5, 4000);
+  });
+
+  it('takes another language and place even before its first picture', async () => {
+    events.length = 0;
+    await bench.start(film, vod);
+    await bench.until('audioLanguagesChanged');
+    await bench.player.setCurrentAudioTrack('main', 'de', 'main', 'mp4a.40.2');
+    await bench.change({position: 1200});
+    await vi.waitUntil(() => bench.types.includes('ready') && video.currentTime > 1200.3, 3000);
+    // The next stream has the language from the start.
+    await bench.start(film.replace('manifest.mpd', 'index.m3u8'), vod);
+    await bench.until('audioLanguagesChanged');
+    expect(bench.last('audioLanguagesChanged').audioLanguageList.currentTrack).toBe(1);
+    await bench.player.setCurrentAudioTrack('main', 'en', '', undefined);
+  });
+
+  it('takes the place of another: of ten at once only the last one speaks', async () => {
+    events.length = 0;
+    const answers = await Promise.all(
+      Array.from({length: 10}, (_, index) =>
+        bench.start(`/streams/live/station-000${index % 9}/index.m3u8`.replace('0000', '0009'), {
+          contentType: ContentType.LIVE,
+        }),
+      ),
+    );
+    await bench.until('ready');
+    const ids = answers.map(({streamId}) => streamId);
+    expect(new Set(ids).size).toBe(10);
+    expect(new Set(events.map(({streamId}) => streamId))).toEqual(new Set([ids.at(-1)]));
+  });
+
+  it('plays without sound where the browser refuses it, until a key is pressed', async () => {
+    const play = video.play.bind(video);
+    vi.spyOn(video, 'play').mockImplementation(() =>
+      video.muted ? play() : Promise.reject(new DOMException('Not yet', 'NotAllowedError')),
+    );
+    await bench.start(clip, vod);
+    await bench.until('ready');
+    expect([video.muted, video.paused]).toEqual([true, false]);
+    await bench.change({mute: false});
+    expect(video.muted).toBe(true);
+    window.dispatchEvent(new KeyboardEvent('keydown', {key: 'Enter'}));
+    expect(video.muted).toBe(false);
+  });
+});
+
+it('is silent after a stop, which needs neither view nor stream', async () => {
+  await bench.start(film, vod);
+  await bench.until('ready');
+  await bench.player.setParameters(99, {playerType: 'main'});
+  expect(bench.types.at(-1)).toBe('stopped');
+  const told = events.length;
+  await wait(1300);
+  expect(events).toHaveLength(told);
+  expect([video.paused, video.readyState]).toEqual([true, 0]);
+  await expect(bench.stop()).resolves.toBeDefined();
+});
+
+it('answers a seek before it tells that the picture is back', async () => {
+  await bench.start(film, vod);
+  await bench.until('ready');
+  await bench.control('answers', {path: '/streams/media/*', delay: 600, times: 4});
+  events.length = 0;
+  await bench.change({position: 3000});
+  expect(bench.types).toContain('buffering');
+  expect(bench.types).not.toContain('ready');
+  await bench.until('positionChanged');
+  expect(bench.types.filter(type => type !== 'positionChanged' && type !== 'bitrateChanged')).toEqual([
+    'buffering',
+    'buffered',
+    'ready',
+  ]);
+  expect(bench.last('positionChanged').position).toBeCloseTo(3000, 0);
+  await bench.change({skip: -30});
+  await bench.until('positionChanged');
+  expect(bench.last('positionChanged').position).toBeCloseTo(2970, 0);
+});
+
+it('keeps seeks inside the boundaries', async () => {
+  await bench.start(film, vod);
+  await bench.until('ready');
+  await bench.player.setPlaybackBoundaries('main', 100, 200);
+  for (const [asked, reached] of [
+    [10, 100],
+    [900, 200],
+  ] as const) {
+    await bench.change({position: asked});
+    await bench.until('positionChanged');
+    expect(bench.last('positionChanged').position).toBeCloseTo(reached, 0);
+    expect(bench.last('positionChanged').beginPosition).toBe(100);
+  }
+});
+
+it('ends at the end position, and plays on after a seek back', async () => {
+  await bench.start(clip, {...vod, position: 14.2});
+  await bench.until('endOfContent');
+  expect(bench.types.slice(-2)).toEqual(['positionChanged', 'endOfContent']);
+  const {position, endPosition} = bench.last('positionChanged');
+  expect(position).toBe(endPosition);
+  await bench.change({position: 2});
+  await vi.waitUntil(() => !video.paused && video.currentTime > 2.2, 3000);
+});
+
+it('changes sound and subtitles, and says so', async () => {
+  await bench.start(film, vod);
+  await bench.until('ready');
+  await bench.player.setCurrentAudioTrack('main', 'de', 'main', 'mp4a.40.2');
+  const {audioLanguageList} = bench.last('audioLanguagesChanged');
+  expect(audioLanguageList.tracks[audioLanguageList.currentTrack]?.language).toBe('de');
+
+  await bench.player.setCurrentSubtitleTrack('main', 'de', 'subtitles');
+  expect(bench.last('subtitlesChanged').subtitleLanguageList.currentTrack).toBe(2);
+  await bench.change({position: 12});
+  const shownTexts = () =>
+    [...video.textTracks]
+      .filter(({mode}) => mode === 'showing')
+      .flatMap(({activeCues}) => [...(activeCues ?? [])].map(cue => (cue instanceof VTTCue ? cue.text : '')));
+  await vi.waitUntil(() => shownTexts().some(text => text.includes('Das Wasser steigt wieder')), 4000);
+
+  await bench.player.setCurrentSubtitleTrack('main', 'off', '');
+  expect(bench.last('subtitlesChanged').subtitleLanguageList.currentTrack).toBe(0);
+  await vi.waitUntil(() => shownTexts().length === 0, 2000);
+  await expect(bench.player.setCurrentAudioTrack('main', 'fr', '', undefined)).rejects.toMatchObject({
+    userInfo: {errorCode: ErrorType.InvalidParameter},
+  });
+});
+
+it('finds the preview picture of a position', async () => {
+  await bench.start(film, vod);
+  expect(await bench.player.updateThumbnail('main', 125)).toEqual({
+    url: expect.stringContaining('/sheet-0.svg'),
+    x: 640,
+    y: 360,
+    width: 320,
+    height: 180,
+  });
+  await bench.start(live, {contentType: ContentType.LIVE});
+  expect(await bench.player.updateThumbnail('main', 125)).toBeUndefined();
+});
+
+it('sends the headers of a stream with its manifests alone', async () => {
+  await bench.start(live, {
+    contentType: ContentType.LIVE,
+    requestHeaders: {'X-Client-Params': 'who', 'User-Agent': 'me'},
+  });
+  await bench.until('ready');
+  const answer = await fetch(`${bench.operator}/control/requests?path=/streams/`);
+  const requests: {address: string; headers: Record<string, string>}[] = await answer.json();
+  const withHeader = requests.filter(({headers}) => headers['x-client-params'] === 'who');
+  expect(withHeader.length).toBeGreaterThan(1);
+  expect(withHeader.filter(({address}) => !address.includes('.m3u8'))).toEqual([]);
+});

@@ -1,0 +1,261 @@
+import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
+import type {
+  BufferedRange,
+  NativeEventPayloads,
+  NativePlayerParameters,
+  Thumbnail,
+} from './NativePlayerModule';
+import {describeFailure, isNetworkFailure, type StreamError} from './playerFailures';
+import {countsInClockTime, StreamClock, type Range} from './StreamClock';
+import {audioTrackList, textTrackList} from './trackLists';
+
+/** A shorter stop of the picture is not worth telling. */
+const stallTolerance = 250;
+const reportInterval = 1000;
+/** A seek that takes longer is answered all the same. */
+const seekPatience = 5000;
+const retryInterval = 5000;
+
+export type SendEvent = <Type extends keyof NativeEventPayloads>(
+  eventType: Type,
+  payload: NativeEventPayloads[Type],
+) => void;
+
+const startDateOf = (player: shaka.Player): number | undefined => {
+  const seconds = (player.getPresentationStartTimeAsDate()?.getTime() ?? 0) / 1000;
+  return seconds > 0 ? seconds : undefined;
+};
+
+/** One loaded stream: its place in time and the events that tell of it, until it is closed. */
+export class PlayingStream {
+  readonly url: string;
+  private readonly clock: StreamClock;
+  private readonly life = new AbortController();
+  private readonly timers = new Set<ReturnType<typeof setInterval>>();
+  private isOpen = false;
+  private isBuffering = true;
+  private isReady = false;
+  private isBeforeWindow = false;
+  private openSeeks = 0;
+  private stallTimer: ReturnType<typeof setTimeout> | undefined;
+  private failure: {bufferedUntil: number; isNetwork: boolean} | undefined;
+  private toldTracks = '';
+
+  constructor(
+    private readonly player: shaka.Player,
+    private readonly element: HTMLMediaElement,
+    {url = '', contentType}: NativePlayerParameters,
+    private readonly send: SendEvent,
+  ) {
+    this.url = url;
+    this.clock = new StreamClock(contentType, {range: this.range, startDate: startDateOf(player)});
+  }
+
+  private get isClosed(): boolean {
+    return this.life.signal.aborted;
+  }
+
+  private get range(): Range {
+    return this.player.seekRange();
+  }
+
+  set contentType(contentType: NativePlayerParameters['contentType']) {
+    this.clock.contentType = contentType;
+  }
+
+  setBoundaries(begin: number, end: number): void {
+    this.clock.setBoundaries(begin, end);
+  }
+
+  /** From here on the stream tells of itself. */
+  open(): void {
+    if (this.isClosed) return;
+    this.isOpen = true;
+    const {signal} = this.life;
+    const listen = (events: string[], handler: () => void) =>
+      events.forEach(event => this.element.addEventListener(event, handler, {signal}));
+    listen(['waiting', 'seeking'], () => this.awaitFlow());
+    listen(['canplay', 'playing', 'seeked'], () => this.checkFlow());
+    listen(['ended'], () => this.tellEnd());
+    window.addEventListener('online', () => this.player.retryStreaming(), {signal});
+
+    const {url} = this;
+    this.send('buffering', {url});
+    this.tellTracks();
+    this.send('visualSeekSupported', {supported: this.player.getImageTracks().length > 0});
+    this.tellBitrate();
+    this.checkFlow();
+  }
+
+  close(): void {
+    this.life.abort();
+    clearTimeout(this.stallTimer);
+    this.timers.forEach(clearInterval);
+  }
+
+  /** Whether the start could not know where in the stream its position is. */
+  startsElsewhere(): boolean {
+    const isDated = startDateOf(this.player) !== undefined;
+    return countsInClockTime(this.clock.contentType) ? !isDated : this.range.start > 0;
+  }
+
+  async seek(position: number): Promise<void> {
+    await this.seekTo(this.clock.toMediaTime(position, this.range));
+  }
+
+  async skip(seconds: number): Promise<void> {
+    await this.seek(this.clock.toPosition(this.element.currentTime) + seconds);
+  }
+
+  /** What follows from a seek is told after its answer. */
+  private async seekTo(mediaTime: number): Promise<void> {
+    this.openSeeks++;
+    try {
+      if (this.element.readyState === HTMLMediaElement.HAVE_NOTHING) await this.until('loadedmetadata');
+      if (this.isClosed) return;
+      this.element.currentTime = mediaTime;
+      await this.until('seeked');
+    } finally {
+      setTimeout(() => {
+        this.openSeeks--;
+        if (this.isClosed) return;
+        this.checkFlow();
+        this.tellPosition();
+      });
+    }
+  }
+
+  private until(event: string): Promise<void> {
+    return new Promise(resolve => {
+      const done = new AbortController();
+      const finish = () => {
+        done.abort();
+        clearTimeout(timer);
+        resolve();
+      };
+      const timer = setTimeout(finish, seekPatience);
+      this.element.addEventListener(event, finish, {signal: done.signal});
+      this.life.signal.addEventListener('abort', finish, {signal: done.signal});
+    });
+  }
+
+  private get isFlowing(): boolean {
+    const {element} = this;
+    if (element.seeking || this.openSeeks > 0) return false;
+    return element.ended || element.readyState >= HTMLMediaElement.HAVE_FUTURE_DATA;
+  }
+
+  private awaitFlow(): void {
+    if (this.isBuffering) return;
+    this.stallTimer ??= setTimeout(() => {
+      this.stallTimer = undefined;
+      if (this.element.ended || (!this.element.seeking && this.isFlowing)) return;
+      this.isBuffering = true;
+      this.send('buffering', {url: this.url});
+    }, stallTolerance);
+  }
+
+  private checkFlow(): void {
+    if (!this.isFlowing) return;
+    clearTimeout(this.stallTimer);
+    this.stallTimer = undefined;
+    if (!this.isBuffering) return;
+    this.isBuffering = false;
+    this.failure = undefined;
+    const {url} = this;
+    this.send('buffered', {url});
+    this.send('ready', {url});
+    if (this.isReady) return;
+    this.isReady = true;
+    this.tellPosition();
+    this.repeat(() => this.tellPosition(), reportInterval);
+  }
+
+  private repeat(action: () => void, interval: number): void {
+    if (!this.isClosed) this.timers.add(setInterval(action, interval));
+  }
+
+  private tellPosition(): void {
+    if (!this.isReady || this.isClosed) return;
+    const {range} = this;
+    const {currentTime, paused} = this.element;
+    this.send('positionChanged', this.clock.report(currentTime, range));
+    this.checkRecovery();
+    const wasBeforeWindow = this.isBeforeWindow;
+    this.isBeforeWindow = paused && currentTime < range.start;
+    if (this.isBeforeWindow && !wasBeforeWindow) this.send('beginOfContent', {url: this.url});
+  }
+
+  tellStop(): void {
+    if (this.isOpen) this.send('stopped', {url: this.url});
+  }
+
+  private tellEnd(): void {
+    const {range} = this;
+    this.send('positionChanged', this.clock.report(range.end, range));
+    this.send('endOfContent', {url: this.url});
+  }
+
+  /** Tells of the tracks when they have changed, or always after a choice. */
+  tellTracks(isChosen = false): void {
+    if (!this.isOpen || this.isClosed) return;
+    const audioLanguageList = audioTrackList(this.player.getAudioTracks());
+    const subtitleLanguageList = textTrackList(this.player.getTextTracks());
+    const tracks = JSON.stringify([audioLanguageList, subtitleLanguageList]);
+    if (tracks === this.toldTracks && !isChosen) return;
+    this.toldTracks = tracks;
+    this.send('audioLanguagesChanged', {audioLanguageList});
+    this.send('subtitlesChanged', {subtitleLanguageList});
+  }
+
+  tellBitrate(): void {
+    const bitrate = this.player.getVariantTracks().find(({active}) => active)?.bandwidth;
+    if (this.isOpen && !this.isClosed && bitrate) this.send('bitrateChanged', {bitrate});
+  }
+
+  /** The library reports a failure for each track and fragment; the application hears of it once. */
+  tellFailure(error: StreamError): void {
+    if (!this.isOpen || this.isClosed || this.failure) return;
+    const isNetwork = isNetworkFailure(error);
+    this.failure = {isNetwork, bufferedUntil: this.bufferedUntil};
+    this.send('error', describeFailure(error));
+    if (isNetwork) this.retry();
+  }
+
+  private retry(): void {
+    const timer = setInterval(() => {
+      if (this.failure?.isNetwork) this.player.retryStreaming();
+      else clearInterval(timer);
+    }, retryInterval);
+    this.timers.add(timer);
+  }
+
+  private get bufferedUntil(): number {
+    const {buffered} = this.element;
+    return buffered.length > 0 ? buffered.end(buffered.length - 1) : 0;
+  }
+
+  /** New data before the old ran out: nothing stopped, yet the failure is over. */
+  private checkRecovery(): void {
+    if (!this.failure || this.bufferedUntil <= this.failure.bufferedUntil) return;
+    this.failure = undefined;
+    if (!this.isBuffering) this.send('buffered', {url: this.url});
+  }
+
+  get bufferedRanges(): BufferedRange[] {
+    const {buffered} = this.element;
+    return Array.from({length: buffered.length}, (_, index) => ({
+      start: this.clock.toPosition(buffered.start(index)),
+      end: this.clock.toPosition(buffered.end(index)),
+    }));
+  }
+
+  async thumbnail(position: number): Promise<Thumbnail | undefined> {
+    const [track] = this.player.getImageTracks();
+    if (!track) return undefined;
+    const cell = await this.player.getThumbnails(track.id, this.clock.toMediaTime(position, this.range));
+    const url = cell?.uris[0];
+    if (!cell || url === undefined) return undefined;
+    return {url, x: cell.positionX, y: cell.positionY, width: cell.width, height: cell.height};
+  }
+}

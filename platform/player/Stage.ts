@@ -1,0 +1,44 @@
+import {findPlayerView, onPlayerViewsChanged} from './playerViews';
+
+let holder: HTMLElement | undefined;
+
+/** Where a stream goes on while no view shows it. */
+const hiddenHolder = (): HTMLElement => {
+  if (!holder) {
+    holder = document.createElement('div');
+    holder.style.cssText = 'position:fixed;width:0;height:0;overflow:hidden;visibility:hidden';
+    document.body.append(holder);
+  }
+  return holder;
+};
+
+/**
+ * Carries a media element from view to view. A browser pauses an element that leaves the document, but not one that
+ * only moves, so every move is made at once.
+ */
+export class Stage {
+  readonly box = document.createElement('div');
+  private viewId = 0;
+
+  constructor(readonly element: HTMLMediaElement) {
+    this.box.style.cssText = 'position:absolute;inset:0;overflow:hidden;pointer-events:none';
+    element.style.cssText = 'position:absolute;width:100%;height:100%;object-fit:contain';
+    this.box.append(element);
+    this.place();
+    onPlayerViewsChanged(() => this.place());
+  }
+
+  moveTo(viewId: number): void {
+    this.viewId = viewId;
+    this.place();
+  }
+
+  hide(isHidden: boolean): void {
+    this.element.style.visibility = isHidden ? 'hidden' : '';
+  }
+
+  private place(): void {
+    const place = findPlayerView(this.viewId) ?? hiddenHolder();
+    if (this.box.parentElement !== place) place.prepend(this.box);
+  }
+}

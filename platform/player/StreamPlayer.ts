@@ -1,0 +1,221 @@
+import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
+import {ErrorType} from '@/foundation/core/errors';
+import {DebugView} from './DebugView';
+import {loadShaka} from './loadShaka';
+import type {NativePlaybackEvent, NativePlayerParameters, Track} from './NativePlayerModule';
+import {isReplaced, playerFailure, toPlayerFailure, type StreamError} from './playerFailures';
+import {awaitPlayerView} from './playerViews';
+import {PlayingStream} from './PlayingStream';
+import {Sound} from './Sound';
+import {Stage} from './Stage';
+import {countsInClockTime} from './StreamClock';
+import {addStreamHeaders, type StreamRequest} from './streamRequests';
+import {settingsFor, streamSettings, type Circumstances} from './streamSettings';
+import {findAudioTrack, findTextTrack} from './trackLists';
+
+/** A view that is about to appear gets this long. */
+const viewPatience = 1000;
+/** The view of playback without a picture. */
+const noView = 11;
+
+const startTimeOf = ({contentType, position}: NativePlayerParameters): number | Date | null => {
+  if (!countsInClockTime(contentType)) return position ?? 0;
+  return position ? new Date(position * 1000) : null;
+};
+
+/** Plays one stream at a time, in one media element that lives as long as the application. */
+export class StreamPlayer {
+  private readonly element: HTMLMediaElement;
+  private readonly stage: Stage;
+  private readonly sound: Sound;
+  private readonly debugView: DebugView;
+  private preparation: Promise<shaka.Player> | undefined;
+  private player: shaka.Player | undefined;
+  private request: StreamRequest | undefined;
+  private stream: PlayingStream | undefined;
+  /** The stream asked for last; what still comes of an earlier one is dropped. */
+  private streamId = 0;
+  private isPlaying = false;
+  private circumstances: Circumstances = {contentType: undefined, maxVideoHeight: 0, isStarting: false};
+
+  constructor(
+    private readonly playerType: string,
+    private readonly nextStreamId: () => number,
+    private readonly send: (event: NativePlaybackEvent) => void,
+  ) {
+    this.element = document.createElement(playerType === 'audio' ? 'audio' : 'video');
+    this.element.setAttribute('playsinline', '');
+    this.element.addEventListener('canplay', () => this.adapt({isStarting: false}));
+    this.stage = new Stage(this.element);
+    this.sound = new Sound(this.element);
+    this.debugView = new DebugView(this.stage.box, () => this.player);
+  }
+
+  /** Fetches the streaming library ahead of the first stream. */
+  prepare(): Promise<shaka.Player> {
+    return (this.preparation ??= this.createPlayer().catch((error: unknown) => {
+      this.preparation = undefined;
+      throw error;
+    }));
+  }
+
+  private async createPlayer(): Promise<shaka.Player> {
+    const library = await loadShaka();
+    const player = new library.Player();
+    player.configure(streamSettings);
+    addStreamHeaders(library, player, () => this.request);
+    for (const event of ['trackschanged', 'audiotrackschanged', 'audiotrackchanged', 'textchanged']) {
+      player.addEventListener(event, () => this.stream?.tellTracks());
+    }
+    for (const event of ['adaptation', 'variantchanged']) {
+      player.addEventListener(event, () => this.stream?.tellBitrate());
+    }
+    player.addEventListener('error', (event: Event & {detail?: StreamError}) => {
+      if (event.detail?.severity === 2) this.stream?.tellFailure(event.detail);
+    });
+    await player.attach(this.element);
+    this.player = player;
+    return player;
+  }
+
+  async start(viewId: number, parameters: NativePlayerParameters): Promise<number> {
+    const {url = '', playRate = 1, requestHeaders = {}, maxVideoHeight = 0} = parameters;
+    const streamId = this.nextStreamId();
+    this.silence();
+    this.streamId = streamId;
+    this.request = {url, headers: requestHeaders};
+    this.isPlaying = playRate !== 0;
+    this.stage.moveTo(viewId);
+    try {
+      await Promise.all([
+        this.requireView(viewId),
+        this.load(streamId, {volume: 1, mute: false, hideVideo: false, ...parameters, maxVideoHeight}),
+      ]);
+      // Whoever started the stream learns its id before the first event arrives.
+      if (this.streamId === streamId) setTimeout(() => this.stream?.open());
+    } catch (error) {
+      if (this.streamId === streamId && !isReplaced(error)) {
+        await this.unload();
+        throw 'userInfo' in Object(error) ? error : toPlayerFailure(error);
+      }
+    }
+    return streamId;
+  }
+
+  private async load(streamId: number, parameters: NativePlayerParameters): Promise<void> {
+    const {url = '', position} = parameters;
+    const player = await this.prepare();
+    if (this.streamId !== streamId) return;
+    this.adapt({contentType: parameters.contentType, isStarting: true});
+    this.apply(parameters);
+    await player.load(url, startTimeOf(parameters));
+    if (this.streamId !== streamId) return;
+    const {playerType, send} = this;
+    this.stream = new PlayingStream(player, this.element, parameters, (eventType, payload) =>
+      send({playerType, streamId, eventType, [eventType]: payload}),
+    );
+    if (position && this.stream.startsElsewhere()) void this.stream.seek(position);
+    if (this.isPlaying) void this.sound.play();
+  }
+
+  async stop(): Promise<number> {
+    this.stream?.tellStop();
+    const {streamId} = this;
+    this.silence();
+    this.streamId = 0;
+    await this.unload();
+    return streamId;
+  }
+
+  /** From now on nothing is seen, heard or told of the present stream. */
+  private silence(): void {
+    this.stream?.close();
+    this.stream = undefined;
+    this.element.pause();
+  }
+
+  private async unload(): Promise<void> {
+    this.silence();
+    this.debugView.show(false);
+    await this.player?.unload();
+  }
+
+  async change(parameters: NativePlayerParameters): Promise<number> {
+    const {position, skip, playRate, contentType} = parameters;
+    this.apply(parameters);
+    if (contentType !== undefined) {
+      this.adapt({contentType});
+      if (this.stream) this.stream.contentType = contentType;
+    }
+    if (position !== undefined || skip !== undefined) this.adapt({isStarting: false});
+    let seeking: Promise<void> | undefined;
+    if (position !== undefined) seeking = this.playing.seek(position);
+    else if (skip !== undefined) seeking = this.playing.skip(skip);
+    if (playRate !== undefined) this.isPlaying = playRate !== 0;
+    if (seeking || playRate !== undefined) {
+      if (!this.isPlaying) this.element.pause();
+      // At the end a browser pauses by itself: a seek back plays on.
+      else if (this.stream && this.element.paused) void this.sound.play();
+    }
+    await seeking;
+    return this.streamId;
+  }
+
+  /** What the viewer sees and hears of any stream. */
+  private apply(parameters: NativePlayerParameters): void {
+    const {hideVideo, enableDebugView, maxVideoHeight} = parameters;
+    this.sound.change(parameters);
+    if (hideVideo !== undefined) this.stage.hide(hideVideo);
+    if (maxVideoHeight !== undefined) this.adapt({maxVideoHeight});
+    if (enableDebugView !== undefined) this.debugView.show(enableDebugView);
+  }
+
+  private adapt(change: Partial<Circumstances>): void {
+    const before = JSON.stringify(this.circumstances);
+    this.circumstances = {...this.circumstances, ...change};
+    // Each setting makes the library think over its rendition.
+    if (JSON.stringify(this.circumstances) !== before)
+      this.player?.configure(settingsFor(this.circumstances));
+  }
+
+  private async requireView(viewId: number): Promise<void> {
+    if (this.playerType === 'audio' || viewId === noView) return;
+    if (await awaitPlayerView(viewId, viewPatience)) return;
+    throw playerFailure(ErrorType.NativePlayerPlayerNotFound, `There is no view ${viewId}`);
+  }
+
+  async switchView(viewId: number): Promise<number> {
+    await this.requireView(viewId);
+    this.stage.moveTo(viewId);
+    return this.streamId;
+  }
+
+  /** The running stream, for orders that make no sense without one. */
+  get playing(): PlayingStream {
+    if (!this.stream) throw playerFailure(ErrorType.PlayerNotStarted, 'No stream is playing');
+    return this.stream;
+  }
+
+  async selectAudio(wanted: Omit<Track, 'id'>): Promise<void> {
+    const {playing} = this;
+    const player = await this.prepare();
+    const track = findAudioTrack(player.getAudioTracks(), wanted);
+    if (!track) throw playerFailure(ErrorType.InvalidParameter, `No sound in "${wanted.language}"`);
+    this.adapt({isStarting: false});
+    if (!track.active) player.selectAudioTrack(track);
+    // The next stream starts with this language and need not change it.
+    player.configure({preferredAudio: [{language: track.language}]});
+    playing.tellTracks(true);
+  }
+
+  async selectSubtitles(wanted: Omit<Track, 'id'>): Promise<void> {
+    const {playing} = this;
+    const player = await this.prepare();
+    const track = findTextTrack(player.getTextTracks(), wanted);
+    if (!track && wanted.language !== 'off') {
+      throw playerFailure(ErrorType.InvalidParameter, `No subtitles in "${wanted.language}"`);
+    }
+    player.selectTextTrack(track ?? null);
+    playing.tellTracks(true);
+  }
+}

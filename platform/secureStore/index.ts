@@ -1,0 +1,25 @@
+import {Log} from '@/foundation/core/log';
+import {hostModule} from '@/platform/hostModule';
+import {openEncryptedStore} from './encryptedStore';
+import {memorySecureStore} from './memorySecureStore';
+import type {SecureStore} from './SecureStore';
+
+export type {SecureStore};
+
+/** Secrets never lie readable: where the browser cannot seal them, they last as long as the page. */
+export const browserSecureStore = (open = openEncryptedStore): SecureStore => {
+  let opened: Promise<SecureStore> | undefined;
+  const store = (): Promise<SecureStore> =>
+    (opened ??= open().catch((error: unknown) => {
+      Log.warn('SecureStore', 'No encrypted storage: secrets are kept in memory only.', error);
+      return memorySecureStore();
+    }));
+  return {
+    getItem: async key => (await store()).getItem(key),
+    setItem: async (key, value) => (await store()).setItem(key, value),
+    deleteItem: async key => (await store()).deleteItem(key),
+    getAllItems: async () => (await store()).getAllItems(),
+  };
+};
+
+export const secureStore: SecureStore = hostModule<SecureStore>('SecureStore') ?? browserSecureStore();

@@ -1,0 +1,36 @@
+import {useState} from 'react';
+import {View} from 'react-native';
+import {useStyles} from '@/components/styling';
+import {useTranslation} from 'react-i18next';
+import {mw} from '@/mw/mw';
+import {Button} from './Button';
+import {Field} from './Field';
+import {firstPageStyles} from './styles';
+
+/** The outcome of a login is told by events. */
+const ignore = () => undefined;
+
+export function SignIn() {
+  const styles = useStyles(firstPageStyles);
+  const {t} = useTranslation();
+  const [username, setUsername] = useState('');
+  const [password, setPassword] = useState('');
+  return (
+    <View style={styles.form}>
+      <Field isFirst testID="username" label={t('common.username')} value={username} onChange={setUsername} />
+      <Field
+        isSecret
+        testID="password"
+        label={t('common.password')}
+        value={password}
+        onChange={setPassword}
+      />
+      <Button testID="sign-in" onPress={() => mw.bo.login({username, password}).catch(ignore)}>
+        {t('common.login')}
+      </Button>
+      <Button testID="guest" onPress={() => mw.bo.loginAnonymously().catch(ignore)}>
+        {t('credentials.browseWithoutAccount')}
+      </Button>
+    </View>
+  );
+}

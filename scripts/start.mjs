@@ -1,0 +1,35 @@
+// npm start: the local operator and the application in the browser, on a device of choice.
+import path from 'node:path';
+import {parseArgs} from 'node:util';
+import {ensurePackages} from './ensure.mjs';
+
+const devices = {
+  desktop: {platform: 'web', hint: 'open it in any browser'},
+  television: {platform: 'stbbrowser', hint: 'drive it with the arrow keys, Enter and Backspace'},
+  tablet: {platform: 'tabletbrowser', hint: 'switch the browser to a touch device, or open it on a tablet'},
+  phone: {platform: 'phonebrowser', hint: 'switch the browser to a touch device, or open it on a phone'},
+};
+const {values} = parseArgs({
+  options: {device: {type: 'string', default: 'desktop'}, port: {type: 'string', default: '5173'}},
+});
+if (!(values.device in devices)) {
+  console.error(`--device is one of: ${Object.keys(devices).join(', ')}`);
+  process.exit(1);
+}
+
+ensurePackages();
+const root = path.resolve(import.meta.dirname, '..');
+const [{createServer}, {startOperator}] = await Promise.all([import('vite'), import('../operator/main.mjs')]);
+const operator = await startOperator({port: 0});
+process.env.OPERATOR_URL = operator.url;
+process.env.PLATFORM = devices[values.device].platform;
+const server = await createServer({
+  root,
+  configFile: path.join(root, 'vite.config.ts'),
+  server: {port: Number(values.port)},
+  logLevel: 'warn',
+});
+await server.listen();
+console.log(`Television client (${values.device}): ${server.resolvedUrls.local[0]}`);
+console.log(`  ${devices[values.device].hint}`);
+console.log(`Local operator: ${operator.url}`);

@@ -1,0 +1,75 @@
+// npm test: types, lint, format, both builds, all tests. Closes with the counts.
+import {spawn} from 'node:child_process';
+import {mkdtempSync, readFileSync, rmSync} from 'node:fs';
+import {tmpdir} from 'node:os';
+import path from 'node:path';
+import {ensureChromium, ensurePackages} from './ensure.mjs';
+
+const root = path.resolve(import.meta.dirname, '..');
+const reports = mkdtempSync(path.join(tmpdir(), 'tests-'));
+const total = {passed: 0, failed: 0};
+const failures = [];
+
+const execute = (command, args) =>
+  new Promise(resolve => {
+    const child = spawn(command, args, {
+      cwd: root,
+      env: {...process.env, PATH: `${root}/node_modules/.bin:${process.env.PATH}`, FORCE_COLOR: '0'},
+    });
+    let output = '';
+    child.stdout.on('data', data => (output += data));
+    child.stderr.on('data', data => (output += data));
+    child.on('error', error => resolve({ok: false, output: String(error)}));
+    child.on('close', code => resolve({ok: code === 0, output}));
+  });
+
+async function step(name, command, ...args) {
+  const started = performance.now();
+  const {ok, output} = await execute(command, args);
+  total[ok ? 'passed' : 'failed'] += 1;
+  if (!ok) failures.push(name);
+  console.log(`${ok ? 'ok    ' : 'FAILED'} ${name} (${((performance.now() - started) / 1000).toFixed(1)} s)`);
+  if (!ok || process.env.VERBOSE) console.log(output.trim());
+  return ok;
+}
+
+async function tests(name, ...projects) {
+  const report = path.join(reports, `${name}.json`);
+  const chosen = projects.flatMap(project => ['--project', project]);
+  await step(
+    name,
+    'vitest',
+    'run',
+    ...chosen,
+    '--reporter=default',
+    '--reporter=json',
+    `--outputFile.json=${report}`,
+  );
+  try {
+    const {numPassedTests, numFailedTests} = JSON.parse(readFileSync(report, 'utf8'));
+    total.passed += numPassedTests;
+    total.failed += numFailedTests;
+  } catch {
+    // The run broke off before it could count; the step itself has failed and says why.
+  }
+}
+
+ensurePackages();
+ensureChromium();
+await Promise.all([
+  step('types', 'tsc', '--noEmit'),
+  step('lint', 'oxlint', '--type-aware'),
+  step('format', 'prettier', '--check', '--log-level', 'warn', '.'),
+]);
+const built = await step('browser build', 'vite', 'build', '--logLevel', 'warn');
+if (built) await step('size budget', 'node', 'scripts/sizes.mjs');
+await Promise.all([
+  tests('tests', 'node', 'browser'),
+  step('Android bundle', 'node', 'scripts/bundle-android.mjs'),
+]);
+if (built) await tests('journeys', 'journeys');
+
+rmSync(reports, {recursive: true, force: true});
+if (failures.length) console.log(`Failed: ${failures.join(', ')}`);
+console.log(`${total.passed} passed, ${total.failed} failed`);
+process.exitCode = total.failed ? 1 : 0;

@@ -1,0 +1,73 @@
+import {execFileSync} from 'node:child_process';
+import {playwright} from '@vitest/browser-playwright';
+import {defineConfig} from 'vitest/config';
+import {root, shared} from './vite.shared.ts';
+
+const chromium = () => {
+  try {
+    return execFileSync('which', ['chromium'], {encoding: 'utf8'}).trim();
+  } catch {
+    throw new Error('Chromium is not on the PATH: install the package "chromium"');
+  }
+};
+
+const browserTests = '**/*.browser.test.{ts,tsx}';
+const outside = ['**/node_modules/**', 'dist/**'];
+
+export default defineConfig({
+  test: {
+    projects: [
+      {
+        ...shared,
+        root,
+        test: {
+          name: 'node',
+          setupFiles: ['testing/setup.ts'],
+          environment: 'node',
+          include: ['**/*.test.{ts,tsx}'],
+          exclude: [...outside, browserTests, 'journeys/**'],
+          server: {deps: {inline: [/react-native/, /@react-navigation/]}},
+        },
+      },
+      {
+        ...shared,
+        root,
+        test: {
+          name: 'journeys',
+          include: ['journeys/**/*.test.ts'],
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+          fileParallelism: false,
+        },
+      },
+      {
+        ...shared,
+        root,
+        test: {
+          name: 'browser',
+          setupFiles: ['testing/setup.ts'],
+          globalSetup: ['testing/operatorSetup.ts'],
+          include: [browserTests],
+          exclude: outside,
+          browser: {
+            enabled: true,
+            headless: true,
+            screenshotFailures: false,
+            viewport: {width: 1920, height: 1080},
+            provider: playwright({
+              launchOptions: {
+                executablePath: chromium(),
+                args: [
+                  '--disable-background-networking',
+                  '--no-first-run',
+                  '--autoplay-policy=no-user-gesture-required',
+                ],
+              },
+            }),
+            instances: [{browser: 'chromium'}],
+          },
+        },
+      },
+    ],
+  },
+});

@@ -1,0 +1,5 @@
+// What the browser build gets for `react-native`: the web implementation and the few names it lacks.
+export * from 'react-native-web';
+
+const noModule = {get: () => null, getEnforcing: () => ({})};
+export const TurboModuleRegistry = noModule;

@@ -1,21 +1,28 @@
-// Prints how long a press of an arrow key takes until the moved focus is painted, on a page with 1,000 focusable
-// elements, at full speed and with the processor slowed six times: `node bench/focus.mjs`. Fails over its limits.
-import {execFileSync} from 'node:child_process';
+// How long a press of an arrow key takes until the moved focus is painted, on a page with 1,000 focusable elements,
+// at full speed and with the processor slowed six times; then 10,000 presses on a page that changes all the time.
+//   node bench/focus.mjs [--json]
+// Fails over its limits and when the focus gets lost.
+import {execFileSync, spawnSync} from 'node:child_process';
 import {mkdtempSync, rmSync, writeFileSync} from 'node:fs';
-import {tmpdir} from 'node:os';
+import {availableParallelism, loadavg, tmpdir} from 'node:os';
 import path from 'node:path';
+import {parseArgs} from 'node:util';
 import {chromium} from 'playwright';
 
+const environment = {...process.env};
 process.env.PLATFORM = 'stbbrowser';
 process.env.NODE_ENV = 'production';
 const {build, preview} = await import('vite');
 const root = path.resolve(import.meta.dirname, '..');
 
+const {values: options} = parseArgs({options: {json: {type: 'boolean', default: false}}});
 const runs = [
   {name: 'full speed', slowdown: 1, limit: 16},
   {name: 'processor slowed 6 times', slowdown: 6, limit: 50},
 ];
 const presses = 400;
+const walk = 10_000;
+const results = [];
 
 const entry = `
 import {AppRegistry} from 'react-native';
@@ -65,7 +72,7 @@ try {
   browser = await chromium.launch({
     executablePath: execFileSync('which', ['chromium'], {encoding: 'utf8'}).trim(),
     // A frame is drawn when it is ready: the wait for the display's next tick is no work of ours.
-    args: process.argv.includes('--display') ? [] : ['--disable-frame-rate-limit', '--disable-gpu-vsync'],
+    args: ['--disable-frame-rate-limit', '--disable-gpu-vsync'],
   });
   const tab = await browser.newPage({viewport: {width: 1920, height: 1080}});
   await tab.goto(server.resolvedUrls.local[0]);
@@ -87,15 +94,48 @@ try {
       focused = next;
     }
     const times = await tab.evaluate(() => globalThis.times);
-    const share = percentile(times, 0.95);
-    console.log(
-      `${name}: 95 of 100 presses within ${share.toFixed(1)} ms (limit ${limit}), half within ` +
-        `${percentile(times, 0.5).toFixed(1)} ms; ${moved} of ${presses} presses moved the focus`,
-    );
-    if (!(share <= limit) || moved < presses * 0.9 || times.length !== presses) process.exitCode = 1;
+    const [p95, half] = [0.95, 0.5].map(share => percentile(times, share));
+    results.push({
+      name,
+      limit,
+      p95,
+      half,
+      presses: times.length,
+      moved,
+      passed: p95 <= limit && moved >= presses * 0.9 && times.length === presses,
+    });
   }
 } finally {
   await browser?.close();
   await server?.close();
   rmSync(folder, {recursive: true, force: true});
+}
+
+const started = performance.now();
+const {status, stdout, stderr} = spawnSync(
+  'npx',
+  ['vitest', 'run', '--project', 'browser', 'components/focus/neverLost.browser.test.tsx'],
+  {
+    cwd: root,
+    env: {...environment, VITE_FOCUS_PRESSES: String(walk)},
+    encoding: 'utf8',
+  },
+);
+if (status !== 0) console.error(stdout, stderr);
+const neverLost = {presses: walk, seconds: (performance.now() - started) / 1000, passed: status === 0};
+if (!neverLost.passed || results.some(({passed}) => !passed)) process.exitCode = 1;
+
+const load = loadavg()[0] / availableParallelism();
+if (options.json) {
+  console.log(JSON.stringify({results, neverLost, load}, null, 2));
+} else {
+  console.log('                           95 of 100   limit      half');
+  for (const {name, limit, p95, half, passed} of results)
+    console.log(
+      `${passed ? 'fits' : 'OVER'}  ${name.padEnd(24)} ` +
+        [p95.toFixed(1), limit, half.toFixed(1)].map(time => `${time} ms`.padStart(8)).join('  '),
+    );
+  console.log(`${neverLost.passed ? 'fits' : 'LOST'}  ${walk} presses on a changing page`);
+  if (load > 0.7)
+    console.log(`The machine is busy (load ${load.toFixed(1)} per processor): times are too long.`);
 }

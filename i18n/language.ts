@@ -53,7 +53,7 @@ export async function changeLanguage(
 function setDateLocale(language: string) {
   if (extendedMoment.locale() === language || !extendedMoment.locales().includes(language)) return;
   const used = extendedMoment.locale([language, fallbackLanguage]);
-  if (used !== language) Log.error(TAG, `moment failed to use locale: '${language}'. Fallback to '${used}'`);
+  if (used !== language) Log.error(TAG, `dayjs failed to use locale: '${language}'. Fallback to '${used}'`);
 }
 
 async function save(language: string) {

@@ -10,7 +10,7 @@ import {EventEmitter} from '@/foundation/events';
 import {asyncStorage} from '@/foundation/storage';
 import {UserAgreementEvent} from '@/mw/agreement/UserAgreement';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
-import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
+import {boProxy, setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import type {Configuration} from '@/mw/configuration/Configuration';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import type {ExternalCookiesHandler} from '@/mw/network/ExternalCookiesHandler';
@@ -317,6 +317,15 @@ describe('the start-up', () => {
     collectGarbage();
     expect(modules.length).toBeGreaterThan(made * 50);
     expect(modules.filter(module => module.deref()).length).toBeLessThanOrEqual(made);
+  });
+
+  it('lets the sign-on adapter in use at the logout name what outlives it', async () => {
+    const mw = new Middleware(makeParts());
+    const register = vi.spyOn(mw.bo, 'registerCrossLoginDataProvider');
+    await mw.initialize();
+    const kept = [{key: 'guest', value: 'true'}];
+    boProxy.sso = fake<BOProxy['sso']>({getCrossLoginData: async () => kept});
+    expect(await register.mock.calls[2]?.[0].getCrossLoginData()).toBe(kept);
   });
 
   it('does not reach initialized when a logout overtakes it', async () => {

@@ -20,10 +20,9 @@ import {initialize} from '@/mw/startup/initialize';
 import {mark} from '@/mw/startup/marks';
 import type {MiddlewareParts} from '@/mw/startup/MiddlewareParts';
 import {SessionReactions} from '@/mw/startup/SessionReactions';
+import {ZVFF} from '@/packages/brand/current';
 
 const TAG = 'MW';
-
-const buildProfile: BuildProfile = {Profile: 'kavrintv', BackOffice: 'Prod'};
 
 /** Owns one set of middleware modules for each login; a logout tears it down and makes the next one. */
 export class Middleware extends EventEmitter<MWEvents> implements MW {
@@ -76,8 +75,8 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
     surroundings.appState.initialize({
       beforeAppActive: () => this.networkConnectionManager.refreshNetworkState(),
     });
-    this.inactivityMonitor = modules.inactivityMonitor();
-    this.wakeupDetector = services.wakeupDetector();
+    this.inactivityMonitor = this.createInactivityMonitor();
+    this.wakeupDetector = this.createWakeupDetector();
   }
 
   private createDomainModules(): void {
@@ -98,11 +97,23 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
     this.downloadManager = modules.downloadManager();
     this.adService = modules.disabledAdService();
     this.payment = modules.unauthenticatedPayment();
-    this.subscriptions = modules.subscriptions({
+    this.subscriptions = this.createSubscriptionsModule();
+  }
+
+  private createSubscriptionsModule(): MW['subscriptions'] {
+    return this.parts.modules.subscriptions({
       configurationProvider: () => this.configuration,
       paymentModuleProvider: () => this.payment,
       isAnonymous: () => this.customer.isAnonymous,
     });
+  }
+
+  private createInactivityMonitor(): MW['inactivityMonitor'] {
+    return this.parts.modules.inactivityMonitor();
+  }
+
+  private createWakeupDetector(): MW['wakeupDetector'] {
+    return this.parts.services.wakeupDetector();
   }
 
   get isInitialized(): boolean {
@@ -128,7 +139,7 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
 
   initializeCastReceiver(
     options: MWOptions = {},
-    profile: BuildProfile = buildProfile,
+    profile: BuildProfile = ZVFF,
     baseConfiguration: BaseConfiguration,
   ): Promise<void> {
     return initializeCastReceiver(this, options, profile, baseConfiguration);
@@ -140,7 +151,7 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
   }
 
   /** Settles when the location service has started, too. */
-  async initializeBackOffice(profile = buildProfile): Promise<void> {
+  async initializeBackOffice(profile: BuildProfile = ZVFF): Promise<void> {
     await this.bo.initialize(profile);
     this.backOfficeConfigurationInitialized = true;
     initializeGoogleTagManager(this.configuration.googleTagManagerTagId);
@@ -211,7 +222,7 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
     this.cms.uninitialize();
     this.system.uninitialize();
     this.userAgreement.clear();
-    this.downloadManager.uninitialize();
+    void this.downloadManager.uninitialize();
     this.subscriptions.uninitialize();
     this.inactivityMonitor.uninitialize();
     this.parts.surroundings.locationService.uninitialize();
@@ -221,7 +232,7 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
     this.createDomainModules();
     this.configuration = this.parts.modules.configuration();
     this.createServiceModules();
-    this.inactivityMonitor = this.parts.modules.inactivityMonitor();
+    this.inactivityMonitor = this.createInactivityMonitor();
     this.modulesInUse = new AbortController();
     this.modulesEmitter.notify(MWModulesEmitterEvent.Reinitialized);
   }

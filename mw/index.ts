@@ -1,3 +1,4 @@
+import {doNothing} from '@/foundation/core/functions';
 import {BackOfficeProxy} from '@/mw/bo-proxy/BackOfficeProxy';
 import {setBoProxy} from '@/mw/bo-proxy/boProxy';
 import {Middleware} from '@/mw/Middleware';
@@ -6,3 +7,8 @@ import {parts} from '@/mw/startup/parts';
 // Makes the middleware while the bundle loads; everyone else reaches it through `@/mw/mw`.
 setBoProxy(new BackOfficeProxy());
 new Middleware(parts);
+
+// Libraries made for Node look for it; nothing that the start needs does.
+if (!('Buffer' in globalThis)) {
+  import('buffer').then(({Buffer}) => Object.assign(globalThis, {Buffer})).catch(doNothing);
+}

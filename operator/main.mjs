@@ -1,6 +1,6 @@
 #!/usr/bin/env node
-import {register} from 'node:module';
 import {parseArgs} from 'node:util';
+import {startOperator} from './index.mjs';
 
 const {values} = parseArgs({
   options: {
@@ -10,9 +10,6 @@ const {values} = parseArgs({
     quiet: {type: 'boolean', default: false},
   },
 });
-
-register('./typescript.mjs', import.meta.url);
-const {startOperator} = await import('./startOperator.ts');
 
 const operator = await startOperator({
   port: Number(values.port),

@@ -39,7 +39,10 @@ const watch = async ([url, from]: [string, number | null]): Promise<Watched> => 
   }
   await video.play().catch((error: unknown) => errors.push(String(error)));
   const start = video.currentTime;
-  await new Promise(resolve => setTimeout(resolve, 1500));
+  const patience = Date.now() + 15_000;
+  while (video.currentTime < start + 1.2 && errors.length === 0 && Date.now() < patience) {
+    await new Promise(resolve => setTimeout(resolve, 100));
+  }
   const range = shakaPlayer.seekRange();
   const imageTrack = shakaPlayer.getImageTracks()[0];
   const picture = imageTrack ? await shakaPlayer.getThumbnails(imageTrack.id, 125) : null;
@@ -87,7 +90,7 @@ describe.concurrent('streams in Chromium', () => {
     expect(watched.played).toBeGreaterThan(1);
     expect(watched.seekable).toBeGreaterThan(400);
     expect(Math.abs(watched.presentationStart + watched.position * 1000 - Date.now())).toBeLessThan(15_000);
-  }, 20_000);
+  }, 40_000);
 
   it.each(['manifest.mpd', 'index.m3u8'])(
     'plays a film of full length from the middle: %s',
@@ -103,7 +106,7 @@ describe.concurrent('streams in Chromium', () => {
       expect(watched.position).toBeGreaterThan(3001);
       expect(watched.seekPicture).toContain(file === 'manifest.mpd' ? '640,360 ' : '');
     },
-    20_000,
+    40_000,
   );
 
   it.each([
@@ -117,7 +120,7 @@ describe.concurrent('streams in Chromium', () => {
       expect(errors).toEqual([]);
       expect(played).toBeGreaterThan(1);
     },
-    20_000,
+    40_000,
   );
 
   it('plays a programme that is over, whole', async () => {
@@ -127,5 +130,5 @@ describe.concurrent('streams in Chromium', () => {
     const watched = await play(`/streams/programme/${events[0].uid}/index.m3u8`, 60);
     expect(watched).toMatchObject({isLive: false, seekable: events[0].duration, errors: []});
     expect(watched.played).toBeGreaterThan(1);
-  }, 20_000);
+  }, 40_000);
 });

@@ -1,21 +1,22 @@
 // What a fresh machine lacks: the packages, and for the tests a Chromium.
 import {execFileSync, spawnSync} from 'node:child_process';
-import {existsSync, readFileSync, writeFileSync} from 'node:fs';
+import {existsSync, statSync, utimesSync} from 'node:fs';
 import path from 'node:path';
 
 const root = path.resolve(import.meta.dirname, '..');
 const run = (command, ...args) => spawnSync(command, args, {cwd: root, stdio: 'inherit'}).status === 0;
 
 export function ensurePackages() {
-  const lock = path.join(root, 'package-lock.json');
-  const stamp = path.join(root, 'node_modules/.installed-lock');
-  const wanted = readFileSync(lock, 'utf8');
-  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === wanted) return;
-  // npm refuses some valid lock files of another npm version; a plain install reads them.
+  const changed = file => (existsSync(file) ? statSync(file).mtimeMs : 0);
+  const installed = path.join(root, 'node_modules/.package-lock.json');
+  if (changed(installed) >= changed(path.join(root, 'package-lock.json'))) return;
+  // npm refuses some valid lock files of another npm version; a plain install reads them. It also spares the
+  // packages that are in use.
   const quiet = ['--no-audit', '--no-fund'];
-  if (!run('npm', 'ci', ...quiet) && !run('npm', 'install', ...quiet))
+  const isFresh = !changed(installed);
+  if (!(isFresh && run('npm', 'ci', ...quiet)) && !run('npm', 'install', ...quiet))
     throw new Error('npm could not install the packages');
-  writeFileSync(stamp, wanted);
+  utimesSync(installed, new Date(), new Date());
 }
 
 const onPath = name => spawnSync('which', [name]).status === 0;

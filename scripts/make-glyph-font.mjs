@@ -72,5 +72,5 @@ const glyphSet = {
   preferences: {fontPref: {prefix: 'icon-', metadata: {fontFamily}}},
   icons: glyphs.map(({name, code}) => ({properties: {name, code}})),
 };
-writeFileSync(path.join(target, 'IconGlyphSet.json'), `${JSON.stringify(glyphSet, null, 1)}\n`);
+writeFileSync(path.join(target, 'IconGlyphSet.json'), `${JSON.stringify(glyphSet, null, 2)}\n`);
 console.log(`${glyphs.length} glyphs`);

@@ -19,12 +19,18 @@ if (!(values.device in devices)) {
 
 ensurePackages();
 const root = path.resolve(import.meta.dirname, '..');
-const [{createServer}, {startOperator}] = await Promise.all([import('vite'), import('../operator/main.mjs')]);
+const [{createServer}, {startOperator}] = await Promise.all([
+  import('vite'),
+  import('../operator/index.mjs'),
+]);
 const operator = await startOperator({port: 0});
 process.env.OPERATOR_URL = operator.url;
 process.env.PLATFORM = devices[values.device].platform;
+if (values.device === 'television') {
+  const configuration = await fetch(`${operator.url}/zvfd-deploy-override.json`);
+  process.env.LOCAL_CONFIGURATION = await configuration.text();
+}
 const server = await createServer({
-  root,
   configFile: path.join(root, 'vite.config.ts'),
   server: {port: Number(values.port)},
   logLevel: 'warn',

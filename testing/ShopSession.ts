@@ -15,7 +15,7 @@ export const cards = {
 
 /** For tests: a customer of the local operator who is signed in where things are sold. */
 export class ShopSession {
-  readonly adapter = new CRV8Adapter();
+  adapter = new CRV8Adapter();
   readonly payment = new DefaultPaymentModule();
   readonly subscriptions = new Subscriptions({
     configurationProvider: () => mw.configuration,
@@ -44,12 +44,22 @@ export class ShopSession {
 
   private static async open(session: OperatorSession): Promise<ShopSession> {
     const shop = new ShopSession(session);
-    const {sso} = boProxy;
-    const others = {initialized: true, reportingManager: null, analytics: null};
-    setBoProxy(fake<BOProxy>({sso, bo: shop.adapter, ...others}));
-    await shop.adapter.setParameters();
+    await shop.connect();
     await shop.payment.initialize(mw.configuration);
     return shop;
+  }
+
+  private async connect(): Promise<void> {
+    const {sso} = boProxy;
+    const others = {initialized: true, reportingManager: null, analytics: null};
+    setBoProxy(fake<BOProxy>({sso, bo: this.adapter, ...others}));
+    await this.adapter.setParameters();
+  }
+
+  /** As after a reload of the application: only what is stored is still known. */
+  async reload(): Promise<void> {
+    this.adapter = new CRV8Adapter();
+    await this.connect();
   }
 
   /** What a card form or a cash counter would send to the bank. */

@@ -1,9 +1,10 @@
 import {useRef, type ReactNode} from 'react';
 import {StyleSheet, View, type GestureResponderEvent, type StyleProp, type ViewStyle} from 'react-native';
-import Reanimated, {useAnimatedStyle, type SharedValue} from 'react-native-reanimated';
+import {useAnimatedStyle, type SharedValue} from 'react-native-reanimated';
 import {useFunction, useLazyValue, useRtl} from '@/foundation/hooks';
 import {isWeb} from '@/foundation/platform';
 import type {Size} from '@/foundation/ui/screen';
+import {ZelvoReanimated} from './ZelvoReanimated';
 
 type Point = {x: number; y: number};
 
@@ -73,20 +74,20 @@ export const ReanimatedScrollContainer = ({
       ? {onClick: reportTap}
       : {onTouchStart, onTouchEnd};
 
+  const onHover = useFunction((hovered: boolean) => onHoverChange?.(hovered));
   const hoverProps = useLazyValue(() => ({
     onMouseEnter: () => onHover(true),
     onMouseLeave: () => onHover(false),
   }));
-  const onHover = useFunction((hovered: boolean) => onHoverChange?.(hovered));
 
   return (
     <View style={[styles.frame, style]} {...(onHoverChange && hoverProps)} {...(onWheel && {onWheel})}>
-      <Reanimated.View
+      <ZelvoReanimated.View
         style={[{width, height}, webTransition ? {transition: webTransition} : undefined, movement]}
         {...tapProps}
       >
         {children}
-      </Reanimated.View>
+      </ZelvoReanimated.View>
     </View>
   );
 };

@@ -79,14 +79,16 @@ export const ZelvoScrollView = <Data,>({
   const isRtl = useRtl();
   const mounted = useMounted();
   const scrollView = useRef<ScrollView>(null);
-  const scroll = useLazyValue(() => ({offset: 0, generation: 0, asked: new Map<number, number>()}));
+  const offset = useRef(0);
+  const generation = useRef(0);
+  const asked = useLazyValue(() => new Map<number, number>());
   const [areas, setAreas] = useState<ReadonlyMap<number, Area<Data>>>(new Map());
   const areaLength = isHorizontal ? viewSize.width : viewSize.height;
 
   const askForArea = useFunction(async (index: number): Promise<void> => {
-    const {generation} = scroll;
-    if (index < 0 || areaLength <= 0 || scroll.asked.get(index) === generation) return;
-    scroll.asked.set(index, generation);
+    const current = generation.current;
+    if (index < 0 || areaLength <= 0 || asked.get(index) === current) return;
+    asked.set(index, current);
     const start = index * areaLength;
     try {
       const cells = await layoutItemsForRect(
@@ -94,42 +96,44 @@ export const ZelvoScrollView = <Data,>({
           ? {x: start, y: 0, width: areaLength, height: contentHeight}
           : {x: 0, y: start, width: viewSize.width, height: areaLength},
       );
-      if (!mounted.current || scroll.asked.get(index) !== generation) return;
-      setAreas(known => new Map(known).set(index, {generation, cells}));
+      if (!mounted.current || asked.get(index) !== current) return;
+      setAreas(known => new Map(known).set(index, {generation: current, cells}));
     } catch (error) {
       Log.error(debugName, 'No cells for an area', error);
-      if (scroll.asked.get(index) === generation) scroll.asked.delete(index);
+      if (asked.get(index) === current) asked.delete(index);
     }
   });
   const askForVisibleAreas = useFunction(() => {
-    const first = Math.floor(scroll.offset / areaLength);
+    const first = Math.floor(offset.current / areaLength);
     for (const index of [first, first + 1, first + 2, first - 1]) void askForArea(index);
   });
   useEffectOnce(askForVisibleAreas);
 
   const invalidateLayout = useFunction(() => {
-    scroll.generation += 1;
+    generation.current += 1;
     askForVisibleAreas();
   });
   useChangeEffect(invalidateLayout, [areaLength, contentHeight]);
 
-  const scrollTo = useFunction((offset: number, animated: boolean) => {
-    const target = Math.max(0, offset);
+  const scrollTo = useFunction((position: number, animated: boolean) => {
+    const target = Math.max(0, position);
     // A browser counts the offsets of a mirrored row below zero.
     const x = isWeb && isRtl ? -target : target;
     scrollView.current?.scrollTo(isHorizontal ? {x, animated} : {y: target, animated});
   });
+  // What gives the focus may scroll by itself first.
+  const holdAtInset = (x: number) => queueMicrotask(() => scrollTo(x, true));
   useImperativeHandle(ref, () => ({
     invalidateLayout,
     scrollToXPosition: scrollTo,
-    scrollByOffset: (along, offset) => {
-      if (along === direction) scrollTo(scroll.offset + offset, true);
+    scrollByOffset: (along, distance) => {
+      if (along === direction) scrollTo(offset.current + distance, true);
     },
   }));
 
   const onScroll = useFunction(({nativeEvent: {contentOffset}}: NativeSyntheticEvent<NativeScrollEvent>) => {
-    scroll.offset = Math.abs(isHorizontal ? contentOffset.x : contentOffset.y);
-    if (isHorizontal) onScrollHorizontal?.({relativeOffset: {x: scroll.offset}});
+    offset.current = Math.abs(isHorizontal ? contentOffset.x : contentOffset.y);
+    if (isHorizontal) onScrollHorizontal?.({relativeOffset: {x: offset.current}});
     askForVisibleAreas();
   });
 
@@ -157,7 +161,7 @@ export const ZelvoScrollView = <Data,>({
         <View
           key={key}
           style={{position: 'absolute', start: x + leftInset, top: y, width, height}}
-          {...(fixedHorizontalFocusPosition && !isWeb && {onFocus: () => scrollTo(x, true)})}
+          {...(fixedHorizontalFocusPosition && {onFocus: () => holdAtInset(x)})}
         >
           {renderItem(data, index, {left: x + leftInset, top: y, width, height})}
         </View>

@@ -37,16 +37,14 @@ export const useAnimationStyle = (
   {duration}: AnimationConfig,
   values: AnimatedStyle,
   ...styles: StyleProp<ViewStyle>[]
-): Animated.WithAnimatedValue<StyleProp<ViewStyle>>[] =>
-  useMemo(() => {
-    const transition = isWeb &&
-      !isAnimated(values) && {
-        transitionProperty: Object.keys(values).map(hyphenate).join(', '),
-        transitionDuration: `${duration}ms`,
-      };
-    return [...styles, {...values, ...transition}];
-    // oxlint-disable-next-line react-hooks/exhaustive-deps -- the parts of both lists are the inputs
-  }, [duration, ...Object.values(values), styles.length, ...styles]);
+): Animated.WithAnimatedValue<StyleProp<ViewStyle>>[] => {
+  const transition = isWeb &&
+    !isAnimated(values) && {
+      transitionProperty: Object.keys(values).map(hyphenate).join(', '),
+      transitionDuration: `${duration}ms`,
+    };
+  return [...styles, {...values, ...transition}];
+};
 
 type OutputRange = number[] | string[];
 
@@ -54,12 +52,14 @@ export const useAnimationInterpolation = (
   inputRange: number[],
   value: Animated.Value | Animated.AnimatedInterpolation<string | number>,
   outputRange: OutputRange,
-): Animated.AnimatedInterpolation<string | number> =>
-  useMemo(
+): Animated.AnimatedInterpolation<string | number> => {
+  const ranges = [inputRange, outputRange].join(' ');
+  return useMemo(
     () => value.interpolate({inputRange, outputRange, extrapolate: 'clamp'}),
     // oxlint-disable-next-line react-hooks/exhaustive-deps -- ranges are compared by what they hold
-    [value, inputRange.join(), outputRange.join()],
+    [value, ranges],
   );
+};
 
 /** Prepares an animation of the value to a target: start it, stop it or run it beside others. */
 export const useAnimatedTiming = (

@@ -20,8 +20,10 @@ export {
 export {isLimitedAsyncIterableIterator, type LimitedFetcher} from './isLimitedAsyncIterableIterator';
 export {ReanimatedScrollContainer} from './ReanimatedScrollContainer';
 export {SuspendingElement} from './SuspendingElement';
+export {useOmniScroll} from './useOmniScroll';
 export {useStatusBarHeight} from './useStatusBarHeight';
-export {ZelvoAnimated, ZelvoReanimated} from './views';
+export {ZelvoAnimated} from './ZelvoAnimated';
+export {ZelvoReanimated} from './ZelvoReanimated';
 export {
   ScrollDirection,
   ZelvoScrollView,

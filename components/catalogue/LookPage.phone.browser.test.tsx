@@ -1,14 +1,6 @@
 import {it} from 'vitest';
 import {openLookPage} from './openLookPage';
 
-it(
-  'shows the look on a phone',
-  () =>
-    openLookPage({
-      name: 'phone',
-      userAgent: 'Mozilla/5.0 (Linux; Android 14) AppleWebKit/537.36 Chrome/140 Mobile Safari/537.36',
-      width: 390,
-      height: 844,
-    }),
-  60_000,
-);
+const userAgent = 'Mozilla/5.0 (Linux; Android 14) AppleWebKit/537.36 Chrome/140 Mobile Safari/537.36';
+
+it('the look fits a phone', () => openLookPage({userAgent, width: 390, height: 844}), 120_000);

@@ -1,14 +1,6 @@
 import {it} from 'vitest';
 import {openLookPage} from './openLookPage';
 
-it(
-  'shows the look on a tablet',
-  () =>
-    openLookPage({
-      name: 'tablet',
-      userAgent: 'Mozilla/5.0 (Linux; Android 14) AppleWebKit/537.36 Chrome/140 Safari/537.36',
-      width: 1024,
-      height: 768,
-    }),
-  60_000,
-);
+const userAgent = 'Mozilla/5.0 (Linux; Android 14) AppleWebKit/537.36 Chrome/140 Safari/537.36';
+
+it('the look fits a tablet', () => openLookPage({userAgent, width: 1024, height: 768}), 120_000);

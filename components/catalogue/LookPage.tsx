@@ -1,33 +1,44 @@
 import {ScrollView, View} from 'react-native';
 import {Icon, IconType} from '@/components/icons';
-import {Separator} from '@/components/images';
-import {useStyles} from '@/components/styling';
+import {StylesUpdater, useStyles} from '@/components/styling';
 import {TextType, ZelvoText} from '@/components/text';
 import {useDirection} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {ColorGroups} from './ColorGroups';
+import {getFocusStates} from './focusStates';
 import {lookStyles} from './lookStyles';
+import {Sample} from './Sample';
+import {SampleButton} from './SampleButton';
 import {samples} from './samples';
 import {Section} from './Section';
 import {Stage} from './Stage';
 
+function FocusStates() {
+  const styles = useStyles(lookStyles);
+  return getFocusStates(StylesUpdater.baseColors).map(({name, isRound, states}) => (
+    <Sample key={name} name={name}>
+      <View style={styles.states}>
+        {Object.entries(states).map(([state, look]) => (
+          <SampleButton key={state} label={state} look={look} isRound={isRound} />
+        ))}
+      </View>
+    </Sample>
+  ));
+}
+
 function TextTypes({text}: {text: string}) {
   const styles = useStyles(lookStyles);
-  const rows = Object.entries(TextType).map(([name, textType]) => (
-    <View key={name}>
-      <Separator horizontal style={styles.separator} />
-      <View style={styles.sample}>
-        <ZelvoText numberOfLines={1} textType={TextType.CalloutSmall} style={styles.sampleName}>
-          {name}
-        </ZelvoText>
-        <ZelvoText numberOfLines={1} textType={textType} style={styles.sampleText}>
-          {text}
-        </ZelvoText>
-      </View>
-    </View>
+  return Object.entries(TextType).map(([name, textType]) => (
+    <Sample key={name} name={name}>
+      <ZelvoText numberOfLines={1} textType={textType} style={styles.sampleText}>
+        {text}
+      </ZelvoText>
+    </Sample>
   ));
-  return <View>{rows}</View>;
 }
+
+/** Long names are broken between their words. */
+const breakable = (name: string) => name.replaceAll(/(?<=[a-z\d])(?=[A-Z])/g, '\u200B');
 
 function Icons() {
   const styles = useStyles(lookStyles);
@@ -36,8 +47,8 @@ function Icons() {
       {Object.entries(IconType).map(([name, type]) => (
         <View key={name} style={styles.iconCell}>
           <Icon type={type} size={dimensions.icon.medium} />
-          <ZelvoText numberOfLines={1} textType={TextType.CalloutSmallRegular} style={styles.iconName}>
-            {name}
+          <ZelvoText textType={TextType.CalloutSmallRegular} style={styles.iconName}>
+            {breakable(name)}
           </ZelvoText>
         </View>
       ))}
@@ -52,6 +63,9 @@ export function LookPage() {
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       <Stage texts={texts} />
+      <Section title="Focus states">
+        <FocusStates />
+      </Section>
       <Section title="Icons">
         <Icons />
       </Section>

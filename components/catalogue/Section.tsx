@@ -13,10 +13,10 @@ export function Section({title, children}: Props) {
   const styles = useStyles(lookStyles);
   return (
     <View style={styles.section}>
-      <ZelvoText textType={TextType.SwimlaneTitle} style={styles.heading}>
+      <ZelvoText textType={TextType.Headline} style={styles.heading}>
         {title}
       </ZelvoText>
-      {children}
+      <View>{children}</View>
     </View>
   );
 }

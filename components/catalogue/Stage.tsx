@@ -1,106 +1,100 @@
-import {View} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 import {Icon, IconType} from '@/components/icons';
-import {GradientFill, GradientFillDirection} from '@/components/images';
-import {StylesUpdater, useStyles} from '@/components/styling';
+import {GradientFill, GradientFillDirection, ZelvoImage} from '@/components/images';
+import {StylesUpdater, transparent, useStyles} from '@/components/styling';
 import {TextType, ZelvoText} from '@/components/text';
+import {useRtl} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
+import {getFocusStates} from './focusStates';
 import {lookStyles} from './lookStyles';
+import {heroPicture, tilePictures} from './pictures';
+import {SampleButton} from './SampleButton';
 import type {Samples} from './samples';
 
-const {icon} = dimensions;
-const posterIcons = [
-  IconType.PlaceholderTV,
-  IconType.PlaceholderVOD,
-  IconType.Series,
-  IconType.Stadium,
-  IconType.Placeholder,
-];
+const heroSource = {uri: `data:image/svg+xml,${encodeURIComponent(heroPicture)}`};
 
-interface ButtonProps {
-  label: string;
-  type: IconType;
-  background: string;
-  color: string;
-}
-
-function Button({label, type, background, color}: ButtonProps) {
+function Hero({texts}: {texts: Samples}) {
   const styles = useStyles(lookStyles);
+  const isRtl = useRtl();
+  const {backgroundGradient, tags} = StylesUpdater.baseColors;
+  const {Focused: focused, Unfocused: unfocused} = getFocusStates(StylesUpdater.baseColors)[0]?.states ?? {};
+  const shade = [1, 0.7, 0, 0].map(opacity => transparent(backgroundGradient.end, opacity));
   return (
-    <View style={[styles.button, {backgroundColor: background}]}>
-      <Icon type={type} size={icon.xsmall} color={color} />
-      <ZelvoText textType={TextType.ButtonsSettings} style={{color}}>
-        {label}
+    <View style={styles.hero}>
+      <ZelvoImage
+        source={heroSource}
+        resizeMode="cover"
+        style={[StyleSheet.absoluteFill, isRtl && styles.mirrored]}
+      />
+      <GradientFill colors={shade} direction={GradientFillDirection.Horizontal} />
+      <GradientFill colors={shade} />
+      <ZelvoText textType={TextType.HeroBannerTitle} style={styles.text}>
+        {texts.title}
       </ZelvoText>
+      <View style={styles.line}>
+        <View style={[styles.tag, {backgroundColor: tags.liveBroadcast.now.background}]}>
+          <ZelvoText upperCase textType={TextType.PosterTag} style={{color: tags.liveBroadcast.now.text}}>
+            {texts.live}
+          </ZelvoText>
+        </View>
+        <ZelvoText textType={TextType.Callout} style={styles.text}>
+          {texts.metadata}
+        </ZelvoText>
+      </View>
+      <ZelvoText numberOfLines={3} textType={TextType.Description} style={styles.heroText}>
+        {texts.synopsis}
+      </ZelvoText>
+      {focused && unfocused && (
+        <View style={styles.buttons}>
+          <SampleButton isRound label={texts.play} icon={IconType.Play} look={focused} />
+          <SampleButton isRound label={texts.trailer} icon={IconType.Trailer} look={unfocused} />
+          <SampleButton isRound label={texts.watchList} icon={IconType.WatchlistStroke} look={unfocused} />
+        </View>
+      )}
     </View>
   );
 }
 
-/** The look in use: a title with its actions and a row of tiles. */
-export function Stage({texts}: {texts: Samples}) {
+function Tile({title, metadata, index}: {title: string; metadata: string; index: number}) {
   const styles = useStyles(lookStyles);
-  const {backgroundGradient, button, settingsScreen, tags, tile} = StylesUpdater.baseColors;
-  const {background, text} = button.primary;
-  const focused = {background: background.focused, color: text.focused};
-  const unfocused = {background: background.unfocused, color: text.unfocused};
   return (
-    <View>
-      <View style={styles.hero}>
-        <GradientFill
-          colors={[
-            settingsScreen.headerBackground,
-            tile.poster.placeholder.background,
-            backgroundGradient.end,
-          ]}
-          direction={GradientFillDirection.DiagonalLeft}
-        />
-        <GradientFill colors={[backgroundGradient.end, 'transparent']} />
-        <ZelvoText textType={TextType.HeroBannerTitle} style={styles.text}>
-          {texts.title}
-        </ZelvoText>
-        <View style={styles.line}>
-          <View style={[styles.tag, {backgroundColor: tags.liveBroadcast.now.background}]}>
-            <ZelvoText upperCase textType={TextType.PosterTag} style={{color: tags.liveBroadcast.now.text}}>
-              {texts.live}
-            </ZelvoText>
+    <View style={styles.tile}>
+      <View style={index === 0 ? styles.focusFrame : styles.noFrame}>
+        <View style={styles.poster}>
+          <ZelvoImage svg={tilePictures[index % tilePictures.length]} style={dimensions.tile.poster} />
+          <View style={styles.progressTrack}>
+            <View style={[styles.progress, {width: `${75 - 15 * index}%`}]} />
           </View>
-          <ZelvoText textType={TextType.Callout} style={styles.text}>
-            {texts.metadata}
-          </ZelvoText>
-        </View>
-        <ZelvoText numberOfLines={3} textType={TextType.Description} style={styles.heroText}>
-          {texts.synopsis}
-        </ZelvoText>
-        <View style={styles.buttons}>
-          <Button label={texts.play} type={IconType.Play} {...focused} />
-          <Button label={texts.trailer} type={IconType.Trailer} {...unfocused} />
-          <Button label={texts.watchList} type={IconType.WatchlistStroke} {...unfocused} />
         </View>
       </View>
-      <View style={styles.section}>
+      <View style={styles.tileTexts}>
+        <ZelvoText numberOfLines={1} textType={TextType.TileTitle} style={styles.text}>
+          {title}
+        </ZelvoText>
+        <ZelvoText numberOfLines={1} textType={TextType.TileSubhead} style={styles.faded}>
+          {metadata}
+        </ZelvoText>
+      </View>
+    </View>
+  );
+}
+
+/** The look in use: a title with its actions and a row of tiles, the first one focused. */
+export function Stage({texts}: {texts: Samples}) {
+  const styles = useStyles(lookStyles);
+  return (
+    <View>
+      <Hero texts={texts} />
+      <View style={styles.row}>
         <View style={styles.line}>
           <ZelvoText textType={TextType.SwimlaneTitle} style={styles.heading}>
             {texts.row}
           </ZelvoText>
-          <Icon type={IconType.ArrowRight} size={icon.xsmall} />
+          <Icon type={IconType.ArrowRight} size={dimensions.icon.xsmall} />
         </View>
         <View style={styles.tiles}>
-          {texts.tiles.map((title, index) => (
-            <View key={title} style={styles.tile}>
-              <View style={[styles.poster, index === 0 && styles.focusedPoster]}>
-                <Icon
-                  type={posterIcons[index] ?? IconType.Placeholder}
-                  size={icon.large}
-                  color={tile.poster.placeholder.icon}
-                />
-                <View style={[styles.progress, {backgroundColor: styles.progressColor}]} />
-              </View>
-              <ZelvoText numberOfLines={1} textType={TextType.TileTitle} style={styles.text}>
-                {title}
-              </ZelvoText>
-              <ZelvoText numberOfLines={1} textType={TextType.TileSubhead} style={styles.faded}>
-                {texts.metadata}
-              </ZelvoText>
-            </View>
+          {texts.tiles.map(({title, metadata}, index) => (
+            <Tile key={title} title={title} metadata={metadata} index={index} />
           ))}
         </View>
       </View>

@@ -7,28 +7,23 @@ import type {DownloadEvents} from '@/mw/downloads/DownloadEvent';
 import {installMw} from '@/testing/installMw';
 
 interface Device {
-  name: string;
   userAgent?: string;
   width: number;
   height: number;
 }
 
-/** `VITE_PHOTOGRAPH=1 npx vitest run --project browser components/catalogue` puts pictures into dist/look. */
-const takesPictures = Boolean(import.meta.env['VITE_PHOTOGRAPH']);
+/** Texts that stand out of their box, or whose lines are too low for their letters. */
+const getBrokenTexts = (host: HTMLElement) =>
+  [...host.querySelectorAll<HTMLElement>('[dir=auto]')]
+    .filter(element => {
+      const {fontSize, lineHeight, textOverflow} = getComputedStyle(element);
+      const isWide = element.scrollWidth > element.clientWidth + 1 && textOverflow !== 'ellipsis';
+      return isWide || parseFloat(lineHeight) < parseFloat(fontSize);
+    })
+    .map(element => element.textContent);
 
-async function takePictures(name: string, height: number) {
-  const scrollView = [...document.querySelectorAll('div')].find(
-    ({scrollHeight, clientHeight}) => scrollHeight > clientHeight + height,
-  );
-  for (let part = 0; part * height < (scrollView?.scrollHeight ?? 0); part += 1) {
-    scrollView?.scrollTo({top: part * height});
-    await document.fonts.ready;
-    await page.screenshot({path: `../../dist/look/${name}-${String(part).padStart(2, '0')}.png`});
-  }
-}
-
-/** Opens the page as that device, in both reading directions. */
-export async function openLookPage({name, userAgent, width, height}: Device): Promise<void> {
+/** Opens the page as that device, in both reading directions. `node bench/look.mjs --pictures` photographs it. */
+export async function openLookPage({userAgent, width, height}: Device): Promise<void> {
   // The device is read once, by the first module that asks; so nothing of the application is loaded earlier.
   if (userAgent) Object.defineProperty(navigator, 'userAgent', {value: userAgent});
   installMw({downloadManager: new EventEmitter<DownloadEvents>()});
@@ -53,7 +48,8 @@ export async function openLookPage({name, userAgent, width, height}: Device): Pr
       </View>,
     );
     await vi.waitFor(() => expect(host.textContent).toContain(title));
-    if (takesPictures) await takePictures(`${name}-${language}`, height);
+    await document.fonts.ready;
+    expect(getBrokenTexts(host)).toEqual([]);
     root.unmount();
   }
 }

@@ -10,7 +10,14 @@ export const samples = {
     watchList: 'Watch list',
     row: 'Continue watching',
     live: 'Live',
-    tiles: ['Evening News', 'Northern Coast', 'The Last Orchard', 'Cup Final: Highlights', 'Small Hours'],
+    tiles: [
+      {title: 'Evening News', metadata: 'Channel 1 • 20:00'},
+      {title: 'Northern Coast', metadata: 'Documentary • 48 min'},
+      {title: 'The Last Orchard', metadata: 'Season 2 • Episode 4'},
+      {title: 'Cup Final: Highlights', metadata: 'Football • 25 min'},
+      {title: 'Small Hours', metadata: 'Crime • 1 h 37 min'},
+      {title: 'Rush Hour Kitchen', metadata: 'Cooking • 30 min'},
+    ],
   },
   rtl: {
     title: 'שומר המגדלור',
@@ -22,7 +29,14 @@ export const samples = {
     watchList: 'רשימת צפייה',
     row: 'המשך צפייה',
     live: 'שידור חי',
-    tiles: ['חדשות הערב', 'החוף הצפוני', 'הפרדס האחרון', 'גמר הגביע: תקציר', 'השעות הקטנות'],
+    tiles: [
+      {title: 'חדשות הערב', metadata: 'ערוץ 1 • 20:00'},
+      {title: 'החוף הצפוני', metadata: 'תיעודי • 48 דקות'},
+      {title: 'הפרדס האחרון', metadata: 'עונה 2 • פרק 4'},
+      {title: 'גמר הגביע: תקציר', metadata: 'כדורגל • 25 דקות'},
+      {title: 'השעות הקטנות', metadata: 'פשע • שעה ו-37 דקות'},
+      {title: 'מטבח בלחץ', metadata: 'בישול • 30 דקות'},
+    ],
   },
 };
 

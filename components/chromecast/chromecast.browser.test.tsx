@@ -1,11 +1,15 @@
+import {NavigationContext, type NavigationProp, type ParamListBase} from '@react-navigation/native';
 import {beforeEach, expect, it, vi} from 'vitest';
 import {ChromecastConnectionState, ContentType} from '@/foundation/domain';
 import {modes, renderHook} from '@/foundation/hooks/renderHook';
+import {AppRoutes} from '@/foundation/ui/routes';
 import {ChromecastContext, type ChromecastContextValue} from '@/components/contexts';
 import {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import {ContentLocation} from '@/mw/playback/ContentLocation';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {useCastMedia} from './useCastMedia';
+import {useChromecastTvScreenControl} from './useChromecastTvScreenControl';
 import {useLiveChromecast} from './useLiveChromecast';
 
 const {Connected, Connecting, Disconnected, MediaConnected} = ChromecastConnectionState;
@@ -76,4 +80,57 @@ it.each(modes)('tunes again when casting begins or ends, in $mode', ({strict}) =
   expect(go(Disconnected, Disconnected)).toBe(2);
   go(Connecting, Disconnected, false);
   expect(go(Connected, Connecting, false)).toBe(2);
+});
+
+it('offers casting over catch-up television and goes on there', () => {
+  const steps: unknown[][] = [];
+  const note =
+    (step: string) =>
+    (...details: unknown[]) =>
+      void steps.push([step, ...details]);
+  const main = {
+    contentType: ContentType.LIVE,
+    getCurrentMedia: () => media,
+    getParameters: () => ({position: 130}),
+  };
+  installMw({players: {main}});
+  const offer = (devices: object[], current = Disconnected) => {
+    connect(current);
+    context = {
+      ...context,
+      availableDevices: devices as ChromecastContextValue['availableDevices'],
+      castAfterConnecting: note('cast after connecting'),
+      setMediaContext: note('media'),
+      showDeviceListPopup: note('devices'),
+      showDisconnectPopup: note('disconnect'),
+    };
+  };
+  const navigation = fake<NavigationProp<ParamListBase>>({navigate: note('navigate')});
+  const inScreen = (children: React.ReactNode) => (
+    <NavigationContext value={navigation}>{wrap(children)}</NavigationContext>
+  );
+  const device = {id: 'tv', name: 'Living room'};
+  offer([device]);
+  const hook = renderHook(useChromecastTvScreenControl, undefined, {wrap: inScreen});
+  const isOffered = () => {
+    hook.rerender(undefined);
+    return hook.current.castControlEnabled;
+  };
+  expect(isOffered()).toBe(false);
+  main.contentType = ContentType.TSTV;
+  expect(isOffered()).toBe(true);
+  hook.current.castControlHandler();
+  const details = {mediaId: 'c', mediaType: media.getType(), contentLocation: ContentLocation.Zapper};
+  expect(steps).toEqual([
+    ['navigate', AppRoutes.MediaDetail, details],
+    ['media', media],
+    ['cast after connecting', 130],
+    ['devices'],
+  ]);
+  offer([]);
+  expect(isOffered()).toBe(false);
+  offer([device], Connected);
+  expect(isOffered()).toBe(false);
+  hook.current.castControlHandler();
+  expect(steps.at(-1)).toEqual(['disconnect']);
 });

@@ -33,7 +33,12 @@ export function If({condition = false, children, hide, animated, lazy = false, s
       duration={animated ? opacityAnimationDuration : 0}
       style={StyleSheet.absoluteFill}
     >
-      <FocusParent active={condition} style={StyleSheet.absoluteFill}>
+      <FocusParent
+        active={condition}
+        // What lies below is to be reached by mouse and touch.
+        pointerEvents={condition ? 'auto' : 'none'}
+        style={StyleSheet.absoluteFill}
+      >
         {content}
       </FocusParent>
     </FadingView>

@@ -48,7 +48,11 @@ describe('If', () => {
     );
     for (const condition of [false, true, false]) {
       await draw(element(condition));
-      await vi.waitFor(() => expect(opacityOf(host.querySelector('button'))).toBe(condition ? 1 : 0));
+      const button = host.querySelector('button');
+      await vi.waitFor(() => expect(opacityOf(button)).toBe(condition ? 1 : 0));
+      // Whoever clicks where it is hidden means what lies below.
+      const {x, y} = button?.getBoundingClientRect() ?? {x: 0, y: 0};
+      expect(document.elementFromPoint(x + 1, y + 1) === button).toBe(condition);
     }
     expect(mounted).toHaveBeenCalledTimes(1);
   });

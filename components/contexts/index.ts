@@ -32,4 +32,5 @@ export {
   type STBMenu,
 } from './stbMenu';
 export {useScreenInfo} from '@/foundation/ui/screen';
+export {useMiddleware} from './useMiddleware';
 export {useShouldRenderMenu} from './useShouldRenderMenu';

@@ -1,12 +1,13 @@
-import {useContext, useEffect, useState} from 'react';
+import {useContext, useState} from 'react';
 import {useEventListener} from '@/foundation/hooks';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
-import {mw} from '@/mw/mw';
 import {MWEvent} from '@/mw/MWEvent';
 import {CheckSubscriptionContext} from './CheckSubscriptionContext';
+import {useMiddleware} from './useMiddleware';
 
 /** Whether the main menu is drawn: the bar of big screens or the tabs of phones. */
 export const useShouldRenderMenu = (registrationCompleted?: boolean): boolean => {
+  const mw = useMiddleware();
   const {visible: isRenewingSubscription} = useContext(CheckSubscriptionContext);
   const {blockedMobileWebApp, isLauncher, enabledRegistrationAppStoreRedirection} = mw.configuration;
   const isSentToAppStore = registrationCompleted === true && enabledRegistrationAppStoreRedirection;
@@ -14,9 +15,11 @@ export const useShouldRenderMenu = (registrationCompleted?: boolean): boolean =>
     () =>
       !blockedMobileWebApp && (mw.isInitialized || isLauncher || isRenewingSubscription) && !isSentToAppStore,
   );
-  useEffect(() => {
+  const [wasSentToAppStore, setWasSentToAppStore] = useState(isSentToAppStore);
+  if (isSentToAppStore !== wasSentToAppStore) {
+    setWasSentToAppStore(isSentToAppStore);
     if (isSentToAppStore) setShown(false);
-  }, [isSentToAppStore]);
+  }
 
   const hide = () => {
     if (!mw.configuration.isLauncher) setShown(false);

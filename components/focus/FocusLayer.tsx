@@ -1,4 +1,4 @@
-import {useContext, useLayoutEffect, useState, type FunctionComponent} from 'react';
+import {createContext, useContext, useLayoutEffect, useState, type FunctionComponent} from 'react';
 import {View} from 'react-native';
 import {
   FocusManager,
@@ -27,6 +27,8 @@ type Props = Omit<FocusParentProps, 'active' | 'trapFocus' | 'holdFocus' | 'virt
   allowStaticLayerFocus?: boolean | undefined;
 };
 
+const EnclosingLayerContext = createContext<FocusLayerDescriptor | undefined>(undefined);
+
 const FocusLayerOfRemoteControl = ({
   priority = FocusLayerPriority.Screen,
   allowStaticLayerFocus = false,
@@ -43,6 +45,7 @@ const FocusLayerOfRemoteControl = ({
   ...viewProps
 }: Props) => {
   const manager = useContext(FocusLayerManagerInterfaceContext);
+  const around = useContext(EnclosingLayerContext);
   const {isScreenFocused, isScreenBlurred} = useIsScreenFocused();
   const [isOpen, setOpen] = useState(false);
   const nodes = useLazyValue(() => new Set<FocusLeafNode>());
@@ -79,6 +82,7 @@ const FocusLayerOfRemoteControl = ({
       return getCurrent().allowStaticLayerFocus;
     },
     container,
+    around,
   }));
 
   // The content is drawn once the layer is open: elements decide at their first render whether to ask for focus.
@@ -121,11 +125,13 @@ const FocusLayerOfRemoteControl = ({
         <FocusParentContext value={container.id}>
           <FocusParentUtilityContext value={handle}>
             <FocusLayerContext value={operations}>
-              <ForceFocusProvider layer={layer}>
-                <FocusSwitch onFocusEnter={reportEnter} {...{onFocusEscape, onInternalFocusUpdate}}>
-                  {children}
-                </FocusSwitch>
-              </ForceFocusProvider>
+              <EnclosingLayerContext value={layer}>
+                <ForceFocusProvider layer={layer}>
+                  <FocusSwitch onFocusEnter={reportEnter} {...{onFocusEscape, onInternalFocusUpdate}}>
+                    {children}
+                  </FocusSwitch>
+                </ForceFocusProvider>
+              </EnclosingLayerContext>
             </FocusLayerContext>
           </FocusParentUtilityContext>
         </FocusParentContext>

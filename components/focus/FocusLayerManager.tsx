@@ -13,6 +13,9 @@ import {
 
 const rankOf = ({priority}: FocusLayerDescriptor): number => focusLayerPriorities.indexOf(priority);
 
+const isWithin = (layer: FocusLayerDescriptor | undefined, outer: FocusLayerDescriptor): boolean =>
+  layer !== undefined && (layer.around === outer || isWithin(layer.around, outer));
+
 /** The open layers. Of those with the highest priority the last in the list is on top. */
 export class LayerStack implements FocusLayerManagerInterface {
   private layers: readonly FocusLayerDescriptor[] = [];
@@ -28,13 +31,18 @@ export class LayerStack implements FocusLayerManagerInterface {
     );
   }
 
-  public readonly insertLayer = (layer: FocusLayerDescriptor, {isBehind} = {isBehind: false}): void =>
-    this.update(others => (isBehind ? [layer, ...others] : [...others, layer]), layer);
+  public readonly insertLayer = (layer: FocusLayerDescriptor, {isBehind} = {isBehind: false}): void => {
+    const others = this.without(layer);
+    this.update(isBehind ? [layer, ...others] : [...others, layer]);
+  };
 
-  public readonly removeLayer = (layer: FocusLayerDescriptor): void => this.update(others => others, layer);
+  public readonly removeLayer = (layer: FocusLayerDescriptor): void => this.update(this.without(layer));
 
   public readonly moveLayerToTop = (layer: FocusLayerDescriptor): void => {
-    if (this.layers.includes(layer)) this.insertLayer(layer);
+    const others = this.without(layer);
+    if (others.length === this.layers.length) return;
+    const held = others.filter(other => isWithin(other, layer));
+    this.update([...others.filter(other => !held.includes(other)), layer, ...held]);
   };
 
   public readonly reportFocus = (layer: FocusLayerDescriptor): {isException: boolean} => ({
@@ -43,11 +51,12 @@ export class LayerStack implements FocusLayerManagerInterface {
 
   public readonly canBeFocused = (layer: FocusLayerDescriptor): boolean => mayTakeFocus(layer, this.topLayer);
 
-  private update(
-    change: (others: readonly FocusLayerDescriptor[]) => readonly FocusLayerDescriptor[],
-    layer: FocusLayerDescriptor,
-  ): void {
-    this.layers = change(this.layers.filter(other => other !== layer));
+  private without(layer: FocusLayerDescriptor): FocusLayerDescriptor[] {
+    return this.layers.filter(other => other !== layer);
+  }
+
+  private update(layers: readonly FocusLayerDescriptor[]): void {
+    this.layers = layers;
     this.onTopLayerChanged(this.topLayer);
   }
 }

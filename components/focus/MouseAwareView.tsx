@@ -18,7 +18,7 @@ const responderProps = isDesktopBrowser
 /** The props of a view that knows whether the pointer is over it. */
 export const useMouseAwareProps = (
   onClick?: Handler,
-  onHoverChange?: ((hovered: boolean) => void) | undefined,
+  onHoverChange?: (hovered: boolean) => void,
   onMouseMove?: Handler,
   style?: StyleProp<ViewStyle>,
   hoverStyle?: StyleProp<ViewStyle>,

@@ -13,12 +13,23 @@ export const TouchInteractive = ({
   disabled = false,
   onPress,
   onNativePress,
-  onLayout,
   hitSlop,
   activeOpacity,
-  style,
-  children,
-  accessibilityLabel,
+  // Of the remote control and the mouse.
+  mouseOnly: _mouseOnly,
+  onFocus: _onFocus,
+  onBlur: _onBlur,
+  onFocusStateChanged: _onFocusStateChanged,
+  focusPriority: _focusPriority,
+  scrollOnFocus: _scrollOnFocus,
+  hasTVPreferredFocus: _hasTVPreferredFocus,
+  freezeFocus: _freezeFocus,
+  exitEdges: _exitEdges,
+  nativeFocusOnHover: _nativeFocusOnHover,
+  ignoreMouseEvents: _ignoreMouseEvents,
+  focusOnPress: _focusOnPress,
+  styleFocused: _styleFocused,
+  ...viewProps
 }: InteractiveProps) => {
   const view = useRef<View>(null);
   useImperativeHandle(
@@ -39,13 +50,12 @@ export const TouchInteractive = ({
   });
   return (
     <TouchableOpacity
-      ref={view}
+      {...viewProps}
       {...(activeOpacity !== undefined && {activeOpacity})}
-      {...{testID, disabled, onLayout, hitSlop, style, accessibilityLabel}}
+      {...{testID, disabled, hitSlop}}
+      ref={view}
       onPress={handlePress}
-    >
-      {children}
-    </TouchableOpacity>
+    />
   );
 };
 TouchInteractive.displayName = 'TouchInteractive';

@@ -11,7 +11,7 @@ import {isMousePressEvent} from '@/foundation/ui/constants';
 import {useDebugInfo} from './debugInfo';
 import {DebugWrapper} from './DebugWrapper';
 import {Geometry, getFocusableElementDebugDescription} from './Geometry';
-import type {InteractiveHandle, InteractiveProps} from './interactiveProps';
+import type {FocusEventOptions, InteractiveHandle, InteractiveProps} from './interactiveProps';
 import {useFocusability, useForceFocus} from './layerContexts';
 import {PlatformFocus} from './PlatformFocus';
 import {useFocused, useReportDisabled} from './useFocused';
@@ -55,6 +55,7 @@ export const ZelvoInteractive = ({
   ...viewProps
 }: InteractiveProps) => {
   const view = useRef<View>(null);
+  const pendingRef = useRef<FocusEventOptions | undefined>(undefined);
   const gate = useForceFocus();
   const isInBlurredNavigation = useNavigationBlurReader();
   const focusParentId = useContext(FocusParentContext);
@@ -77,7 +78,9 @@ export const ZelvoInteractive = ({
   }));
   const canBecomeFocused = useFunction(() => gate.canForceFocus() && !disabled && view.current !== null);
   const focusNatively = useFunction(() =>
-    platformFocus.forceFocus(view.current, {scrollOnFocus: scrollOnFocus !== false && !isBringingFocus()}),
+    platformFocus.forceFocus(view.current, {
+      scrollOnFocus: scrollOnFocus !== false && !pendingRef.current,
+    }),
   );
   const node = useLazyValue(() => {
     const operations = {
@@ -118,9 +121,10 @@ export const ZelvoInteractive = ({
     onFocusStateChanged,
   });
   useReportDisabled(disabled, focused, onFocusStateChanged);
-  const {takeFocusOptions, isBringingFocus, mouseProps} = useMouseFocus({
+  const mouseProps = useMouseFocus({
     node,
     focused,
+    pendingRef,
     disabled,
     freezeFocus,
     ignoreMouseEvents,
@@ -157,7 +161,10 @@ export const ZelvoInteractive = ({
   });
   // Focus events of what the element holds come by here too.
   const handleFocus = useFunction((event: Parameters<NonNullable<typeof onFocus>>[0]): void => {
-    if (event?.target === event?.currentTarget) reportFocus(event, takeFocusOptions());
+    if (event?.target !== event?.currentTarget) return;
+    const options = pendingRef.current;
+    pendingRef.current = undefined;
+    reportFocus(event, options);
   });
   const handleBlur = useFunction((event: Parameters<NonNullable<typeof onBlur>>[0]): void => {
     if (event?.target === event?.currentTarget) reportBlur(event);

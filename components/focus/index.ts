@@ -28,6 +28,7 @@ export {
   useFocusLayer,
   useForceFocus,
   type FocusLayerDescriptor,
+  type ForceFocus,
 } from './layerContexts';
 export {PlatformFocus} from './PlatformFocus';
 export {useIsStackFocused, useOnStackBlurred} from './stackFocus';
@@ -47,7 +48,8 @@ export {
   useEnlargementStyle,
   type EnlargementValue,
 } from './enlargement';
-export {createFramerateSampler, useFramerateSampler} from './framerate';
+export {createFramerateSampler} from './createFramerateSampler';
+export {useFramerateSampler} from './useFramerateSampler';
 export {HotKeysContextProvider, useHotKey} from './hotKeys';
 export {useEffectOnceWhen, useUserInactive, withOnMountCallback} from './lifecycle';
 export {MouseAwareView, useMouseAwareProps} from './MouseAwareView';

@@ -11,6 +11,8 @@ export type FocusLayerDescriptor = {
   readonly allowStaticLayerFocus: boolean;
   /** What the focus engine knows of the layer. */
   readonly container?: FocusContainer;
+  /** The layer that holds this one. */
+  readonly around?: FocusLayerDescriptor | undefined;
 };
 
 export type FocusLayerManagerState = {topLayer?: FocusLayerDescriptor | undefined};
@@ -21,7 +23,7 @@ export type FocusLayerManagerInterface = {
   /** A layer of a screen that is not in front comes below its equals. */
   insertLayer: (layer: FocusLayerDescriptor, options?: {isBehind: boolean}) => void;
   removeLayer: (layer: FocusLayerDescriptor) => void;
-  /** Above all layers of its priority. */
+  /** Above all layers of its priority, but for those that it holds. */
   moveLayerToTop: (layer: FocusLayerDescriptor) => void;
   /** Says whether the focus has come into a layer that may not have it. */
   reportFocus: (layer: FocusLayerDescriptor) => {isException: boolean};

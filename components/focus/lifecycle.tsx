@@ -1,7 +1,7 @@
 import {useEffect, useRef, useState, type ComponentType, type EffectCallback} from 'react';
-import {useEffectOnce, useEventListener} from '@/foundation/hooks';
+import {useMiddleware} from '@/components/contexts';
+import {useChangeEffect, useEffectOnce, useEventListener} from '@/foundation/hooks';
 import {UserInactivityState} from '@/mw/inactivity/InactivityMonitor';
-import {mw} from '@/mw/mw';
 
 /** A component that also tells once that it has been mounted; what the callback returns runs at the end. */
 export const withOnMountCallback = <Props extends object>(Component: ComponentType<Props>) => {
@@ -15,10 +15,10 @@ export const withOnMountCallback = <Props extends object>(Component: ComponentTy
 
 /** Whether the user has been away for so long that the application may rest. */
 export const useUserInactive = (): boolean => {
-  const {inactivityMonitor} = mw;
-  const [isInactive, setInactive] = useState(
-    () => inactivityMonitor.userInactivityState === UserInactivityState.Inactive,
-  );
+  const {inactivityMonitor} = useMiddleware();
+  const readState = () => inactivityMonitor.userInactivityState === UserInactivityState.Inactive;
+  const [isInactive, setInactive] = useState(readState);
+  useChangeEffect(() => setInactive(readState()), [inactivityMonitor]);
   useEventListener(UserInactivityState.Inactive, () => setInactive(true), inactivityMonitor);
   useEventListener(UserInactivityState.Active, () => setInactive(false), inactivityMonitor);
   return isInactive;

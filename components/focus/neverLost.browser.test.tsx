@@ -1,13 +1,15 @@
-import {act, useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {expect, it, vi} from 'vitest';
 import {FocusLayer, FocusLayerManager, FocusLayerPriority, FocusParent, Interactive} from '.';
 import {getFocusedID, mount, press, settle} from './testing/remoteControl';
 
-vi.mock('@/foundation/platform', async original => ({
-  ...(await original<typeof import('@/foundation/platform')>()),
+vi.mock(import('@/foundation/platform'), async original => ({
+  ...(await original()),
   ...(await import('./testing/flagsOf')).flagsOf('stbbrowser'),
 }));
+
+/** The benchmark takes the long way. */
+const presses = Number(import.meta.env['VITE_FOCUS_PRESSES'] ?? 2500);
 
 /** The same walk at every run. */
 const makeRandom = (seed: number) => {
@@ -52,28 +54,22 @@ const Rows = ({rows}: {rows: readonly Row[]}) =>
   ));
 
 const nextFrame = (): Promise<void> =>
-  act(() => new Promise<void>(resolve => void requestAnimationFrame(() => setTimeout(resolve, 8))));
+  new Promise(resolve => void requestAnimationFrame(() => setTimeout(resolve, 8)));
 
-let change: (layers: Layer[]) => void;
-
-const Page = ({initial}: {initial: Layer[]}) => {
-  const [layers, setLayers] = useState(initial);
-  change = setLayers;
-  return (
-    <FocusLayerManager>
-      {layers.map(({id, rows}, index) => (
-        <FocusLayer
-          key={id}
-          priority={index === 0 ? FocusLayerPriority.Screen : priorities[index - 1]}
-          style={styles.layer}
-          testID={`layer ${id}`}
-        >
-          <Rows rows={rows} />
-        </FocusLayer>
-      ))}
-    </FocusLayerManager>
-  );
-};
+const Page = ({layers}: {layers: readonly Layer[]}) => (
+  <FocusLayerManager>
+    {layers.map(({id, rows}, index) => (
+      <FocusLayer
+        key={id}
+        priority={index === 0 ? FocusLayerPriority.Screen : priorities[index - 1]}
+        style={styles.layer}
+        testID={`layer ${id}`}
+      >
+        <Rows rows={rows} />
+      </FocusLayer>
+    ))}
+  </FocusLayerManager>
+);
 
 const findControl = (layers: readonly Layer[], id: string | undefined) => {
   for (const layer of layers)
@@ -97,7 +93,7 @@ it('always has the focus on an element that can be seen, whatever happens to the
   const makeLayer = (): Layer => ({id: nextID++, rows: Array.from({length: 2 + random(4)}, makeRow)});
 
   let layers = [makeLayer()];
-  const view = await mount(<Page initial={layers} />);
+  const view = await mount(<Page layers={layers} />);
   const leftAt = new Map<number, string | undefined>();
   const moves = {right: 0, changes: 0, closed: 0, late: 0};
 
@@ -137,8 +133,7 @@ it('always has the focus on an element that can be seen, whatever happens to the
     const top = next.at(-1);
     if (top && !hasAble(top)) top.rows.push(makeRow());
     layers = structuredClone(next);
-    act(() => change(layers));
-    await act(async () => {});
+    await view.update(<Page layers={layers} />);
   };
 
   const check = (what: string) => {
@@ -149,7 +144,7 @@ it('always has the focus on an element that can be seen, whatever happens to the
   };
 
   check('the start');
-  for (let step = 0; step < 10_000; step++) {
+  for (let step = 0; step < presses; step++) {
     const before = getFocusedID();
     const key = keys[random(4)] ?? '';
     press(key);
@@ -193,8 +188,8 @@ it('always has the focus on an element that can be seen, whatever happens to the
     }
   }
   // The walk was one.
-  expect(moves.right).toBeGreaterThan(3000);
-  expect(Math.min(moves.closed, moves.late)).toBeGreaterThan(50);
+  expect(moves.right).toBeGreaterThan(presses * 0.3);
+  expect(Math.min(moves.closed, moves.late)).toBeGreaterThan(presses / 200);
   await view.unmount();
   await settle();
 }, 120_000);

@@ -1,5 +1,5 @@
-import {useRef} from 'react';
-import type {BlurEvent, FocusEvent} from 'react-native';
+import {useRef, type RefObject} from 'react';
+import type {FocusEvent} from 'react-native';
 import {FocusManager, type FocusLeafNode} from '@/foundation/focus';
 import {useFunction, useLazyValue} from '@/foundation/hooks';
 import {isWeb} from '@/foundation/platform';
@@ -17,6 +17,8 @@ type Options = Pick<
 > & {
   node: FocusLeafNode;
   focused: boolean;
+  /** What the mouse has to say about the focus event that it is causing. */
+  pendingRef: RefObject<FocusEventOptions | undefined>;
   forceFocus: () => Promise<unknown>;
   reportFocus: (event?: FocusEvent, options?: FocusEventOptions) => void;
 };
@@ -40,6 +42,7 @@ const byMouse: FocusEventOptions = {preventScroll: true};
 export const useMouseFocus = ({
   node,
   focused,
+  pendingRef,
   disabled,
   freezeFocus,
   ignoreMouseEvents,
@@ -50,7 +53,6 @@ export const useMouseFocus = ({
   onBlur,
   onFocusStateChanged,
 }: Options) => {
-  const pending = useRef<FocusEventOptions | undefined>(undefined);
   const hasLeft = useRef(false);
 
   const onMouseMove = useFunction((event: MouseMoveEvent): void => {
@@ -69,9 +71,9 @@ export const useMouseFocus = ({
       reportFocus(undefined, byMouse);
       return;
     }
-    pending.current = byMouse;
+    pendingRef.current = byMouse;
     void forceFocus().finally(() => {
-      pending.current = undefined;
+      pendingRef.current = undefined;
     });
   });
 
@@ -82,19 +84,9 @@ export const useMouseFocus = ({
       return;
     }
     hasLeft.current = true;
-    const blur: ((event?: BlurEvent) => void) | undefined = onBlur;
-    blur?.();
+    onBlur?.();
     onFocusStateChanged?.(false);
   });
 
-  return {
-    /** What the mouse has to say about the focus event now arriving. */
-    takeFocusOptions: useFunction((): FocusEventOptions | undefined => {
-      const options = pending.current;
-      pending.current = undefined;
-      return options;
-    }),
-    isBringingFocus: useFunction(() => pending.current !== undefined),
-    mouseProps: useLazyValue(() => (isWeb ? {onMouseMove, onMouseLeave} : {})),
-  };
+  return useLazyValue(() => (isWeb ? {onMouseMove, onMouseLeave} : {}));
 };

@@ -1,24 +1,24 @@
 import {useLayoutEffect} from 'react';
 import type {FocusLeafNode} from '@/foundation/focus';
-import {usePropsDependentRef} from '@/foundation/hooks';
-import {useFocusLayer} from './layerContexts';
+import {useFunction} from '@/foundation/hooks';
+import {useFocusLayer, type FocusLayerInterface} from './layerContexts';
 
 type Options = {hasTVPreferredFocus: boolean; disabled: boolean; focused: boolean; node: FocusLeafNode};
 
 /** Tells the enclosing layer which elements it has and which of them wants the first focus. */
 export const useRegisterFocusNode = ({hasTVPreferredFocus, disabled, focused, node}: Options): void => {
   const layer = useFocusLayer();
-  const isFocused = usePropsDependentRef(focused);
   const isPresent = !disabled || focused;
+  const leave = useFunction((left: FocusLayerInterface) => {
+    if (focused) left.unregisterFocusedNode(node);
+    else left.unregisterNode(node);
+  });
 
   useLayoutEffect(() => {
     if (!isPresent) return undefined;
     layer.registerNode(node);
-    return () => {
-      if (isFocused.current) layer.unregisterFocusedNode(node);
-      else layer.unregisterNode(node);
-    };
-  }, [layer, node, isPresent, isFocused]);
+    return () => leave(layer);
+  }, [layer, node, isPresent, leave]);
 
   useLayoutEffect(() => {
     if (!hasTVPreferredFocus || disabled) return undefined;

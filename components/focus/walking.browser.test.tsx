@@ -1,12 +1,11 @@
 import {createRef} from 'react';
-import {act} from 'react';
 import {afterEach, describe, expect, it, vi} from 'vitest';
 import {directionManager} from '@/i18n/direction';
 import {FocusTestPage, type FocusTestPageHandle} from './testing/FocusTestPage';
 import {getFocusedID, mount, press, settle} from './testing/remoteControl';
 
-vi.mock('@/foundation/platform', async original => ({
-  ...(await original<typeof import('@/foundation/platform')>()),
+vi.mock(import('@/foundation/platform'), async original => ({
+  ...(await original()),
   ...(await import('./testing/flagsOf')).flagsOf('stbbrowser'),
 }));
 
@@ -43,7 +42,7 @@ describe.each([
     }
     expect(visited.size).toBe(200);
 
-    act(() => page.current?.open());
+    page.current?.open();
     await settle();
     expect(getFocusedID()).toBe('no');
     press('ArrowDown');

@@ -40,11 +40,17 @@ const faces: [face: string, weight: number, ...families: string[]][] = [
 
 /** Names the font files to the browser, which loads one when a letter of it is first drawn. */
 export function registerFaces(): void {
-  if (typeof FontFace === 'undefined') return;
-  for (const [face, weight, ...families] of faces) {
-    for (const [script, unicodeRange] of Object.entries(ranges)) {
+  if (typeof document === 'undefined') return;
+  const rules = faces.flatMap(([face, weight, ...families]) =>
+    Object.entries(ranges).map(([script, range]) => {
       const file = families.map(family => fileOf(family, script, weight)).find(Boolean);
-      if (file) document.fonts.add(new FontFace(face, `url("${file}")`, {unicodeRange, display: 'swap'}));
-    }
-  }
+      return file
+        ? `@font-face{font-family:"${face}";src:url("${file}");unicode-range:${range};font-display:swap}`
+        : '';
+    }),
+  );
+  // One style sheet: dozens of single face objects would slow the start.
+  const sheet = document.createElement('style');
+  sheet.textContent = rules.join('');
+  document.head.append(sheet);
 }

@@ -54,7 +54,13 @@ function Glyph({type, size, color, shadow, ignoreRtl}: IconProps & {size: number
     ];
   }, [type, size, shadow, iconShadow, ignoreRtl, isRtl]);
   return (
-    <GlyphIcon name={type} size={size - 1} color={color ?? iconColor} style={style} testID={`icon_${type}`} />
+    <GlyphIcon
+      name={type}
+      size={Math.max(size - 1, 0)}
+      color={color ?? iconColor}
+      style={style}
+      testID={`icon_${type}`}
+    />
   );
 }
 

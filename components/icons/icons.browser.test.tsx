@@ -2,6 +2,7 @@ import {act, type ReactNode} from 'react';
 import {createRoot} from 'react-dom/client';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {StylesUpdater} from '@/components/styling';
+import {createPromise} from '@/foundation/core/async';
 import {DownloadStatus} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
 import {directionManager} from '@/i18n/direction';
@@ -14,6 +15,8 @@ import {DownloadingIcon} from './DownloadingIcon';
 import glyphSet from './IconGlyphSet.json';
 import {directionIcons} from './IconType';
 import {hasIcon, Icon, IconType} from '.';
+
+Object.assign(globalThis, {IS_REACT_ACT_ENVIRONMENT: true});
 
 let host: HTMLElement;
 let root: ReturnType<typeof createRoot>;
@@ -143,6 +146,19 @@ describe('the ring of a download', () => {
       expect(shown()).toBe(percent);
     }
     await draw(ring('b'));
+    expect(shown()).toBe(60);
+  });
+
+  it('is not changed by a late answer for another download', async () => {
+    const late = createPromise<DownloadObject>();
+    const manager = Object.assign(new EventEmitter<DownloadEvents>(), {
+      getDownloadById: async (id: string) =>
+        id === 'a' ? late.promise : fake<DownloadObject>({progress: 60}),
+    });
+    installMw({downloadManager: manager});
+    await draw(ring('a'));
+    await draw(ring('b'));
+    await act(async () => late.resolve(fake<DownloadObject>({progress: 30})));
     expect(shown()).toBe(60);
   });
 });

@@ -1,6 +1,8 @@
 import {act, type ReactNode} from 'react';
 import {createRoot} from 'react-dom/client';
+import {Image} from 'react-native';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
+import {createPromise} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
 import {directionManager} from '@/i18n/direction';
 import {GradientFill, GradientFillDirection, RadialGradientView, Separator, ZelvoImage} from '.';
@@ -8,6 +10,8 @@ import {GradientFill, GradientFillDirection, RadialGradientView, Separator, Zelv
 const {Horizontal, DiagonalLeft, DiagonalRight} = GradientFillDirection;
 const square = (color: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 2 2"><rect width="2" height="2" fill="${color}"/></svg>`;
+
+Object.assign(globalThis, {IS_REACT_ACT_ENVIRONMENT: true});
 
 let host: HTMLElement;
 let root: ReturnType<typeof createRoot>;
@@ -39,6 +43,28 @@ describe('ZelvoImage', () => {
   it('takes an address as it stands', async () => {
     await draw(<ZelvoImage svg="data:image/svg+xml,%3Csvg/%3E" />);
     expect(image()?.getAttribute('src')).toBe('data:image/svg+xml,%3Csvg/%3E');
+  });
+
+  it('reads a file of the application, and keeps its picture until the next one is there', async () => {
+    const log = vi.spyOn(Log, 'error').mockImplementation(() => {});
+    const files = [createPromise<Response>(), createPromise<Response>(), createPromise<Response>()];
+    vi.stubGlobal('fetch', async (uri: string) => files[Number(uri)]?.promise);
+    Object.assign(Image, {resolveAssetSource: (reference: number) => ({uri: String(reference - 1)})});
+    const answer = (file: number, body: string) =>
+      act(async () => files[file - 1]?.resolve(new Response(body)));
+    const shown = () => decodeURIComponent(image()?.src ?? '');
+
+    await draw(<ZelvoImage svg={1} />);
+    await draw(<ZelvoImage svg={2} />);
+    await answer(2, square('blue'));
+    await answer(1, square('red'));
+    expect(shown()).toContain('blue');
+    await draw(<ZelvoImage svg={3} />);
+    await answer(3, '');
+    expect(shown()).toContain('blue');
+    expect(log.mock.calls).toEqual([['ZelvoImage', 'Empty svg for props.svg=3 uri=2']]);
+    Reflect.deleteProperty(Image, 'resolveAssetSource');
+    vi.unstubAllGlobals();
   });
 
   it('draws nothing without a picture, and says so', async () => {

@@ -1,11 +1,11 @@
 import {Log} from '@/foundation/core/log';
 import {EventEmitter} from '@/foundation/events';
+import {isColor} from '@/foundation/ui/colors';
 import type {StylingRecord} from '@/mw/bo-proxy/bo/BOAdapter';
 import {mw} from '@/mw/mw';
 import {createBaseColors, type BaseColors} from './baseColors';
 import {getColorPaletteFromObject} from './getColorPaletteFromObject';
 import {builtInColors} from './palette';
-import {isColor} from './colors';
 
 const TAG = 'StylesUpdater';
 const builtInVersion = 'builtIn';

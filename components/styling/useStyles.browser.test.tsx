@@ -24,7 +24,8 @@ function Box() {
   );
 }
 
-it('repaints 500 elements in one go when a new look is applied', async () => {
+// How long it takes, `node bench/look.mjs` tells.
+it('repaints every element in one go when a new look is applied', async () => {
   installMw({cms: {stylingApplied: async () => {}}});
   const host = document.body.appendChild(document.createElement('div'));
   const root = createRoot(host);
@@ -35,24 +36,15 @@ it('repaints 500 elements in one go when a new look is applied', async () => {
   const colors = () => new Set(boxes.map(box => getComputedStyle(box).backgroundColor));
   expect([boxes.length, colors()]).toEqual([500, new Set(['rgb(0, 46, 86)'])]);
 
-  const durations: number[] = [];
-  for (let revision = 10; revision < 15; revision += 1) {
-    await frame();
-    const start = performance.now();
+  for (const revision of [10, 11]) {
     StylesUpdater.update({version: '5', revision, styling: {menu: {base: `rgb(0, 0, ${revision})`}}});
     await Promise.resolve();
-    // Reading a size makes the browser lay everything out.
-    expect(host.offsetHeight).toBeGreaterThan(0);
-    durations.push(performance.now() - start);
     expect(colors()).toEqual(new Set([`rgb(0, 0, ${revision})`]));
   }
-  console.log('A new look on 500 elements, in ms:', durations.map(Math.round).join(', '));
-  // The production build on a quiet machine stays below 50; this one shares it with other tests.
-  expect(Math.min(...durations)).toBeLessThan(500);
-  expect(rendered).toHaveBeenCalledTimes(500 + 500 * durations.length);
+  expect(rendered).toHaveBeenCalledTimes(500 + 2 * 500);
 
   rendered.mockClear();
-  StylesUpdater.update({version: '5', revision: 14, styling: {menu: {base: 'rgb(0, 0, 14)'}}});
+  StylesUpdater.update({version: '5', revision: 11, styling: {menu: {base: 'rgb(0, 0, 11)'}}});
   await frame();
   expect(rendered).not.toHaveBeenCalled();
   root.unmount();

@@ -2,9 +2,14 @@ import {act} from 'react';
 import {createRoot} from 'react-dom/client';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {fontManager, FontStyle} from '@/components/fonts';
+import {Log} from '@/foundation/core/log';
 import {renderHook} from '@/foundation/hooks/renderHook';
 import {directionManager} from '@/i18n/direction';
-import {TextType, useFont, useInlineText, useTextStyle, ZelvoText} from '.';
+import type {TextToMeasure} from './measureText';
+import {TextType, useFont, useInlineText, useTextStyle, ZelvoEllipsizedText, ZelvoText} from '.';
+
+const measureText = vi.hoisted(() => vi.fn());
+vi.mock('./measureText', () => ({measureText}));
 
 let host: HTMLElement;
 let root: ReturnType<typeof createRoot>;
@@ -63,6 +68,51 @@ describe('a text', () => {
   ])('%s has the letters of the languages', async (face, letters) => {
     const loaded = await document.fonts.load(`20px '${face}'`, letters);
     expect(loaded.length).toBe(letters.split(' ').length);
+  });
+});
+
+describe('a text cut by measuring', () => {
+  // The browser itself reports the width, at a time of its own.
+  const setActing = (value: boolean) => Object.assign(globalThis, {IS_REACT_ACT_ENVIRONMENT: value});
+  beforeEach(() => void setActing(false));
+  afterEach(() => void setActing(true));
+
+  const title = 'The Lighthouse Keeper, again';
+  const element = (children: string, width: number) => (
+    <div style={{display: 'flex', flexDirection: 'column', width}}>
+      <ZelvoEllipsizedText ellipsizeOnce numberOfLines={1}>
+        {children}
+      </ZelvoEllipsizedText>
+    </div>
+  );
+
+  it('is measured again for another text, but not for another width', async () => {
+    measureText.mockImplementation(async ({text: part, width}: TextToMeasure) => ({
+      lineCount: Math.ceil(part.length / (width / 10)),
+      lineInfo: {end: width / 10},
+    }));
+    root.render(element(title, 250));
+    expect(host.textContent).toBe('');
+    await vi.waitFor(() => expect(host.textContent).toBe('The Lighthouse Keeper...'));
+    expect(measureText).toHaveBeenCalledWith(
+      expect.objectContaining({text: title, width: 250, fontSize: 26, lineInfoForLine: 0}),
+    );
+    root.render(element(title, 150));
+    for (let frame = 0; frame < 3; frame += 1) await new Promise(requestAnimationFrame);
+    expect(host.textContent).toBe('The Lighthouse Keeper...');
+    root.render(element('Small Hours', 150));
+    await vi.waitFor(() => expect(host.textContent).toBe('Small Hours'));
+    expect(measureText).not.toHaveBeenCalledWith(expect.objectContaining({text: title, width: 150}));
+  });
+
+  it('is shown whole when it cannot be measured', async () => {
+    const log = vi.spyOn(Log, 'error').mockImplementation(() => {});
+    const failure = new Error('no such module');
+    measureText.mockRejectedValue(failure);
+    root.render(element(title, 250));
+    await vi.waitFor(() => expect(host.textContent).toBe(title));
+    expect(log).toHaveBeenCalledWith('ZelvoText', 'Measuring text failed, using ZelvoBaseText', failure);
+    log.mockRestore();
   });
 });
 

@@ -3,12 +3,18 @@ import {decode, encode, encodeObject, int32Hash, md5} from './encoding';
 import {camelCase, formatSize, insertHardSpaces} from './text';
 
 it('forms names and texts', () => {
-  expect(['MPAA', 'TV Guidelines', 'ab-cd_ef', ''].map(camelCase)).toEqual([
-    'mpaa',
-    'tvGuidelines',
-    'abCdEf',
-    '',
-  ]);
+  const names: [string, string][] = [
+    ['MPAA', 'mpaa'],
+    ['TV Guidelines', 'tvGuidelines'],
+    ['TVGuidelines', 'tvGuidelines'],
+    ['ageGroup', 'ageGroup'],
+    ['ab-cd_ef', 'abCdEf'],
+    ['PG13 plus 16', 'pg13Plus16'],
+    ['Élan vital', 'élanVital'],
+    ['年齢 A', '年齢A'],
+    ['', ''],
+  ];
+  for (const [text, name] of names) expect(camelCase(text)).toBe(name);
   expect(insertHardSpaces('a b  c')).toBe('a\u00A0b\u00A0\u00A0c');
   const sizes: [number, string][] = [
     [0, '0 B'],

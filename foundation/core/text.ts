@@ -1,9 +1,12 @@
 /** Between two facts of one line. */
 export const DOT_SEPARATOR = '•';
 
+// A word also begins where the case changes: at "G" in "ageGroup" and in "TVGuidelines".
+const words = /\p{Lu}+(?!\p{Ll})\p{N}*|\p{Lu}?[^\P{L}\p{Lu}]+\p{N}*|\p{N}+/gu;
+
 /** "TV Guidelines" becomes "tvGuidelines". */
 export const camelCase = (text: string): string =>
-  (text.match(/[\p{L}\p{N}]+/gu) ?? [])
+  (text.match(words) ?? [])
     .map((word, index) => {
       const lower = word.toLowerCase();
       return index === 0 ? lower : lower.charAt(0).toUpperCase() + lower.slice(1);

@@ -6,7 +6,7 @@ const {msInDay, msInHour, msInMin, sInMin, hoursInDay} = DateUtils;
 
 // Unit labels are translated, never bent by the library; its own trimming would drop the unit that says "0".
 const formatUnits = (seconds: number, template: string, trim: 'both' | false) =>
-  extendedMoment.duration(seconds, 'seconds').format(template, {trim, usePlural: false, useGrouping: false});
+  extendedMoment.duration(seconds, 'seconds').format(template, {trim});
 
 export const getTime = (date: Date, format: string): string => DateUtils.formatDate(date, format);
 

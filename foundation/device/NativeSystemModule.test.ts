@@ -1,4 +1,4 @@
-import {Linking} from 'react-native';
+import {Keyboard, Linking, type KeyboardEvent} from 'react-native';
 import {describe, expect, it, vi} from 'vitest';
 import {ErrorType} from '@/foundation/core/errors';
 import type {SystemHost} from '@/platform/system';
@@ -17,7 +17,7 @@ describe('the system module', () => {
     await expect(new HostSystemModule(undefined).getOsSdkTitles('q')).resolves.toEqual([]);
   });
 
-  it('hands its operations to the host', async () => {
+  it('hands its operations to the host, except those that it lacks', async () => {
     const openNativeApplication = vi.fn(async () => {});
     const host = fake<SystemHost>({openNativeApplication});
     const names = ['getSerial', 'getSerialNumber', 'isLauncher', 'isDVBCapable', 'getNativeApplications'];
@@ -25,11 +25,12 @@ describe('the system module', () => {
     const last = ['dismissNativeNotification', 'invokeNativeNotificationsAction', 'getIFAParameters'];
     const rest = ['getStartScreenId', 'checkFirstBoot', 'setScreenReaderState'];
     for (const name of [...names, ...others, ...last, ...rest])
-      Object.assign(host, {[name]: async () => name});
+      Object.assign(host, {[name]: name === 'closeApp' ? undefined : async () => name});
     const module = new HostSystemModule(host, true);
     await module.openNativeApplication('com.example');
     expect(openNativeApplication).toHaveBeenCalledWith('com.example');
     expect(await module.getStartScreenId()).toBe('getStartScreenId');
+    await expect(module.closeApp()).rejects.toMatchObject({type: ErrorType.NotSupported});
   });
 
   it.each([
@@ -49,7 +50,9 @@ describe('the system module', () => {
   it('tells of the keyboard only when it changes', () => {
     const onKeyboardStateChanged = vi.fn();
     installMw({system: {onKeyboardStateChanged}});
+    const addListener = vi.spyOn(Keyboard, 'addListener');
     const module = new HostSystemModule(undefined);
+    const show = addListener.mock.calls.find(([event]) => event === 'keyboardDidShow')?.[1];
     const small = {width: 10, height: 5};
     module.setKeyboardState(true, small);
     module.setKeyboardState(true, {...small});
@@ -57,10 +60,12 @@ describe('the system module', () => {
     expect(module.isKeyboardFocused()).toBe(true);
     module.setKeyboardState(false);
     module.setKeyboardState(false);
+    show?.(fake<KeyboardEvent>({endCoordinates: {width: undefined, height: 7}}));
     expect(onKeyboardStateChanged.mock.calls).toEqual([
       [true, small],
       [true, {width: 10, height: 6}],
       [false, undefined],
+      [true, {width: 0, height: 7}],
     ]);
   });
 

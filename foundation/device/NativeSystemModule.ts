@@ -40,7 +40,9 @@ export class HostSystemModule extends NativeSystemModuleImpl {
     super();
     if (!host) return;
     for (const name of hostOperations) {
-      const operation = host[name] as (...values: unknown[]) => Promise<unknown>;
+      const operation = host[name] as ((...values: unknown[]) => Promise<unknown>) | undefined;
+      // What an older host lacks is refused like everything that has no host.
+      if (!operation) continue;
       Object.assign(this, {[name]: (...values: unknown[]) => operation.apply(host, values)});
     }
   }

@@ -51,8 +51,9 @@ export class NativeSystemModuleImpl extends (Refusing as new () => RefusedOperat
   public constructor() {
     super();
     Keyboard.addListener('keyboardDidShow', event => {
-      const {width = 0, height = 0} = event.endCoordinates ?? {};
-      this.setKeyboardState(true, {width, height});
+      // Not every host reports the whole frame.
+      const frame: Partial<KeyboardSize> | undefined = event.endCoordinates;
+      this.setKeyboardState(true, {width: frame?.width ?? 0, height: frame?.height ?? 0});
     });
     Keyboard.addListener('keyboardDidHide', () => this.setKeyboardState(false));
   }

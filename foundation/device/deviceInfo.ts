@@ -58,7 +58,14 @@ const getIFAParameters = async (): Promise<IFAParameters | undefined> => {
 
 /** The facts of the device, answered at once; at their initial values until `populateDeviceInfo` has ended. */
 export const deviceInfo = {
-  ...deviceFacts,
+  // One by one: the operations of a native module lie on its prototype, where a spread misses them.
+  getModel: () => deviceFacts.getModel(),
+  getSystemName: () => deviceFacts.getSystemName(),
+  getSystemVersion: () => deviceFacts.getSystemVersion(),
+  getApiLevel: () => deviceFacts.getApiLevel(),
+  getIpAddress: () => deviceFacts.getIpAddress(),
+  isTablet: () => deviceFacts.isTablet(),
+  hasSystemFeatureSync: (feature: string) => deviceFacts.hasSystemFeatureSync(feature),
   initializationPromise: Promise.resolve(),
   deviceType: findDeviceType(),
   getUniqueId: () => facts.uniqueId,

@@ -1,4 +1,5 @@
 import {beforeEach, describe, expect, it, vi} from 'vitest';
+import {createPromise} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
 import {LocationPermission, type GeoPosition, type LocationHost} from '@/platform/location';
 import {NetInfoConnectionType, type NetworkInfo, type NetworkState} from '@/platform/network';
@@ -70,6 +71,9 @@ describe('location reporting', () => {
 
     listeners.permission.forEach(listener => listener(LocationPermission.Denied));
     expect([module.isReportingAllowed(), listeners.location.size]).toEqual([false, 1]);
+    // Allowed again, the position still followed is reported at once.
+    listeners.permission.forEach(listener => listener(LocationPermission.AuthorizedFine));
+    expect([module.isReportingAllowed(), listeners.location.size]).toEqual([true, 1]);
 
     await module.initialize();
     expect(Object.values(listeners).map(({size}) => size)).toEqual([1, 1, 1]);
@@ -87,6 +91,37 @@ describe('location reporting', () => {
       0,
     ]);
     await expect(module.startLocationTracking()).rejects.toThrow('Permission denied');
+  });
+
+  it.each([
+    ['the service ends', [0, 0, 0]],
+    ['Wi-Fi comes back', [0, 1, 1]],
+  ])('starts no tracking when %s before the user has answered', async (event, followers) => {
+    const {host, network, listeners, connect} = device(Cellular);
+    const question = createPromise<boolean>();
+    const module = new NativeLocationModule(host, network, onPhone);
+    await module.initialize();
+    await connect(Wifi);
+    host.requestPermission.mockReturnValue(question.promise);
+    await connect(Cellular);
+    if (event === 'the service ends') module.uninitialize();
+    else await connect(Wifi);
+    question.resolve(true);
+    await vi.waitFor(() => {});
+    expect(Object.values(listeners).map(({size}) => size)).toEqual(followers);
+  });
+
+  it('follows nothing when it ends while it still starts', async () => {
+    const {host, network, listeners} = device(Cellular);
+    const question = createPromise<boolean>();
+    host.requestPermission.mockReturnValue(question.promise);
+    const module = new NativeLocationModule(host, network, onPhone);
+    const start = module.initialize();
+    await vi.waitFor(() => expect(host.requestPermission).toHaveBeenCalled());
+    module.uninitialize();
+    question.resolve(true);
+    await start;
+    expect(Object.values(listeners).map(({size}) => size)).toEqual([0, 0, 0]);
   });
 
   it('leaves big screens alone, and says so where it is switched off', async () => {

@@ -25,6 +25,9 @@ export class NativeLocationModule {
   private connectionSubscription: End | null = null;
   private permissionGranted = false;
   private connectionType: NetInfoConnectionType | undefined = NetInfoConnectionType.None;
+  /** The user may take long over a question: each counts what ended meanwhile. */
+  private sessions = 0;
+  private stops = 0;
 
   public constructor(
     private readonly host: LocationHost = locationHost,
@@ -46,14 +49,20 @@ export class NativeLocationModule {
       interval: configuration.locationCheckingInterval * 1000,
     });
     this.endSubscriptions();
+    const session = this.sessions;
     this.permissionSubscription = this.host.subscribeToPermissionUpdates(permission => {
       this.permissionGranted = authorized.has(permission);
       if (this.permissionGranted) this.subscribe();
     });
-    await this.setConnectionType((await this.network.fetch()).type);
-    this.connectionSubscription = await this.network.addEventListener(
-      ({type}) => void this.setConnectionType(type),
-    );
+    const {type: initialType} = await this.network.fetch();
+    if (session !== this.sessions) return;
+    await this.setConnectionType(initialType);
+    const unsubscribe = await this.network.addEventListener(({type}) => void this.setConnectionType(type));
+    if (session !== this.sessions) {
+      unsubscribe();
+      return;
+    }
+    this.connectionSubscription = unsubscribe;
     if (this.isReportingAllowed()) {
       const location = await this.host.getLatestLocation();
       Log.debug(TAG, 'Initial location:', location);
@@ -72,6 +81,7 @@ export class NativeLocationModule {
 
   public async startLocationTracking(): Promise<void> {
     Log.info(TAG, 'Starting location tracking');
+    const {stops} = this;
     const granted = await this.host.requestPermission({
       title: i18n.t('location.title'),
       message: i18n.t('location.message'),
@@ -80,11 +90,12 @@ export class NativeLocationModule {
     });
     if (!granted) throw new globalThis.Error('Permission denied');
     this.permissionGranted = true;
-    this.subscribe();
+    if (stops === this.stops) this.subscribe();
   }
 
   public stopLocationTracking(): void {
     Log.info(TAG, 'Location tracking is stopped');
+    this.stops++;
     this.locationSubscription?.();
     this.locationSubscription = null;
   }
@@ -121,6 +132,7 @@ export class NativeLocationModule {
   }
 
   private endSubscriptions(): void {
+    this.sessions++;
     this.connectionSubscription?.();
     this.connectionSubscription = null;
     this.permissionSubscription?.();

@@ -13,12 +13,15 @@ import {mirror} from './boxes';
 import type {EnterStrategy, FocusContainer} from './FocusContainer';
 import type {FocusLeafNode} from './FocusLeafNode';
 import {FocusTree} from './FocusTree';
-import {findAround, getActiveElement, isTextField, type NativeElement} from './host';
+import {findAround, getActiveElement, isTextField, noteBlur, noteFocus, type NativeElement} from './host';
 
 export type ForceFocusResult = {success: boolean};
 
 /** Milliseconds that an emptied place keeps the focus for what is still to come. */
 const holdTime = 500;
+
+/** What the host does not let have the focus is not asked for ever. */
+const maxRefusals = 3;
 
 const arrows = new Map([
   [NativeActions.Left, Direction.Left],
@@ -48,6 +51,7 @@ export class FocusManager {
   private holdTimer: ReturnType<typeof setTimeout> | undefined;
   /** Out of the top layer only because that had nothing to focus. */
   private isParked = false;
+  private refusals = 0;
 
   public constructor(actions: NativeActionSource = nativeActionEmitter, isUsed = usingZelvoFocusEngine) {
     if (!isUsed) return;
@@ -89,13 +93,16 @@ export class FocusManager {
   public updateNodeGeometry(_node: FocusLeafNode): void {}
 
   public reportFocus(node: FocusLeafNode): void {
+    noteFocus(node.getOperations().getNativeElement());
     this.focused = node;
+    this.refusals = 0;
     this.isParked = false;
     this.stopHolding();
     this.tree.remember(node);
   }
 
   public reportBlur(node: FocusLeafNode): void {
+    noteBlur(node.getOperations().getNativeElement());
     if (this.focused !== node) return;
     this.focused = undefined;
     if (!this.isGiving) this.scheduleCheck();
@@ -115,8 +122,8 @@ export class FocusManager {
     this.androidPlaceholder = view;
   }
 
-  public registerContainer(container: FocusContainer): void {
-    this.tree.addContainer(container);
+  public registerContainer(container: FocusContainer, parentId: string | undefined): void {
+    this.tree.addContainer(container, parentId);
   }
 
   public unregisterContainer(container: FocusContainer): void {
@@ -204,6 +211,7 @@ export class FocusManager {
     if (isHorizontal(direction) && isTextField(getActiveElement())) return;
     const isRtl = FocusRtlHandler.isRtl();
     this.isDrivenByKeys = true;
+    this.refusals = 0;
     const current = this.getCurrent();
     if (!current || !this.mayKeep(current)) {
       this.restore(false);
@@ -223,7 +231,7 @@ export class FocusManager {
     operations.focus();
     this.isGiving = false;
     const isGiven = operations.isNativelyFocused();
-    if (!isGiven && !this.focused) this.scheduleCheck();
+    if (!isGiven && !this.focused && ++this.refusals < maxRefusals) this.scheduleCheck();
     return isGiven;
   }
 

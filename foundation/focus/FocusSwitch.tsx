@@ -1,6 +1,6 @@
-import {createContext, useContext, useMemo, useState, type Context, type ReactNode} from 'react';
+import {createContext, useContext, useMemo, useRef, useState, type Context, type ReactNode} from 'react';
 import {doNothing} from '@/foundation/core/functions';
-import {useChangeEffect, useFunction, useLazyValue, useMounted} from '@/foundation/hooks';
+import {useChangeEffect, useFunction, useLazyValue} from '@/foundation/hooks';
 
 export type FocusSwitchValue = {focused: boolean};
 
@@ -41,26 +41,23 @@ type Props = FocusSwitchEvents & {children?: ReactNode};
 /** Knows whether the focus is inside, at whatever depth: it counts the focused elements. */
 export const FocusSwitch = ({onFocusEnter, onFocusEscape, onInternalFocusUpdate, children}: Props) => {
   const around = useFocusSwitchInterface();
-  const mounted = useMounted();
   const [focused, setFocused] = useState(false);
-  const counter = useLazyValue(() => ({count: 0}));
-  const evaluate = () => {
-    if (mounted.current) setFocused(counter.count > 0);
-  };
+  const count = useRef(0);
+  const evaluate = () => setFocused(count.current > 0);
 
   const on = useFunction(() => {
-    counter.count += 1;
+    count.current += 1;
     around.on();
-    if (counter.count > 1) onInternalFocusUpdate?.();
+    if (count.current > 1) onInternalFocusUpdate?.();
     evaluate();
   });
   const syncOff = useFunction(() => {
-    counter.count -= 1;
+    count.current -= 1;
     around.syncOff();
     evaluate();
   });
   const reset = useFunction(() => {
-    counter.count = 0;
+    count.current = 0;
     around.reset();
     evaluate();
   });

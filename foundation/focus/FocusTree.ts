@@ -64,9 +64,10 @@ export class FocusTree {
   /** For a page without layers. */
   private lastPlace: FocusPlace | undefined;
 
-  public addContainer(container: FocusContainer): void {
+  public addContainer(container: FocusContainer, parentId: string | undefined): void {
+    container.parentId = parentId;
     this.containers.set(container.id, container);
-    this.addChild(container.parentId, container);
+    this.addChild(parentId, container);
   }
 
   public removeContainer(container: FocusContainer): void {

@@ -16,6 +16,15 @@ const isNativeElement = (view: unknown): view is NativeElement =>
 export const toNativeElement = (view: unknown): NativeElement | undefined =>
   isNativeElement(view) ? view : undefined;
 
+/** The host also moves the focus by itself. */
+export const noteFocus = (element: NativeElement | undefined): void => {
+  activeElement = element ?? null;
+};
+
+export const noteBlur = (element: NativeElement | undefined): void => {
+  if (activeElement === element) activeElement = null;
+};
+
 export const getActiveElement = (): NativeElement | null =>
   activeElement?.isConnected === false ? null : activeElement;
 
@@ -36,10 +45,10 @@ export const isTextField = (): boolean => false;
 /** The host scrolls to what it focuses. */
 export const focusElement = (element: NativeElement, _scrollOnFocus: boolean): void => {
   element.focus();
-  activeElement = element;
+  noteFocus(element);
 };
 
 export const blurElement = (element: NativeElement): void => {
   element.blur();
-  if (activeElement === element) activeElement = null;
+  noteBlur(element);
 };

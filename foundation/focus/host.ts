@@ -6,6 +6,10 @@ export type NativeElement = HTMLElement;
 export const toNativeElement = (view: unknown): NativeElement | undefined =>
   view instanceof HTMLElement ? view : undefined;
 
+/** The document itself knows what is focused. */
+export const noteFocus = (_element: NativeElement | undefined): void => {};
+export const noteBlur = noteFocus;
+
 export const getActiveElement = (): Element | null => document.activeElement;
 
 /** The first answer for the element itself or what holds it. */
@@ -53,20 +57,23 @@ const scrollIntoView = (element: HTMLElement): void => {
     if (!view) continue;
     const target = element.getBoundingClientRect();
     const frame = view === document.scrollingElement ? null : view.getBoundingClientRect();
+    // The page may be drawn larger or smaller than it is laid out.
+    const scale = (frame && view instanceof HTMLElement && frame.width / view.offsetWidth) || 1;
     const start = frame ? frame[axis.start] : 0;
-    const end = start + view[`client${axis.size}`];
+    const end = start + view[`client${axis.size}`] * scale;
     const targetStart = target[axis.start];
     const targetEnd = targetStart + (axis.size === 'Width' ? target.width : target.height);
     const isTooLong = targetEnd - targetStart > end - start;
     const offset =
       targetStart < start || isTooLong ? targetStart - start : targetEnd > end ? targetEnd - end : 0;
-    if (offset !== 0) view.scrollBy({[axis.start]: offset, behavior: 'instant'});
+    if (offset !== 0) view.scrollBy({[axis.start]: offset / scale, behavior: 'instant'});
   }
 };
 
 export const focusElement = (element: NativeElement, scrollOnFocus: boolean): void => {
-  element.focus({preventScroll: true});
+  // Measured first: once the focus has changed, the browser has to compute its styles again.
   if (scrollOnFocus) scrollIntoView(element);
+  element.focus({preventScroll: true});
 };
 
 export const blurElement = (element: NativeElement): void => element.blur();

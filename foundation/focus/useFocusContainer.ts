@@ -20,8 +20,7 @@ export const useFocusContainer = (
 
   useLayoutEffect(() => {
     const manager = FocusManager.getInstance();
-    container.parentId = parentId;
-    manager.registerContainer(container);
+    manager.registerContainer(container, parentId);
     return () => manager.unregisterContainer(container);
   }, [container, parentId]);
 

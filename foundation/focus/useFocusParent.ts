@@ -1,4 +1,4 @@
-import {useState} from 'react';
+import {useRef, useState} from 'react';
 import {useFunction, useLazyValue} from '@/foundation/hooks';
 import type {FocusOptions, FocusParentHandle} from './FocusParent';
 
@@ -9,19 +9,18 @@ export const useFocusParent = (): [
   isReady: boolean,
 ] => {
   const [isReady, setReady] = useState(false);
-  const state = useLazyValue<{parent?: FocusParentHandle; pending?: {options: FocusOptions | undefined}}>(
-    () => ({}),
-  );
+  const handle = useRef<FocusParentHandle | undefined>(undefined);
+  const pending = useRef<{options: FocusOptions | undefined} | undefined>(undefined);
   const onReady = useFunction((parent: FocusParentHandle) => {
-    state.parent = parent;
+    handle.current = parent;
     setReady(true);
-    const {pending} = state;
-    delete state.pending;
-    if (pending) parent.focus(pending.options);
+    const asked = pending.current;
+    pending.current = undefined;
+    if (asked) parent.focus(asked.options);
   });
   const focus = useFunction((options?: FocusOptions) => {
-    if (state.parent) state.parent.focus(options);
-    else state.pending = {options};
+    if (handle.current) handle.current.focus(options);
+    else pending.current = {options};
   });
   return [onReady, focus, isReady];
 };

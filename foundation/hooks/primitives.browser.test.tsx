@@ -9,6 +9,7 @@ import {
   useForceUpdate,
   useFunction,
   useIntId,
+  useKeyRecycler,
   useLateBinding,
   useLazyEffect,
   useLazyRef,
@@ -146,6 +147,21 @@ it('keeps an equal result and renders when forced to', () => {
   act(forceUpdate);
   expect(hook.renders).toBe(renders + 1);
   expect(hook.current.forceUpdateState).not.toBe(forceUpdateState);
+});
+
+it('gives the keys of ids that left to those that came', () => {
+  const hook = renderHook((ids: string[]) => useKeyRecycler(ids), ['a', 'b', 'c']);
+  const keysOf = (...ids: string[]) => ids.map(id => hook.current.get(id));
+  const [a, b, c] = keysOf('a', 'b', 'c');
+  hook.rerender(['c', 'd', 'e', 'f']);
+  const [d, e, f] = keysOf('d', 'e', 'f');
+  expect(keysOf('c', 'a')).toEqual([c, undefined]);
+  expect([d, e]).toEqual([a, b]);
+  expect(new Set([c, d, e, f]).size).toBe(4);
+  hook.rerender(['f']);
+  hook.rerender(['g', 'f']);
+  expect(keysOf('f')).toEqual([f]);
+  expect(keysOf('g')).not.toEqual([f]);
 });
 
 it('logs which props changed', () => {

@@ -150,9 +150,9 @@ describe.each(modes)('$mode', ({strict}) => {
       {strict},
     );
     const limited = Object.values(hook.current);
-    for (const call of limited) call(1);
+    for (const call of limited) void call(1);
     hook.rerender('b');
-    for (const call of limited) call(2);
+    for (const call of limited) void call(2);
     advance(100);
     expect(calls.toSorted()).toEqual(['debounce b2', 'leading a1', 'leading b2', 'lodash b2', 'throttle a1']);
     calls.length = 0;

@@ -1,4 +1,4 @@
-import {Error, ErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType, isUnavailabilityErrorType} from '@/foundation/core/errors';
 import {httpRequestLogPrefix, shortId} from '@/foundation/core/functions';
 import {Log, stringify} from '@/foundation/core/log';
 import {appendOptionsToUrl} from '@/foundation/core/urls';
@@ -43,18 +43,6 @@ const retryableErrors = new Set([
   ErrorType.BOInvalidAuthentication,
   ErrorType.NetworkRequestFailed,
   ErrorType.HttpTimeout,
-]);
-
-const unavailabilityErrors = new Set([
-  ErrorType.HttpTimeout,
-  ErrorType.NetworkNoConnection,
-  ErrorType.NetworkRequestFailed,
-  ErrorType.SSOTokenEndpointNotResponding,
-  ErrorType.SSOTokenEndpointNotAccessible,
-  ErrorType.SSOConfigurationNotResponding,
-  ErrorType.SSOConfigurationNotAccessible,
-  ErrorType.SSOUserInfoNotResponding,
-  ErrorType.SSOUserInfoNotAccessible,
 ]);
 
 const prepare = ({otherParams, ...request}: CRV8RequestDescriptor): PreparedRequest => {
@@ -160,7 +148,7 @@ export class CRV8Requester {
     } catch (failure) {
       const error = toError(failure);
       Log.error(TAG, 'sendRequest: httpFetch failed', error);
-      if (unavailabilityErrors.has(error.type)) this.options.onServiceUnavailable?.(error);
+      if (isUnavailabilityErrorType(error.type)) this.options.onServiceUnavailable?.(error);
       if (error.type === ErrorType.BOInvalidAuthentication) this.options.onServiceUnauthorized?.(error);
       throw error;
     }

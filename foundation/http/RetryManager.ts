@@ -10,7 +10,7 @@ export type RetryPolicy<T> = {
   /** How many retries are allowed in total when the latest failure is this one. */
   maxRetries: (error: Error) => number;
   /** Milliseconds, or a function of the retry's number, counted from 1. */
-  retryPeriod: number | ((retry: number) => number);
+  retryPeriod?: number | ((retry: number) => number) | undefined;
   /** Runs beside the wait; the retry starts when both have ended. */
   beforeRetry: (error: Error) => Promise<void> | void;
   onMaxRetryExceeded: (error: Error) => void;
@@ -79,7 +79,7 @@ export class RetryManager<T> {
     return this.policy.try();
   }
 
-  private async wait(ms: number): Promise<void> {
+  private async wait(ms = 0): Promise<void> {
     if (ms <= 0) return;
     Log.info(TAG, `waiting for ${ms}ms before retrying`);
     await delay(ms);

@@ -50,11 +50,12 @@ describe('httpFetch', () => {
   });
 
   it.each([
-    [true, true, ErrorType.NetworkRequestFailed],
-    [true, false, ErrorType.NetworkNoConnection],
-    [false, false, ErrorType.NetworkNoConnection],
-  ])('connected %s and reachable %s: a failed call is %i', async (isConnected, isInternetReachable, type) => {
-    vi.spyOn(networkInfo, 'fetch').mockResolvedValue({isConnected, isInternetReachable});
+    [{isConnected: true, isInternetReachable: true}, ErrorType.NetworkRequestFailed],
+    [{isConnected: true, isInternetReachable: false}, ErrorType.NetworkNoConnection],
+    [{isConnected: false, isInternetReachable: false}, ErrorType.NetworkNoConnection],
+    [undefined, ErrorType.NetworkNoConnection],
+  ])('in the network state %j a failed call is %i', async (state, type) => {
+    vi.spyOn(networkInfo, 'fetch').mockImplementation(async () => state ?? Promise.reject('unknown'));
     server.mockRejectedValue(new TypeError('Failed to fetch'));
     await expect(httpFetch('http://host/a', {}, {logId: 'x'})).rejects.toMatchObject({
       type,
@@ -81,7 +82,8 @@ describe('httpFetch', () => {
   });
 
   it('sends the product user agent only where the configuration asks for it and the request has none', async () => {
-    await httpFetch('http://host/a', undefined, {logId: 'x'});
+    await httpFetch('http://host/a');
+    expect(logText()).toContain('Method: GET');
     expect(sentHeaders().has('User-Agent')).toBe(false);
     configure(true);
     await httpFetch('http://host/a', {}, {logId: 'x'});

@@ -1,5 +1,5 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {httpRequestLogPrefix} from '@/foundation/core/functions';
+import {httpRequestLogPrefix, shortId} from '@/foundation/core/functions';
 import {Log, stringify} from '@/foundation/core/log';
 import {networkInfo} from '@/foundation/device/networkInfo';
 import {mw} from '@/mw/mw';
@@ -12,7 +12,7 @@ const TAG = 'HttpUtils';
 
 export type HttpFetchOptions = {
   /** A short random id that all log lines of this request carry. */
-  logId: string;
+  logId?: string | undefined;
   /** Keeps headers, body and the address's details out of the log. */
   secret?: boolean | undefined;
   /** Milliseconds; by default what the configuration says. */
@@ -23,7 +23,7 @@ export type HttpFetchOptions = {
 export const httpFetch = async (
   requestUrl: string,
   requestInit: RequestInit = {},
-  options: HttpFetchOptions,
+  options: HttpFetchOptions = {},
 ): Promise<Response> => {
   const timeout = options.timeout ?? mw.configuration.httpRequestTimeout;
   const {url, init} = HttpRequestInterceptors.apply({url: requestUrl, init: requestInit});
@@ -32,7 +32,7 @@ export const httpFetch = async (
   if (userAgent && !headers.has(RequestHeadersKeys.UserAgent))
     headers.set(RequestHeadersKeys.UserAgent, userAgent);
 
-  const prefix = httpRequestLogPrefix(options.logId);
+  const prefix = httpRequestLogPrefix(options.logId ?? shortId());
   const shownUrl = loggedUrl(url, options.secret);
   const request = `${prefix} httpFetch: Request(url: "${shownUrl}")`;
   const content = options.secret
@@ -50,12 +50,12 @@ export const httpFetch = async (
       if (timedOut) Log.warn(TAG, `${request} resolved after timeout - ignoring response`);
       return response;
     } catch (failure) {
-      const state = await networkInfo.fetch();
+      const state = await networkInfo.fetch().catch(() => undefined);
       // The host's own text may repeat the address.
       const reason = stringify(failure).replaceAll(url, shownUrl);
       const late = timedOut ? ' after timeout expired' : '';
       Log.error(TAG, `${request} failed${late} with an error:`, reason, 'network state:', state);
-      const reachable = state.isConnected && state.isInternetReachable;
+      const reachable = state?.isConnected && state.isInternetReachable;
       throw new Error(reachable ? ErrorType.NetworkRequestFailed : ErrorType.NetworkNoConnection, reason);
     }
   };

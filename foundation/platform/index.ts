@@ -45,7 +45,8 @@ export const {
   isIOSMobileBrowser,
 } = getPlatformFlags({
   os: Platform.OS,
-  isTV: Platform.isTV,
+  // Browsers have no such flag.
+  isTV: Boolean(Platform.isTV),
   setting: typeof __PLATFORM__ === 'undefined' ? undefined : __PLATFORM__,
   userAgent: browser?.userAgent ?? '',
   maxTouchPoints: browser?.maxTouchPoints ?? 0,

@@ -1,4 +1,5 @@
 import {expect, it} from 'vitest';
+import * as platform from '.';
 import {makeIsBrowser} from './isBrowser';
 import {getPlatformFlags, type PlatformInputs} from './platformFlags';
 
@@ -126,6 +127,16 @@ it.each<[string, Partial<PlatformInputs>, Flags]>([
   ],
 ])('%s', (_, inputs, flags) => {
   expect(getPlatformFlags({...desktop, ...inputs})).toMatchObject(flags);
+});
+
+it('answers yes or no to everything, also where the toolkit is silent', () => {
+  const {
+    PlatformOverrides: _overrides,
+    platformOverride: _override,
+    isBrowser: _isBrowser,
+    ...flags
+  } = platform;
+  expect(new Set(Object.values(flags).map(flag => typeof flag))).toEqual(new Set(['boolean']));
 });
 
 it('knows the browser in use', () => {

@@ -110,6 +110,8 @@ describe('Storage', () => {
   it('answers what it saved without asking the store, and parses what others stored', async () => {
     const storage = new Storage<unknown>('tag');
     expect(await storage.get()).toBeNull();
+    await asyncStorage.setVolatileItem('tag', '');
+    expect(await storage.get()).toBe('');
     await asyncStorage.setVolatileItem('tag', '{"a":1}');
     expect(await storage.get()).toEqual({a: 1});
     const read = vi.spyOn(asyncStorage, 'getVolatileItem');

@@ -15,6 +15,6 @@ export class Storage<T = unknown> {
   public async get(): Promise<T | null> {
     if (this.value !== null) return this.value;
     const text = await asyncStorage.getVolatileItem(this.tag);
-    return text ? (JSON.parse(text) as T) : null;
+    return text && JSON.parse(text);
   }
 }

@@ -2,7 +2,7 @@
 export const alignedModulo = (n: number, modulus?: number, step?: number): number => {
   if (modulus === undefined || n < modulus) return n;
   const remainder = n % modulus;
-  return step ? remainder - (remainder % step) : remainder;
+  return step && step !== 1 ? remainder - (remainder % step) : remainder;
 };
 
 export const calculateNumberOfDigits = (n: number): number => String(Math.abs(n)).length;
@@ -27,5 +27,6 @@ export const modulo = (n: number, m: number): number => ((n % m) + m) % m;
 
 export const randomBetween = (a: number, b: number): number => a + Math.random() * (b - a);
 
-export const withinBoundaries = (minimum: number, maximum: number, x: number): number =>
+/** A value that is absent or no number gives the minimum. */
+export const withinBoundaries = (minimum: number, maximum: number, x = NaN): number =>
   Number.isNaN(x) ? minimum : Math.min(Math.max(x, minimum), maximum);

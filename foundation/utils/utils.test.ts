@@ -71,7 +71,7 @@ describe('lists', () => {
 
   it('changes only the lists that it says it changes', () => {
     const numbers = [3, 1, 2, 1];
-    expect(utils.shuffle(numbers).toSorted()).toEqual([1, 1, 2, 3]);
+    expect(utils.shuffle(numbers).toSorted((a, b) => a - b)).toEqual([1, 1, 2, 3]);
     expect(numbers).toEqual([3, 1, 2, 1]);
     expect([utils.removeElement(numbers, 1), utils.removeElement(numbers, 9), numbers]).toEqual([
       true,
@@ -113,8 +113,8 @@ it('numbers', () => {
     utils.alignedModulo(45, 60),
     utils.alignedModulo(7),
     utils.alignedModulo(95, 60),
-    utils.alignedModulo(95, 60, 1),
-  ]).toEqual([30, 45, 7, 35, 35]);
+    utils.alignedModulo(95.5, 60, 1),
+  ]).toEqual([30, 45, 7, 35, 35.5]);
   expect([0, 7, 1000, -250].map(utils.calculateNumberOfDigits)).toEqual([1, 1, 4, 3]);
   expect([utils.ceilWithEpsilon(2.0004), utils.ceilWithEpsilon(2.002), utils.ceilWithEpsilon(-1.5)]).toEqual([
     2, 3, -1,
@@ -128,6 +128,7 @@ it('numbers', () => {
   expect([
     utils.withinBoundaries(0, 1, 1.5),
     utils.withinBoundaries(0, 1, NaN),
+    utils.withinBoundaries(0, 1, undefined),
     utils.withinBoundaries(0, 1, -2),
-  ]).toEqual([1, 0, 0]);
+  ]).toEqual([1, 0, 0, 0]);
 });

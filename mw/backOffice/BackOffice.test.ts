@@ -6,6 +6,7 @@ import {BOEvent, BOUserActionRequiredPayload, type BOEventPayloads} from '@/mw/b
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import type {SSOEventPayloads} from '@/mw/sso/SSOAdapter';
 import {SSOEvent} from '@/mw/sso/SSOEvent';
+import {SSOFactory} from '@/mw/sso/SSOFactory';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {BackOffice} from './BackOffice';
@@ -27,6 +28,7 @@ const bo = Object.assign(new EventEmitter<BOEventPayloads>(), {
   setParameters: vi.fn(),
   finishAccountRegistration: vi.fn(),
 });
+const createAdapters = vi.fn();
 const cookies = {setCookie: vi.fn(), clearCookie: vi.fn(), getCookie: vi.fn()};
 const networkInfo = {fetch: vi.fn()};
 const customer = {refreshProfiles: vi.fn(), setConsent: vi.fn()};
@@ -73,7 +75,7 @@ beforeEach(async () => {
       sso,
       bo,
       reportingManager: null,
-      initialize: async () => {},
+      initialize: createAdapters,
       uninitialize: async () => {},
     }),
   );
@@ -162,6 +164,19 @@ describe('a login', () => {
     ]);
     expect(events).toEqual([[BackOfficeEvent.loginInProgress], [BackOfficeEvent.loggedIn, true]]);
     expect(cookies.setCookie).toHaveBeenCalledWith(CookieName.UserLoggedIn, 'true');
+  });
+
+  it('with credentials never goes to the adapter that lets guests in', async () => {
+    networkInfo.fetch.mockResolvedValueOnce({isConnected: false});
+    await expect(backOffice.loginAnonymously()).rejects.toMatchObject({type: ErrorType.SSOUnavailableError});
+    createAdapters.mockImplementationOnce(async () => {
+      expect(await SSOFactory.isAnonymousAccount()).toBe(false);
+    });
+    await backOffice.login(credentials);
+    expect(createAdapters).toHaveBeenCalledTimes(2);
+    expect(createAdapters).toHaveBeenCalledBefore(sso.login);
+    await backOffice.login(credentials);
+    expect(createAdapters).toHaveBeenCalledTimes(2);
   });
 
   it('fails when a consent cannot be saved', async () => {
@@ -285,6 +300,14 @@ describe('a logout', () => {
     expect(await Promise.all(['secret', 'unregistered', 'kept'].map(read))).toEqual([null, null, 'value']);
     expect(await asyncStorage.getVolatileItem('bookmark')).toBeNull();
     expect(await backOffice.getSavedBackOffice()).toBe('Test');
+  });
+
+  it('asked for twice runs once, and again after a failure', async () => {
+    sso.logout.mockRejectedValueOnce(new Error(ErrorType.UnknownError));
+    await expect(backOffice.logout()).rejects.toMatchObject({type: ErrorType.UnknownError});
+    events = [];
+    await Promise.all([backOffice.logout(), backOffice.logout({force: true})]);
+    expect(eventNames()).toEqual([BackOfficeEvent.logoutInProgress, BackOfficeEvent.loggedOut]);
   });
 
   it('clears nothing when a provider fails', async () => {

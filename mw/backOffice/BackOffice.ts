@@ -53,6 +53,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   private crossLoginDataProviders: CrossLoginDataProvider[] = [];
   private asyncCallsBeforeLogout: (() => Promise<unknown>)[] = [];
   private areParametersSet = false;
+  private runningLogout: Promise<void> | undefined;
 
   constructor(
     private readonly externalCookiesHandler: ExternalCookiesHandler,
@@ -70,7 +71,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   }
 
   isLoggedIntoAnIncompleteAccount(): boolean {
-    return this.isLoggedIn && !boProxy.sso.isRegistrationCompleted();
+    return this.isLoggedIn && !boProxy.sso.isRegistrationCompleted?.();
   }
 
   async initialize({Profile, BackOffice: defaultCode}: BuildProfile): Promise<void> {
@@ -233,12 +234,20 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   private async loginImpl({notifyAuthorizationErrors = false, ...options}: LoginOptions): Promise<void> {
     try {
       await this.checkConnectedToNetwork();
+      if (options.credentials) await this.leaveGuestMode();
       await boProxy.sso.login(options.credentials);
       await this.handleLoginSuccess(options);
     } catch (error) {
       this.handleLoginError(error, notifyAuthorizationErrors);
       throw error;
     }
+  }
+
+  /** The guests' adapter, which a failed guest login leaves in place, would let any credentials in. */
+  private async leaveGuestMode(): Promise<void> {
+    if (!(await SSOFactory.isAnonymousAccount())) return;
+    await SSOFactory.clearAnonymousAccount();
+    await this.initializeBOProxy();
   }
 
   private async checkConnectedToNetwork(): Promise<void> {
@@ -347,6 +356,12 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
       Log.error(TAG, 'logout: logoutNotSupported: ', error);
       throw error;
     }
+    // Whoever asks again meanwhile must not have the session torn down twice.
+    this.runningLogout ??= this.endSession(reason).finally(() => (this.runningLogout = undefined));
+    return this.runningLogout;
+  }
+
+  private async endSession(reason?: Error): Promise<void> {
     await this.prepareForLogout();
     this.notify(BackOfficeEvent.loggedOut, reason);
   }

@@ -1,4 +1,4 @@
-import {Error, ErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType, isUnavailabilityErrorType} from '@/foundation/core/errors';
 
 const isOneOf = (...types: ErrorType[]) => {
   const members = new Set(types);
@@ -6,18 +6,9 @@ const isOneOf = (...types: ErrorType[]) => {
 };
 
 /** The sign-on server could not be reached or did not answer. */
-export const isSSOUnavailableError = isOneOf(
-  ErrorType.SSOUnavailableError,
-  ErrorType.HttpTimeout,
-  ErrorType.NetworkNoConnection,
-  ErrorType.NetworkRequestFailed,
-  ErrorType.SSOConfigurationNotAccessible,
-  ErrorType.SSOConfigurationNotResponding,
-  ErrorType.SSOTokenEndpointNotAccessible,
-  ErrorType.SSOTokenEndpointNotResponding,
-  ErrorType.SSOUserInfoNotAccessible,
-  ErrorType.SSOUserInfoNotResponding,
-);
+export const isSSOUnavailableError = (error: unknown): error is Error =>
+  error instanceof Error &&
+  (error.type === ErrorType.SSOUnavailableError || isUnavailabilityErrorType(error.type));
 
 /** The device or its user may no longer log in with what is stored. */
 export const losesAuthorization = isOneOf(

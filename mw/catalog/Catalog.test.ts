@@ -293,6 +293,15 @@ describe('pictures', () => {
       '200x100',
     ],
     [
+      'the smaller of equal cover, whatever the rounding',
+      [640, 360],
+      [
+        [1200, 900],
+        [800, 600],
+      ],
+      '800x600',
+    ],
+    [
       'the larger of those that are too small',
       [100, 100],
       [

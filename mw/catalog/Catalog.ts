@@ -25,6 +25,7 @@ import type {
   SearchResult,
 } from '@/mw/bo-proxy/bo/BOAdapter';
 import type {OrderObject} from '@/mw/bo-proxy/bo/crv8/commerce/OrderObject';
+import type {ProductObject} from '@/mw/bo-proxy/bo/crv8/commerce/ProductObject';
 import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
 import type {LiveEventObject} from '@/mw/bo-proxy/bo/crv8/media/LiveEventObject';
 import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
@@ -291,7 +292,7 @@ export class Catalog extends GuideCatalog {
     return boProxy.bo.getProducts(query);
   }
 
-  getProductById(id: string, type?: ProductType): ReturnType<typeof boProxy.bo.getProductById> {
+  getProductById(id: string, type?: ProductType): Promise<ProductObject> {
     return boProxy.bo.getProductById(id, type);
   }
 }

@@ -1,5 +1,5 @@
 import {DateUtils} from '@/foundation/core/dates';
-import {Error, ErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType, isUnavailabilityErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {isEvent, isRecording, Location} from '@/foundation/domain';
 import {EventEmitter, Timer} from '@/foundation/events';
@@ -17,18 +17,6 @@ export enum ChannelsCacheEvent {
 }
 
 const retryDelay = 5 * DateUtils.msInSec;
-
-const networkErrors = new Set([
-  ErrorType.NetworkRequestFailed,
-  ErrorType.NetworkNoConnection,
-  ErrorType.HttpTimeout,
-  ErrorType.SSOTokenEndpointNotResponding,
-  ErrorType.SSOTokenEndpointNotAccessible,
-  ErrorType.SSOConfigurationNotResponding,
-  ErrorType.SSOConfigurationNotAccessible,
-  ErrorType.SSOUserInfoNotResponding,
-  ErrorType.SSOUserInfoNotAccessible,
-]);
 
 /** The customer's channel lineup, and the channels outside it that events and recordings name. */
 export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>> {
@@ -131,7 +119,7 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
       mw.customer.once(CustomerEvent.DeviceRegistered, this.onDeviceRegistered);
       return;
     }
-    if (type === undefined || !networkErrors.has(type)) {
+    if (type === undefined || !isUnavailabilityErrorType(type)) {
       this.scheduleNextRefresh();
       return;
     }

@@ -53,6 +53,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   vi.clearAllMocks();
   consent.accepted = true;
+  profile.watchList = titles.slice(0, 20);
   installMw({
     customer: {
       currentProfile: fake<Profile>(profile),
@@ -137,6 +138,13 @@ describe('a special list', () => {
     consent.accepted = false;
     expect(await walk({}, special('VODRecommendations'))).toEqual([]);
     expect(getRecommendations).toHaveBeenCalledTimes(1);
+  });
+
+  it('is continued where an earlier walk has stopped', async () => {
+    profile.watchList = titles;
+    const watchList = special('Watchlist', 30);
+    await cache.getContent(watchList, {pageSize: 20}).next();
+    expect(await walk({}, watchList)).toEqual(all);
   });
 
   it('is dropped by name', async () => {

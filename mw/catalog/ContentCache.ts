@@ -62,6 +62,16 @@ async function* pagesOf(media: readonly MediaObject[], pageSize: number): Pages 
   }
 }
 
+/** For sources that always begin with their first page. */
+async function* skipPages(source: PageIterator, count: number): Pages {
+  for (let pageNumber = 0; ; pageNumber += 1) {
+    const {value, done} = await source.next();
+    const isWanted = pageNumber >= count;
+    if (done) return isWanted ? value : [];
+    if (isWanted) yield value;
+  }
+}
+
 /** The contents of rows and grids, kept for as long as their filters allow. */
 export class ContentCache {
   private readonly entries = new Map<string, ContentCacheEntry>();
@@ -104,12 +114,10 @@ export class ContentCache {
       const page = entry.media.slice(start, start + pageSize);
       if (page.length < pageSize) {
         if (entry.done) return page;
-        const {value, done} = await this.fetchContent(filters, {...options, pageNumber}).next();
-        if (done) return value;
-        yield value;
-      } else {
-        yield page;
+        const rest = {...options, pageNumber};
+        return yield* this.storePages(this.requestContent(filters, rest), toKey(filters, rest), rest);
       }
+      yield page;
     }
   }
 
@@ -174,9 +182,10 @@ export class ContentCache {
   requestContent(filters: CMSFilter[], options: ContentOptions): PageIterator {
     Log.debug(TAG, 'Requesting content for filters', valuesOf(filters));
     const [filter] = filters;
-    return filter?.isSpecial && filters.length === 1
-      ? this.requestSpecialContent(filter.value, options)
-      : boProxy.bo.getContent(filters, options);
+    if (!filter?.isSpecial || filters.length > 1) return boProxy.bo.getContent(filters, options);
+    const pages = this.requestSpecialContent(filter.value, options);
+    const first = firstPageOf(options);
+    return first ? skipPages(pages, first) : pages;
   }
 
   private requestSpecialContent(value: string, options: ContentOptions): PageIterator {

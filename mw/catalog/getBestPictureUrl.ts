@@ -37,9 +37,10 @@ export function getBestPictureUrl(
   const getArea = (picture: Picture) => picture.width * picture.height;
   /** What stays empty when the picture is scaled to fit into the box; all of it for an unknown size. */
   const getUncovered = (picture: Picture) => {
-    const area = getArea(picture);
-    const scale = Math.min(width / picture.width, height / picture.height);
-    return width * height - (area && area * scale ** 2);
+    if (!getArea(picture)) return width * height;
+    // From the shape alone, so that pictures of one shape are equal to the last digit.
+    const shape = picture.width / picture.height;
+    return shape > width / height ? width * (height - width / shape) : height * (width - height * shape);
   };
   const isLarge = (picture: Picture) => picture.width >= width || picture.height >= height;
   return (

@@ -6,7 +6,7 @@ import type {EPGRequest} from '@/mw/bo-proxy/bo/BOAdapter';
 import {EventMapper} from '@/mw/bo-proxy/bo/crv8/mappers/EventMapper';
 import {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
-import {PCType} from '@/mw/parentalControl/PCType';
+import {Configuration} from '@/mw/configuration/Configuration';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {EPGCache} from './EPGCache';
@@ -69,20 +69,8 @@ beforeEach(() => {
   vi.spyOn(Log, 'debug').mockImplementation(() => {});
   setBoProxy(fake<BOProxy>({bo: {getEPG}}));
   installMw({
-    configuration: {
-      epgCacheTimespanSize: 6,
-      epgCacheLifetimeHours: 6,
-      epgCacheChannelsChunkSize: 6,
-      epgCacheMaxChannelHoursPerChunk: 300,
-      epgCacheChunkRequestsWhenRefreshing: false,
-      epgCacheMaxConcurrentRequestsWhenRefreshing: 1,
-      epgCacheRefreshChunkNumber: 3,
-      epgCacheMaxEventsInTimespans: 10_000,
-      epgCacheKeepEventsInTimespans: 6000,
-      epgCacheTimespansCleanupTimeout: 3,
-      pcPolicy: {type: PCType.RatingsBased},
-      supportedPCAuthorities: ['TV Guidelines'],
-    },
+    configuration: new Configuration(),
+    customer: {isAnonymous: false},
     catalog: {getAllChannels: async () => channels, getEpgCacheEventById: () => null},
   });
   cache = new EPGCache();

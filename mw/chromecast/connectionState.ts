@@ -7,6 +7,13 @@ export interface ConnectionDetails {
   device: CastDevice | null;
 }
 
+/** The connection as the receiver counts it. */
+export enum ReceiverConnectionState {
+  Connected = 'Connected',
+  MediaConnecting = 'MediaConnecting',
+  MediaConnected = 'MediaConnected',
+}
+
 export const mapToChromecastConnectionState = (state: NativeConnectionState): ChromecastConnectionState => {
   switch (state) {
     case NativeConnectionState.Connecting:

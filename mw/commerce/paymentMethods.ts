@@ -25,7 +25,10 @@ export const isNewMaestroCard = (paymentMethod: CustomerPaymentMethod): paymentM
 
 export const getCustomerPaymentMethodExternalId = (
   paymentMethod: CustomerPaymentMethod,
-): string | undefined => ('externalId' in paymentMethod ? paymentMethod.externalId : undefined);
+): string | undefined =>
+  paymentMethod.type === PaymentMethodType.BoletoBancario || paymentMethod.type === PaymentMethodType.Oxxo
+    ? undefined
+    : paymentMethod.externalId;
 
 const appStoreTypes = new Set([
   PaymentMethodType.AppleStore,

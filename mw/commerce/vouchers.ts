@@ -4,7 +4,7 @@ import type {ProductObject} from '@/mw/bo-proxy/bo/crv8/commerce/ProductObject';
 import {mw} from '@/mw/mw';
 import type {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {getUserSubscriptionOffer} from './subscriptionPlans';
-import {GiftVoucher, isGiftVoucherDetails, type DiscountVoucher} from './Voucher';
+import {isGiftVoucherDetails, VoucherType, type DiscountVoucher, type GiftVoucher} from './Voucher';
 import {VoucherReferenceType, getVoucherReferences, type ProductVoucherInfo} from './VoucherReference';
 
 /** The code is good, but not for what the user wants to apply it to. */
@@ -63,7 +63,7 @@ export const applyVoucherCode = async (
   products: readonly ProductObject[],
 ): Promise<AppliedDiscountVouchers | AppliedGiftVoucher> => {
   const voucher = await mw.payment.getVoucher(code);
-  return voucher instanceof GiftVoucher
+  return voucher.type === VoucherType.Gift
     ? {type: 'gift', voucher: applyGiftVoucher(voucher, products)}
     : {type: 'discount', vouchers: applyDiscountVoucher(voucher, products)};
 };
@@ -74,13 +74,14 @@ export const applyDiscountVoucherCode = async (
 ): Promise<AppliedDiscountVouchers> => {
   if (!products.length) return {type: 'discount', vouchers: []};
   const voucher = await mw.payment.getVoucher(code);
-  if (voucher instanceof GiftVoucher) throw new InvalidVoucherCodeError('Only discount vouchers can be used');
+  if (voucher.type === VoucherType.Gift)
+    throw new InvalidVoucherCodeError('Only discount vouchers can be used');
   return {type: 'discount', vouchers: applyDiscountVoucher(voucher, products)};
 };
 
 export const applyGiftVoucherCode = async (code: string): Promise<AppliedGiftVoucherCode> => {
   const giftVoucher = await mw.payment.getVoucher(code);
-  if (!(giftVoucher instanceof GiftVoucher))
+  if (giftVoucher.type !== VoucherType.Gift)
     throw new InvalidVoucherCodeError('Only gift vouchers can be used');
 
   const {productId} = giftVoucher;

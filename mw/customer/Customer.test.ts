@@ -1,5 +1,5 @@
 import {beforeEach, describe, expect, it, vi} from 'vitest';
-import {awaitImmediate} from '@/foundation/core/async';
+import {awaitImmediate, createPromise} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {DeviceManager} from '@/foundation/device';
@@ -152,6 +152,32 @@ describe('a change of profile', () => {
     await expect(customer.setProfile(a)).rejects.toMatchObject({type: ErrorType.IncorrectPin});
     expect(steps).toEqual(['ProfileChangeStarted', 'ProfileChangeFailed']);
     expect(customer.currentProfile).toBe(a);
+  });
+
+  it.each(['a', 'c'])('that one to %s overtakes leaves only the current profile heard', async name => {
+    const profiles = ['a', 'b', 'c'].map(id => profile(id));
+    const [first, second] = profiles;
+    const next = profiles.find(({id}) => id === name);
+    await customer.setProfile(first);
+    const late = createPromise<void>();
+    switchProfile = () => late.promise;
+    const overtaken = customer.setProfile(second);
+    switchProfile = async () => {};
+    await customer.setProfile(next);
+    late.resolve();
+    await overtaken;
+    const heard = profiles.filter(each => {
+      steps.length = 0;
+      each.setProperty('name', 'new');
+      return steps.length > 0;
+    });
+    expect(heard).toEqual([next]);
+  });
+
+  it('ends with a logout', async () => {
+    switchProfile = async () => customer.uninitialize();
+    await customer.setProfile(profile('a'));
+    expect(steps).toEqual(['ProfileChangeStarted']);
   });
 
   it('follows the deletion of the current profile, which the main one is spared', async () => {

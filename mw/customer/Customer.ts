@@ -1,6 +1,5 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {DeviceManager} from '@/foundation/device';
 import {PictureMode} from '@/foundation/domain';
 import {createLocalSettings} from '@/foundation/storage';
 import {loadLastLanguage} from '@/i18n/language';
@@ -8,7 +7,6 @@ import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
 import type {CustomerData, ProfileProperties} from '@/mw/bo-proxy/bo/BOAdapter';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
-import type {ExternalCookiesHandler} from '@/mw/network/ExternalCookiesHandler';
 import {
   getProfilePCSettingChanged,
   isProfilePCChanged,
@@ -16,9 +14,8 @@ import {
 } from '@/mw/parentalControl/PCChangeStatus';
 import type {Avatar} from './Avatar';
 import {AvatarsCache} from './AvatarsCache';
-import {CustomerAccount} from './CustomerAccount';
+import {CustomerDevices} from './CustomerDevices';
 import {CustomerEvent, type ProfileChange} from './CustomerEvent';
-import {Device} from './Device';
 import {preloadGuide} from './preloadGuide';
 import type {Profile} from './Profile';
 import {ProfileEvent, type ProfilePropertiesChange} from './ProfileEvent';
@@ -37,41 +34,32 @@ export interface ProfilesRefresh {
   refreshFavoriteChannels?: boolean;
 }
 
-const registrationFailures = new Map<unknown, CustomerEvent>([
-  [ErrorType.TooManyDevices, CustomerEvent.TooManyDevices],
-  [ErrorType.TooManyDeviceSwaps, CustomerEvent.TooManyDeviceSwaps],
-]);
-
 /** The signed-in customer with the profiles, for the life of one login. */
-export class Customer extends CustomerAccount {
+export class Customer extends CustomerDevices {
   id: string | undefined;
   externalId: string | undefined;
   defaultProfileId = '';
   regionId: string | undefined;
   stylingName = '';
   profiles: Profile[] = [];
-  currentDevice: Device | undefined;
   readonly avatarsCache = new AvatarsCache();
   private loadLastUsedProfileOnInit = true;
+  /** After a logout the other modules belong to the next customer. */
   private uninitialized = false;
   private readonly localSettings = createLocalSettings(
     () => `BO_${mw.configuration.backOfficeCode}_CUSTOMER_${this.id ?? this.externalId}_`,
   );
 
-  constructor(externalCookiesHandler: ExternalCookiesHandler) {
-    super(externalCookiesHandler);
-  }
-
   async initialize(): Promise<void> {
     await this.avatarsCache.initialize();
     const data = await boProxy.bo.getCustomer();
-    // After a logout in the meantime the other modules belong to the next customer.
     if (this.uninitialized) return;
     this.notify(CustomerEvent.CustomerAndAvatarsInitialized);
     this.takeData(data);
     if (data.profiles?.length) {
       this.profiles = data.profiles;
       await this.refreshAvatars();
+      if (this.uninitialized) return;
       this.notify(CustomerEvent.ProfileListUpdate, this.profiles);
     }
     if (data.mainProfile) this.mainProfile = data.mainProfile;
@@ -106,6 +94,7 @@ export class Customer extends CustomerAccount {
     mw.bo.off(BackOfficeEvent.deviceUnregistered, this.onDeviceUnregistered);
     void this.avatarsCache.uninitialize();
     this.clear();
+    this.currentProfile?.off(ProfileEvent.PropertiesChange, this.onProfilePropertiesChange);
     this.profiles = [];
     this.mainProfile = undefined;
     this.currentProfile = undefined;
@@ -189,11 +178,9 @@ export class Customer extends CustomerAccount {
     this.currentProfile = to;
     this.notify(CustomerEvent.ProfileChangeStarted, {to, from});
     try {
-      if (to) {
-        await boProxy.sso.switchProfile(to, pin ?? '');
-        to.on(ProfileEvent.PropertiesChange, this.onProfilePropertiesChange);
-      }
-      from?.off(ProfileEvent.PropertiesChange, this.onProfilePropertiesChange);
+      if (to) await boProxy.sso.switchProfile(to, pin ?? '');
+      this.followIfCurrent(to);
+      this.followIfCurrent(from);
       if (this.currentProfile) await this.localSettings.set(lastUsedProfileKey, this.currentProfile.id);
       await this.onProfileChange({to, from});
     } catch (error) {
@@ -205,8 +192,14 @@ export class Customer extends CustomerAccount {
     this.notify(CustomerEvent.ProfileChangeFinished, {to, from});
   }
 
+  /** By the end of a switch another one may have overtaken it. */
+  private followIfCurrent(profile: Profile | undefined): void {
+    const follow = profile === this.currentProfile ? 'on' : 'off';
+    profile?.[follow](ProfileEvent.PropertiesChange, this.onProfilePropertiesChange);
+  }
+
   private onProfileChange({to, from}: ProfileChange): Promise<void> {
-    return runTasks([
+    const tasks = [
       stopPlayback,
       async () => {
         const [oldLanguage, newLanguage] = [from?.uiLanguage ?? '', to?.uiLanguage];
@@ -220,7 +213,8 @@ export class Customer extends CustomerAccount {
         if (isProfilePCChanged({to, from}))
           void this.handlePCSettingsChange(PCChangeStatus.NeedChange, false);
       },
-    ]);
+    ];
+    return runTasks(tasks.map(task => () => (this.uninitialized ? undefined : task())));
   }
 
   private readonly onProfilePropertiesChange = ({from, to, key}: ProfilePropertiesChange): void => {
@@ -351,52 +345,4 @@ export class Customer extends CustomerAccount {
   getAvatarPictureUrl(avatar: Avatar | undefined, size: number, mode = PictureMode.FIT): Promise<string> {
     return this.avatarsCache.getPictureUrl(avatar, size, mode);
   }
-
-  // Devices
-
-  async registerDevice(): Promise<void> {
-    if (this.currentDevice) {
-      Log.info(TAG, 'There is no need to register a device');
-      this.notify(CustomerEvent.DeviceRegistered);
-      return;
-    }
-    Log.info(TAG, 'Registering a device');
-    let device: Device;
-    try {
-      const manager = DeviceManager.getInstance();
-      device = new Device(manager.getId(), manager.getDeviceName());
-      await boProxy.bo.registerDevice(device);
-    } catch (error) {
-      Log.error(TAG, 'Register device failed:', error);
-      const type = error instanceof Error ? error.type : undefined;
-      this.notify(registrationFailures.get(type) ?? CustomerEvent.FailedToRegisterNewDevice);
-      throw error;
-    }
-    this.currentDevice = device;
-    this.notify(CustomerEvent.DeviceRegistered);
-  }
-
-  async unregisterDevices(devices: Device[], pin?: string): Promise<void> {
-    await boProxy.bo.unregisterDevices(devices, pin);
-  }
-
-  async getRegisteredDevices(): Promise<Device[]> {
-    return boProxy.bo.getDevices();
-  }
-
-  /** Nothing when this device is not among the registered ones, or when they cannot be asked for. */
-  async getCurrentDevice(): Promise<Device | undefined> {
-    const deviceId = DeviceManager.getInstance().getId();
-    try {
-      return (await boProxy.bo.getDevices()).find(({id}) => id === deviceId);
-    } catch (error) {
-      Log.error(TAG, 'Getting device id failed:', error);
-      return undefined;
-    }
-  }
-
-  private readonly onDeviceUnregistered = (): void => {
-    this.currentDevice = undefined;
-    this.notify(CustomerEvent.DeviceUnregistered);
-  };
 }

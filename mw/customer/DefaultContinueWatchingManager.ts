@@ -65,10 +65,13 @@ export class DefaultContinueWatchingManager extends EventEmitter<ContinueWatchin
           }
         }),
     );
-    await this.refresh();
+    const refreshed = this.refresh();
     if (notRemoved.length) {
+      // What is left on the list counts for more than that the list could not be read again.
+      await refreshed.catch((error: unknown) => Log.error(TAG, 'refreshing failed', error));
       throw new RemoveCatalogueItemsError('Error removing items from Continue watching list', notRemoved);
     }
+    await refreshed;
   }
 
   isOnList(media: MediaObject): boolean {
@@ -100,6 +103,11 @@ export class DefaultContinueWatchingManager extends EventEmitter<ContinueWatchin
       return;
     }
     this.dataLimits = fullLimits;
-    await this.refresh();
+    try {
+      await this.refresh();
+    } catch (error) {
+      this.dataLimits = defaultLimits;
+      throw error;
+    }
   }
 }

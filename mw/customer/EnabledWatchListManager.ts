@@ -2,6 +2,7 @@ import {DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
 import {EventEmitter, Timer} from '@/foundation/events';
 import {MediaUtils} from '@/foundation/media';
+import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
 import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
@@ -12,7 +13,7 @@ import {
   type WatchListManager,
   type WatchListRefresh,
 } from './WatchListManager';
-import {findNearestEndingAfterNow, isBroadcastTitle, sortEvents} from './watchListSorting';
+import {categoryOf, compareByStart, EventCategory, isBroadcastTitle} from './watchListSorting';
 
 const TAG = 'WatchList';
 
@@ -76,19 +77,39 @@ export class EnabledWatchListManager extends EventEmitter<WatchListEvents> imple
     this.notify(WatchListEvent.WatchListChange);
   }
 
-  private sort(): void {
+  sort(): void {
     this.cachedWatchList.sort(MediaUtils.compareByTitleAscending);
-    for (const title of this.cachedWatchList.filter(isBroadcastTitle))
-      title.events = sortEvents(title.events);
+    for (const title of this.cachedWatchList.filter(isBroadcastTitle)) {
+      title.events = this.sortEvents(title.events);
+    }
   }
 
-  private findSortTimeout(): number {
+  /** What runs now first, what can be watched later, what is to come; what is gone for good is left out. */
+  sortEvents(events: readonly EventObject[]): EventObject[] {
+    return events
+      .map(event => ({event, category: categoryOf(event)}))
+      .filter(({category}) => category !== EventCategory.Other)
+      .sort((a, b) => a.category - b.category || compareByStart(a.event, b.event))
+      .map(({event}) => event);
+  }
+
+  /** Milliseconds until the first of the events ends; infinite when none is left. */
+  findNearestEndingAfterNow(events: readonly EventObject[]): number {
+    const now = Date.now();
+    return Math.min(...events.map(({end}) => end.getTime() - now).filter(distance => distance >= 0));
+  }
+
+  findSortTimeout(): number {
     const titles = this.cachedWatchList.filter(isBroadcastTitle);
-    return Math.min(...titles.map(({events}) => findNearestEndingAfterNow(events)));
+    return Math.min(...titles.map(({events}) => this.findNearestEndingAfterNow(events)));
   }
 
-  private scheduleNextSort(): void {
+  cancelNextSort(): void {
     this.nextSortTimer.stop();
+  }
+
+  scheduleNextSort(): void {
+    this.cancelNextSort();
     const timeout = this.findSortTimeout();
     if (!Number.isFinite(timeout)) return;
     const shortest = mw.configuration.watchlistMinSortTimeout * DateUtils.msInMin;

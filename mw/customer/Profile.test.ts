@@ -201,10 +201,18 @@ describe('continue watching', () => {
     expect(bo.removeAssetFromContinueWatching).toHaveBeenCalledTimes(3);
     expect(getContinueWatching).toHaveBeenCalledOnce();
     await make().removeFromContinueWatchingList(items.slice(3));
+
+    getContinueWatching.mockRejectedValueOnce(new Error(ErrorType.HttpTimeout));
+    await expect(make().removeFromContinueWatchingList(items)).rejects.toMatchObject({
+      notRemovedItems: [items[0], items[2]],
+    });
   });
 
-  it('is asked for in full once', async () => {
+  it('is asked for in full until it is there', async () => {
     const profile = make();
+    getContinueWatching.mockRejectedValueOnce(new Error(ErrorType.HttpTimeout));
+    await expect(profile.getFullContinueWatchingList()).rejects.toMatchObject({type: ErrorType.HttpTimeout});
+    getContinueWatching.mockClear();
     await profile.getFullContinueWatchingList();
     await profile.getFullContinueWatchingList();
     expect(getContinueWatching).toHaveBeenCalledExactlyOnceWith(
@@ -261,10 +269,10 @@ describe('the watch list', () => {
     });
   });
 
-  it('is empty where the feature is off', async () => {
+  it('is empty where the feature is off, also when that is known only after the profile was made', async () => {
+    const profile = make();
     enabledWatchlist = false;
     watchList = [new TitleObject('a')];
-    const profile = make();
     await profile.addToWatchList(new TitleObject('a'));
     await profile.refreshWatchlist({force: true});
     expect(profile.watchList).toEqual([]);

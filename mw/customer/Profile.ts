@@ -40,7 +40,7 @@ export class Profile extends ObservedSettings {
   type: ProfileType;
   private _avatar: Avatar | undefined;
   private readonly continueWatchingManager: DefaultContinueWatchingManager;
-  private readonly watchListManager: WatchListManager;
+  private createdWatchListManager: WatchListManager | undefined;
   private readonly favorites: FavoriteChannels;
   private readonly deviceSettings: ViewerDeviceSettings;
   private ratingsWritten: Promise<void> = Promise.resolve();
@@ -57,8 +57,17 @@ export class Profile extends ObservedSettings {
     this.continueWatchingManager.on(ContinueWatchingEvent.ContinueWatchingListChange, () =>
       this.notify(ProfileEvent.ContinueWatchingChange),
     );
-    this.watchListManager = createWatchListManager(this);
-    this.watchListManager.on(WatchListEvent.WatchListChange, () => this.notify(ProfileEvent.WatchListChange));
+  }
+
+  /** Made at its first use: while the profiles are being loaded, nobody knows yet that the customer is a guest. */
+  private get watchListManager(): WatchListManager {
+    if (!this.createdWatchListManager) {
+      this.createdWatchListManager = createWatchListManager(this);
+      this.createdWatchListManager.on(WatchListEvent.WatchListChange, () =>
+        this.notify(ProfileEvent.WatchListChange),
+      );
+    }
+    return this.createdWatchListManager;
   }
 
   get isMain(): boolean {

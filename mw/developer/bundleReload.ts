@@ -63,5 +63,9 @@ export const reload = async ({
   storeState({reloaded: true, profileSelected}).catch((error: unknown) => {
     Log.error(TAG, 'Failed to set local settings - got error', error);
   });
-  await restart({unmountApp});
+  try {
+    await restart({unmountApp});
+  } catch (error) {
+    Log.error(TAG, 'Restarted although the screens failed to unmount', error);
+  }
 };

@@ -106,6 +106,7 @@ describe('at the start', () => {
     ['approved meanwhile', Approved, 0, Complete, 0],
     ['no connection then', Unapproved, RetryApprovalErrorType.NetworkNoConnection, Complete, 1],
     ['token refused then', Unapproved, RetryApprovalErrorType.BOInvalidAuthentication, Complete, 1],
+    ['finished while nobody listened', Unapproved, 0, Complete, 1],
     ['refused for good', Unapproved, ErrorType.UnknownError, Failed, 0],
   ])('settles an approval, %s', async (_case, status, errorCode, expected, tries) => {
     await keep(record('a', {data: {errorCode}}));
@@ -156,6 +157,13 @@ describe('a running download', () => {
     expect([download.status, download.errorCode]).toEqual([status, errorCode]);
     const [kept] = await engine.getDownloads();
     expect(kept?.data.errorCode).toBe(errorCode);
+  });
+
+  it('that is listed during its approval is complete in the list as well', async () => {
+    approveDownload.mockImplementationOnce(async () => void (await manager.getDownloads()));
+    engine.change({id: 'a', progress: 100, status: Downloaded});
+    await vi.waitFor(() => expect(told).toHaveLength(1));
+    expect((await manager.getDownloadById('a')).isPlayable).toBe(true);
   });
 
   it('goes from both sides, and is not listed once it is being removed', async () => {

@@ -87,26 +87,30 @@ export class DownloadManager extends DownloadsRegister implements PlaybackParame
       this.notify(DownloadEvent.DownloadChanged, event);
       return;
     }
-    const {errorCode, progress, status} = download;
-    await this.follow(download, event);
+    const {errorCode, name, progress, status} = download;
+    const current = await this.follow(download, event);
     const change = {
       ...event,
-      status: download.status || event.status,
-      error: download.errorCode || event.error,
+      status: current.status || event.status,
+      error: current.errorCode || event.error,
     };
-    this.sendSystemNotificationIfNeeded({errorCode, progress, status}, change, download.name);
+    this.sendSystemNotificationIfNeeded({errorCode, progress, status}, change, name);
     this.notify(DownloadEvent.DownloadChanged, change);
   };
 
-  private async follow(download: DownloadObject, event: NativeDownloadChange): Promise<void> {
+  private async follow(download: DownloadObject, event: NativeDownloadChange): Promise<DownloadObject> {
     const {error = DownloadInternalErrorType.NoError, progress, status} = event;
     if (progress !== undefined) download.progress = progress;
     if (status === DownloadStatus.Downloaded && download.status !== status) {
-      applyApproval(download, await this.approveDownload(download));
-    } else {
-      if (status) download.status = status;
-      download.errorCode = error;
+      const approval = await this.approveDownload(download);
+      // Whoever has read the list meanwhile has put another object in its place.
+      const current = this.downloads.get(download.id) ?? download;
+      applyApproval(current, approval);
+      return current;
     }
+    if (status) download.status = status;
+    download.errorCode = error;
+    return download;
   }
 
   sendSystemNotificationIfNeeded(previous: DownloadState, event: NativeDownloadChange, name: string): void {

@@ -1,4 +1,5 @@
 import {Log} from '@/foundation/core/log';
+import {getBaseUrl} from '@/foundation/core/urls';
 import {deviceEvents} from '@/platform/deviceEvents';
 import {
   nativeDownloadsModule,
@@ -53,7 +54,8 @@ export class DownloadManagerModuleAndroidImpl extends DownloadManagerModuleImpl 
 
   override async getMediaDescription({asset}: DownloadSession): Promise<DownloadTracks> {
     const url = asset?.url ?? '';
-    Log.info(TAG, 'getMediaDescription', url);
+    // The query may hold a token.
+    Log.info(TAG, 'getMediaDescription', getBaseUrl(url));
     return mediaDescriptionParser(await this.host.getMediaDescription(url));
   }
 

@@ -107,8 +107,11 @@ export class DownloadsRegister extends EventEmitter<DownloadEvents> {
     }
   }
 
+  /** Also asks for those that finished while the application was closed: nobody has done so yet. */
   async retryNativeDownloadApprovalAfterPreviousError(downloads: DownloadObject[]): Promise<void> {
-    const retried = downloads.filter(({errorCode}) => isApprovalRetried(errorCode));
+    const retried = downloads.filter(
+      ({errorCode, status}) => isApprovalRetried(errorCode) || status === DownloadStatus.Downloaded,
+    );
     await Promise.all(
       retried.map(async download => {
         const which = `${download.id} after previous error: ${download.errorCode}`;

@@ -147,12 +147,14 @@ export class EAS extends EventEmitter<Record<EASEvent, EASAlert>> {
         `Unable to find UI language that would be most suitable for CAP info in language ${info.language}`,
       );
     }
-    return {
-      ...info,
-      message: getAlertText(info, easType),
-      uiLanguage: uiLanguage ?? info.language,
-      broadcastAudio: getBroadcastAudio(info),
-    };
+    return Object.assign(
+      {
+        message: getAlertText(info, easType),
+        uiLanguage: uiLanguage ?? info.language,
+        broadcastAudio: getBroadcastAudio(info),
+      },
+      info,
+    );
   }
 
   private putUILanguageFirst(infos: EASInfo[]): EASInfo[] {

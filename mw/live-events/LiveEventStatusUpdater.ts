@@ -122,7 +122,7 @@ export class LiveEventStatusUpdater {
     }
   }
 
-  /** During a request its listeners may have left, or left and come back with an entry of their own. */
+  /** Meanwhile its listeners may have left, or left and come back with an entry of their own. */
   private isAwaited({id}: LiveEvent): boolean {
     return this.callbacks.has(id) && !this.eventsQueue.some(({event}) => event.id === id);
   }
@@ -150,7 +150,7 @@ export class LiveEventStatusUpdater {
 
   private becomeLive(event: LiveEvent): void {
     this.tell(event, true);
-    if (this.callbacks.has(event.id)) this.enqueue(event, event.end.getTime());
+    if (this.isAwaited(event)) this.enqueue(event, event.end.getTime());
   }
 
   private tell({id}: LiveEvent, isLive: boolean): void {

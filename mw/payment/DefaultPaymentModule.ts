@@ -191,7 +191,9 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   }): Promise<AdyenConfiguration> {
     const configuration = await boProxy.bo.getAdyenConfiguration(amount);
     if (!filter) return configuration;
-    const {paymentMethods, storedPaymentMethods = []} = configuration;
+    const {paymentMethods} = configuration;
+    // Also null, as the payment service may write it.
+    const storedPaymentMethods = configuration.storedPaymentMethods ?? [];
     if (isAdyenStoredPaymentMethodFilter(filter)) {
       configuration.storedPaymentMethods = filterStoredPaymentMethodsById(
         storedPaymentMethods,

@@ -1,15 +1,6 @@
-export enum PaymentMethodId {
-  Stripe = 'stripe',
-  Billing = 'billing',
-  Adyen = 'adyen',
-  Hyp = 'hyp',
-  ITunes = 'itunes',
-  GooglePlay = 'googleplay',
-  Amazon = 'amazon',
-  Roku = 'roku',
-  SpinPro = 'spinpro',
-  Voucher = 'voucher',
-}
+import {PaymentMethodId} from '@/foundation/domain/PaymentMethodId';
+
+export {PaymentMethodId};
 
 /** How the back office's `purchase` operation is told what a product is bought with. */
 export enum PurchaseMethod {

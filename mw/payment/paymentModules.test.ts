@@ -161,17 +161,24 @@ describe('Adyen', () => {
   });
 
   it.each([
-    [{storedPaymentMethodId: 's1'}, {paymentMethods: [], storedPaymentMethods: [{id: 's1', type: Card}]}],
-    [{paymentMethodTypes: [PayPal]}, {paymentMethods: [{type: PayPal}], storedPaymentMethods: []}],
-  ])('is configured for %j', async (paymentMethodFilter, expected) => {
-    const payment = await setUp([Adyen]);
-    bo.getAdyenConfiguration.mockResolvedValue({
-      paymentMethods: [{type: Card}, {type: PayPal}],
-      storedPaymentMethods: [{id: 's1', type: Card}],
-    });
-    const amount = {amount: 1, currency: 'EUR'};
-    expect(await payment.getAdyenConfiguration({amount, paymentMethodFilter})).toEqual(expected);
-  });
+    [{storedPaymentMethodId: 's1'}, [{id: 's1', type: Card}], [], [{id: 's1', type: Card}]],
+    [{paymentMethodTypes: [PayPal]}, [{id: 's1', type: Card}], [{type: PayPal}], []],
+    [{paymentMethodTypes: [PayPal]}, null, [{type: PayPal}], []],
+  ])(
+    'is configured for %j of %j',
+    async (paymentMethodFilter, stored, paymentMethods, storedPaymentMethods) => {
+      const payment = await setUp([Adyen]);
+      bo.getAdyenConfiguration.mockResolvedValue({
+        paymentMethods: [{type: Card}, {type: PayPal}],
+        storedPaymentMethods: stored,
+      });
+      const amount = {amount: 1, currency: 'EUR'};
+      expect(await payment.getAdyenConfiguration({amount, paymentMethodFilter})).toEqual({
+        paymentMethods,
+        storedPaymentMethods,
+      });
+    },
+  );
 
   it('must authorise a payment', async () => {
     const payment = await setUp([Adyen]);

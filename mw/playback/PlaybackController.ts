@@ -10,7 +10,7 @@ import type {Playable} from '@/mw/bo-proxy/bo/crv8/media/Playable';
 import {youboraParameters, type YouboraContentParameters} from '@/mw/reporting/youboraParameters';
 import {getPlayerModule} from '@/platform/player';
 import type {NativePlayerAnswer} from '@/platform/player/NativePlayerModule';
-import {advertisementHeaders, type AdvertisementFields} from './ads/advertisementHeaders';
+import type {AdvertisementFields} from './ads/advertisementHeaders';
 import {AdSessionManagerFactory} from './ads/AdSessionManagerFactory';
 import {CDNSessionManagerFactory} from './cdn/CDNSessionManagerFactory';
 import type {ContentLocation} from './ContentLocation';
@@ -223,9 +223,10 @@ export class PlaybackController extends SessionControls {
     return isAdvertisement || AdSessionManagerFactory.isSessionNeeded(this.cdnSession?.url ?? '');
   }
 
-  protected getAdvertisementHeaders(
+  protected async getAdvertisementHeaders(
     contentLocation: ContentLocation | undefined,
   ): Promise<Record<string, string>> {
+    const {advertisementHeaders} = await import('./ads/advertisementHeaders');
     return advertisementHeaders.build({
       contentLocation,
       media: this.currentMedia,

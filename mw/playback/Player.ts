@@ -73,7 +73,7 @@ export class Player extends PlayerControls {
     return this.tasks.start({
       viewId,
       run: () => {
-        Log.info(TAG, 'start', this.playerType, viewId, String(source));
+        Log.info(TAG, 'start', this.playerType, viewId, source?.id);
         if (this.isIdle && !isDownload(source)) this.playbackController.setCurrentMedia(source);
         return this.cancelableStart(viewId, source, parameters);
       },
@@ -120,7 +120,7 @@ export class Player extends PlayerControls {
       else Log.debug(TAG, 'Dropping playback event:', event.eventType);
     } else if (event.streamId !== this.streamId) {
       Log.debug(TAG, 'Caught event for unowned stream ID:', event.streamId, event.eventType);
-    } else {
+    } else if (!(this.playbackController instanceof InvalidPlayer)) {
       dispatchNativeEvent(this.playbackController, event);
     }
   }
@@ -275,7 +275,7 @@ export class Player extends PlayerControls {
   private async prepareController(
     {source, parameters}: StartOrder,
     checkCalledOff: () => void,
-  ): Promise<PlaybackController> {
+  ): Promise<PlaybackController | InvalidPlayer> {
     const [controller, isDebugViewEnabled] = await Promise.all([
       createPlayer(this.playerType, source),
       this.readDebugView(),
@@ -293,7 +293,7 @@ export class Player extends PlayerControls {
   }
 
   private async applyMuteState(
-    controller: PlaybackController,
+    controller: PlaybackController | InvalidPlayer,
     parameters: PlaybackParameters,
   ): Promise<void> {
     parameters.mute ??= this.volumeController.isAudioMuted();

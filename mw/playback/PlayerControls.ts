@@ -16,7 +16,7 @@ const TAG = 'Player';
 
 /** The part of a player that is its current controller's. */
 export abstract class PlayerControls extends EventEmitter<PlayerEvents> {
-  protected playbackController: PlaybackController = InvalidPlayer.getInstance();
+  protected playbackController: PlaybackController | InvalidPlayer = InvalidPlayer.getInstance();
 
   constructor(readonly playerType: PlayerType) {
     super();

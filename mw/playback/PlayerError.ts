@@ -6,18 +6,12 @@ import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
 export class PlayerError extends Error {
   declare readonly media?: MediaObject;
 
-  constructor(
-    type: ErrorType,
-    message?: string,
-    code?: string,
-    extra?: unknown,
-    media?: MediaObject | undefined,
-  ) {
+  constructor(type: ErrorType, message?: string, code?: string, extra?: unknown, media?: MediaObject) {
     super(type, message, code, extra);
     if (media) this.media = media;
   }
 
-  static from(failure: unknown, media?: MediaObject | undefined): PlayerError {
+  static from(failure: unknown, media?: MediaObject): PlayerError {
     if (failure instanceof Error) {
       const {type, message, code, extra} = failure;
       return new PlayerError(type, message, code, extra, media).setUnderlyingError(failure);

@@ -93,7 +93,7 @@ const findPlayableDownload = async (title: MediaObject): Promise<DownloadObject 
 export const createPlayer = async (
   playerType: PlayerType,
   source: PlaybackSource,
-): Promise<PlaybackController> => {
+): Promise<PlaybackController | InvalidPlayer> => {
   if (isDownload(source)) return make('download', playerType, source);
   if (isChannel(source)) return make(kindOfChannel(source), playerType, source);
   switch (source.getType()) {

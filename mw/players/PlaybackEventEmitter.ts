@@ -31,7 +31,8 @@ export class PlaybackEventEmitter {
   }
 
   private onPlaybackEvent(event: RoutedEvent): void {
-    Log.debug(TAG, 'onPlaybackEvent', event);
+    // Its payload may hold the stream's address, and that a session's id.
+    Log.debug(TAG, 'onPlaybackEvent', event.playerType, event.streamId, event.eventType);
     const type = playerTypes.find(each => each === event.playerType);
     if (type) this.players?.[type].handleEvent(event);
   }

@@ -17,4 +17,4 @@ type Engines = typeof engines;
 export const createRecommendationsEngine = <Source extends RecommendationsSource>(
   source: Source,
   adapter: BOAdapter,
-): ReturnType<Engines[Source]> => engines[source](adapter) as ReturnType<Engines[Source]>;
+): ReturnType<Engines[Source]> => engines[source]?.(adapter) as ReturnType<Engines[Source]>;

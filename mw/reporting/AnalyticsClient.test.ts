@@ -78,6 +78,16 @@ it('tells of a refused user when the last retry has failed', async () => {
   expect([server.mock.calls.length, onUnauthorized.mock.calls.length]).toEqual([3, 1]);
 });
 
+it('keeps the token and the details of its address out of the log', async () => {
+  answerWith(403);
+  const client = createClient({reportingURL: 'http://analytics/own/hidden?key=hidden'});
+  await expect(client.sendFeedbackEvents(feedback)).rejects.toThrow();
+  expect(server).toHaveBeenCalledTimes(1);
+  const logged = JSON.stringify([vi.mocked(Log.debug).mock.calls, vi.mocked(Log.error).mock.calls]);
+  expect(logged).toContain('http://analytics/own');
+  expect(logged).not.toMatch(/hidden|"T1"/);
+});
+
 it('sends nothing more once it is cleared', async () => {
   answerWith(401);
   const client = createClient();

@@ -2,7 +2,12 @@ import {shortId} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {deviceInfo, DeviceManager} from '@/foundation/device';
 import {EventEmitter} from '@/foundation/events';
-import {CRV8Requester, type CRV8RequestDescriptor, type CRV8RequesterOptions} from '@/foundation/http';
+import {
+  CRV8Requester,
+  loggedUrl,
+  type CRV8RequestDescriptor,
+  type CRV8RequesterOptions,
+} from '@/foundation/http';
 import {CRV8Api} from '@/mw/bo-proxy/bo/crv8/CRV8Api';
 import {appVersion} from '@/mw/configuration/environment';
 import {mw} from '@/mw/mw';
@@ -58,7 +63,7 @@ export class AnalyticsClient extends EventEmitter<{[AnalyticsClientEvents.Unauth
 
   constructor(options: CRV8RequesterOptions) {
     super();
-    Log.debug(TAG, 'Initializing', options);
+    Log.debug(TAG, 'Initializing', {...options, url: loggedUrl(options.url ?? '', true)});
     this.requester = new CRV8Requester({
       ...options,
       urlOnly: !!options.url,
@@ -77,7 +82,9 @@ export class AnalyticsClient extends EventEmitter<{[AnalyticsClientEvents.Unauth
     const analyticsPackage = this.createPackage(payload);
     if (!analyticsPackage) return undefined;
     Log.debug(TAG, 'Sending analytic package', analyticsPackage);
-    return this.requester.sendRequest({...CRV8Api.sendAnalytics(analyticsPackage), ...options});
+    // The configured address may carry a key.
+    const request = CRV8Api.sendAnalytics(analyticsPackage, {secret: true});
+    return this.requester.sendRequest({...request, ...options});
   }
 
   createPackage(payload: PackagePayload): AnalyticsPackage | undefined {

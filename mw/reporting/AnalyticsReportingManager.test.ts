@@ -8,13 +8,14 @@ import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {AnalyticsClient, AnalyticsClientEvents, type SendOptions} from './AnalyticsClient';
 import {AnalyticsReportingManager} from './AnalyticsReportingManager';
+import './application/ApplicationReporter';
 import {ApplicationEvent, ApplicationEventType} from './application/ApplicationEvent';
 import type {PackagePayload} from './PackagePayload';
 import {ReportingEvent} from './ReportingEvent';
 import {reportingManagers} from './reportingManagers';
 import {ApplicationEventsStorage} from './storages/ApplicationEventsStorage';
 import {ViewershipEventsStorage} from './storages/ViewershipEventsStorage';
-import {ViewershipReporterId} from './viewership/ViewershipReporter';
+import {ViewershipReporterId} from './reporterIds';
 import {WakeupDetector} from './WakeupDetector';
 
 type Configuration = NonNullable<Parameters<typeof installMw>[0]['configuration']>;

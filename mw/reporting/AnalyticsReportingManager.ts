@@ -2,11 +2,11 @@ import {Log} from '@/foundation/core/log';
 import {Timer} from '@/foundation/events';
 import {mw} from '@/mw/mw';
 import {AnalyticsClientEvents, type AnalyticsClient, type SendOptions} from './AnalyticsClient';
-import {ApplicationReporter} from './application/ApplicationReporter';
+import {LateAnalyticsReporter} from './LateReporter';
 import type {PackagePayload} from './PackagePayload';
 import type {AnalyticsReporter, EventIdData} from './Reporter';
+import {ApplicationReporterId, ViewershipReporterId} from './reporterIds';
 import {ReportingManager} from './ReportingManager';
-import {ViewershipReporter} from './viewership/ViewershipReporter';
 
 const TAG = 'AnalyticsReportingManager';
 
@@ -17,8 +17,9 @@ const lastPackageOptions: SendOptions = {timeout: 500, maxRetries: () => 0};
 export class AnalyticsReportingManager extends ReportingManager {
   private readonly analyticsReporters: AnalyticsReporter[] = [];
   private readonly timer = new Timer(true);
-  /** The events that a package carries or has carried; only a failed one gives them back. */
+  /** The events that packages carry, until none is under way; a failed one gives its own back. */
   private readonly sentEventIds = new Set<string>();
+  private packagesUnderWay = 0;
 
   /** The user is leaving: a login package that is still on its way must not start the timer. */
   private isOver = false;
@@ -32,11 +33,21 @@ export class AnalyticsReportingManager extends ReportingManager {
       mw.configuration;
     if (reportingEnabled && (isGuest ? reportingURLForGuestBrowsing : reportingURL)) {
       Log.debug(TAG, 'Registering viewership reporter');
-      this.registerAnalyticsReporter(new ViewershipReporter());
+      this.registerAnalyticsReporter(
+        new LateAnalyticsReporter(
+          ViewershipReporterId,
+          async () => new (await import('./viewership/ViewershipReporter')).ViewershipReporter(),
+        ),
+      );
     }
     if (visitReportingEnabled) {
       Log.debug(TAG, 'Registering application reporter');
-      this.registerAnalyticsReporter(new ApplicationReporter());
+      this.registerAnalyticsReporter(
+        new LateAnalyticsReporter(
+          ApplicationReporterId,
+          async () => new (await import('./application/ApplicationReporter')).ApplicationReporter(),
+        ),
+      );
     }
     analyticsClient.on(AnalyticsClientEvents.Unauthorized, this.onUnauthorized);
   }
@@ -79,8 +90,9 @@ export class AnalyticsReportingManager extends ReportingManager {
   }
 
   startSendingPackages(): void {
-    if (this.timer.isRunning()) return;
     const {reportingPeriod} = mw.configuration;
+    // Without a period there are the packages of login and logout only.
+    if (this.timer.isRunning() || reportingPeriod <= 0) return;
     Log.info(TAG, `Packages will be sent every ${reportingPeriod} minutes`);
     this.timer.start(() => void this.sendPackage(), reportingPeriod * 60_000);
   }
@@ -94,6 +106,7 @@ export class AnalyticsReportingManager extends ReportingManager {
   /** Never fails: what is not delivered stays for the next package. */
   async sendPackage(options?: SendOptions): Promise<void> {
     let payload: PackagePayload = {};
+    this.packagesUnderWay++;
     try {
       payload = this.takeUnsent(await this.preparePackagePayload());
       await this.analyticsClient.sendPackage(payload, options);
@@ -102,6 +115,7 @@ export class AnalyticsReportingManager extends ReportingManager {
       Log.error(TAG, 'Error occurred while sending analytics package - got error', error);
       for (const {eventId} of Object.values(payload).flat()) this.sentEventIds.delete(eventId);
     }
+    if (--this.packagesUnderWay === 0) this.sentEventIds.clear();
   }
 
   /** Leaves out what another package, which may still be retrying, carries. */

@@ -2,10 +2,9 @@ import {Log} from '@/foundation/core/log';
 import {EventEmitter} from '@/foundation/events';
 import {mw} from '@/mw/mw';
 import type {PlayerEvent} from '@/mw/playback/PlayerEvent';
-import {ToolboxReporter} from './partner/ToolboxReporter';
+import {LateReporter} from './LateReporter';
 import type {PlayerEventContext, Reporter, ReportingEvents} from './Reporter';
 import {ReportingEvent} from './ReportingEvent';
-import {YouboraReporter} from './youbora/YouboraReporter';
 
 /** Hands whatever happens to every reporter. */
 export class ReportingManager extends EventEmitter<ReportingEvents> {
@@ -15,10 +14,18 @@ export class ReportingManager extends EventEmitter<ReportingEvents> {
   constructor(isGuest: boolean) {
     super();
     const {toolboxEnabled, youbora} = mw.configuration;
-    if (toolboxEnabled && !isGuest) this.registerReporter(new ToolboxReporter());
+    if (toolboxEnabled && !isGuest) {
+      this.registerReporter(
+        new LateReporter(async () => new (await import('./partner/ToolboxReporter')).ToolboxReporter()),
+      );
+    }
     if (youbora.EnabledYoubora) {
       Log.info('ReportingManager', 'initialize: youbora enabled');
-      this.registerReporter(new YouboraReporter());
+      this.registerReporter(
+        new LateReporter(
+          async () => new (await import('./videoAnalytics/YouboraReporter')).YouboraReporter(),
+        ),
+      );
     }
     mw.bo.setToAsyncCallBeforeLogout(() => this.handleBeforeLogoutEvent());
   }

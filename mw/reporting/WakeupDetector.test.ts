@@ -17,6 +17,16 @@ it('tells of a sleep of more than five intervals, once', () => {
   expect(onWakeup).toHaveBeenCalledTimes(1);
 });
 
+it('takes no time without listeners for a sleep', () => {
+  vi.useFakeTimers({now: 0});
+  const detector = new WakeupDetector();
+  vi.advanceTimersByTime(600_000);
+  const onWakeup = vi.fn();
+  detector.on(WakeupDetectorState.Wakeup, onWakeup);
+  vi.advanceTimersByTime(60_000);
+  expect(onWakeup).not.toHaveBeenCalled();
+});
+
 it('runs while anybody listens', () => {
   vi.useFakeTimers();
   const detector = new WakeupDetector();

@@ -25,6 +25,8 @@ export class WakeupDetector extends EventEmitter<{[WakeupDetectorState.Wakeup]: 
   start(): void {
     if (this.started) return;
     Log.debug(TAG, 'start');
+    // While nobody listened there were no checks: that was no sleep.
+    this.lastCheckTimestamp = Date.now();
     this.timer.start(() => this.check(), this.checkIntervalMs);
   }
 

@@ -4,7 +4,7 @@ import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
 import type {Playable} from '@/mw/bo-proxy/bo/crv8/media/Playable';
 import type {Product} from '@/mw/bo-proxy/bo/crv8/media/Product';
 import {mw} from '@/mw/mw';
-import {mapYouboraDimensions} from './youbora/dimensions';
+import {mapYouboraDimensions} from './videoAnalytics/dimensions';
 
 /** What the host's player passes on to the video-analytics service. */
 export interface YouboraContentParameters {

@@ -19,6 +19,10 @@ describe('credentials of an earlier application', () => {
       {username: 'a@b', password: 'p'},
     ],
     [{email: 'a@b'}, {username: 'a@b'}],
+    [
+      {email: 'a@b', password: ''},
+      {username: 'a@b', password: ''},
+    ],
     [{email: ''}, null],
     [undefined, null],
   ])('%j are taken as %j', async (answer, expected) => {

@@ -18,11 +18,7 @@ export interface LegacyCredentialsModule {
 
 /** Lets the first login of this application be filled in for the user. Never fails. */
 export class LegacyCredentialsStorageImpl {
-  constructor(
-    private readonly host: LegacyCredentialsModule | undefined = hostModule<LegacyCredentialsModule>(
-      'LegacyCredentialsModule',
-    ),
-  ) {}
+  constructor(private readonly host: LegacyCredentialsModule | undefined) {}
 
   isEnabled(): boolean {
     return getPlatformFeatures().RestoreLegacyCredentials === true;
@@ -34,7 +30,7 @@ export class LegacyCredentialsStorageImpl {
       const credentials = await this.host?.getCredentials();
       if (!credentials?.email) return null;
       const {email: username, password} = credentials;
-      return password ? {username, password} : {username};
+      return typeof password === 'string' ? {username, password} : {username};
     } catch (error) {
       Log.error(TAG, 'Error while retrieving credentials', error);
       return null;
@@ -50,4 +46,11 @@ export class LegacyCredentialsStorageImpl {
   }
 }
 
-export const legacyCredentialsStorage = new LegacyCredentialsStorageImpl();
+/** On this device. */
+export class LegacyCredentialsStorage extends LegacyCredentialsStorageImpl {
+  constructor() {
+    super(hostModule<LegacyCredentialsModule>('LegacyCredentialsModule'));
+  }
+}
+
+export const legacyCredentialsStorage = new LegacyCredentialsStorage();

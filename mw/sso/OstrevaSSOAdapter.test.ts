@@ -8,6 +8,7 @@ import {installMw} from '@/testing/installMw';
 import type {CustomSSOActionRequest} from './CustomSSOActionRequest';
 import {OstrevaSSOAdapter} from './OstrevaSSOAdapter';
 import {SSOEvent} from './SSOEvent';
+import {Utils} from './Utils';
 
 const anna = {username: 'anna@kavrin.example', password: 'sunflower'};
 const ben = {username: 'ben@kavrin.example', password: 'paperboat'};
@@ -200,6 +201,12 @@ describe('keeping the session', () => {
     await expect(createAdapter().login()).rejects.toMatchObject({type: ErrorType.SSORefreshTokenExpired});
   });
 
+  it('that was stored badly does not keep the user out', async () => {
+    await asyncStorage.setSecureItem('OstrevaSSOAdapter-LoginInfo', '{"refreshToken":');
+    await expect(createAdapter().login()).rejects.toMatchObject({type: ErrorType.SSONoCredentials});
+    await createAdapter().login(anna);
+  });
+
   it('reports a refresh token that the server refuses', async () => {
     await createAdapter().login(anna);
     await control('POST', 'answers', {...token, status: 400, body: {error: 'invalid_grant'}});
@@ -237,6 +244,16 @@ describe('changing the customer', () => {
     const nextStart = createAdapter();
     await nextStart.login();
     expect(nextStart.getIdentity().id).toBe('A1002');
+  });
+
+  it('keeps the session of the first one while the second cannot log in', async () => {
+    const adapter = createAdapter();
+    await adapter.login(anna);
+    await control('POST', 'answers', {path: '/sso/userinfo', status: 500});
+    await expect(adapter.login(ben)).rejects.toMatchObject({type: ErrorType.SSOUserInfoUnexpectedError});
+    adapter.invalidateToken(await adapter.getToken());
+    expect(Utils.getPayloadFromJWTToken(await adapter.getToken())).toMatchObject({accountId: 'A1001'});
+    expect(adapter.getIdentity().id).toBe('A1001');
   });
 
   it('drops a login that a logout overtakes', async () => {

@@ -5,7 +5,7 @@ import {BOType} from '@/mw/bo-proxy/BOType';
 import {locationService} from '@/mw/location/LocationService';
 import {mw} from '@/mw/mw';
 import {answerCustomStep} from './customLoginStep';
-import {readCustomerData, type CustomerData} from './customerData';
+import {readCustomerData, readCustomerId, type CustomerData} from './customerData';
 import type {LoginCredentials} from './LoginCredentials';
 import {
   GrantType,
@@ -87,7 +87,8 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
     const configuration = await this.loadServerConfiguration();
 
     let tokenInfo: TokenInfo;
-    if (this.isFullLoginNeeded(loginInfo, credentials)) {
+    const isFullLogin = this.isFullLoginNeeded(loginInfo, credentials);
+    if (isFullLogin) {
       tokenInfo = await this.getSSOToken(configuration, credentials);
       while (tokenInfo.nextStep && tokenInfo.token) {
         assertSession();
@@ -104,7 +105,10 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
 
     // Before the user info: a rotated refresh token is the only one that the server still takes.
     const reusesLoginInfo = tokenInfo.loginInfo === this.tokenInfo?.loginInfo;
-    if (tokenInfo.loginInfo && !reusesLoginInfo) await this.saveLoginInfo(tokenInfo.loginInfo);
+    if (tokenInfo.loginInfo && !reusesLoginInfo) {
+      if (this.tokenInfo && !isFullLogin) this.tokenInfo.loginInfo = tokenInfo.loginInfo;
+      await this.saveLoginInfo(tokenInfo.loginInfo);
+    }
 
     const token = tokenInfo.token ?? '';
     // Credentials may be another account's.
@@ -141,9 +145,15 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
     this.registrationCompleted = customerData.registrationCompleted;
   }
 
-  /** The latest, also when the login that brought it failed later on. */
+  /** The session's own first: what is stored may come from another account's login that failed later on. */
   protected async getLoginInfo(): Promise<LoginInfo> {
-    return (await this.secureStorage.get()) ?? {};
+    if (this.tokenInfo?.loginInfo) return this.tokenInfo.loginInfo;
+    try {
+      return (await this.secureStorage.get()) ?? {};
+    } catch (error) {
+      Log.error(this.tag, 'Reading login info failed', error);
+      return {};
+    }
   }
 
   private async saveLoginInfo(loginInfo: LoginInfo): Promise<void> {
@@ -353,8 +363,8 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
     if (!this.customerIDClaim) return {};
     const {refreshToken} = await this.getLoginInfo();
     if (!refreshToken) return {};
-    const customerId = Utils.getPayloadFromJWTToken(refreshToken)[this.customerIDClaim];
-    return customerId ? {customerId: String(customerId)} : {};
+    const customerId = readCustomerId(Utils.getPayloadFromJWTToken(refreshToken), this.customerIDClaim);
+    return customerId ? {customerId} : {};
   }
 
   override isRegistrationCompleted(): boolean {

@@ -23,6 +23,8 @@ const install = (SSOType: 'Ostreva' | 'Vantor' | 'None', options = {}) =>
     options: {isChromeCast: false, ...options},
   });
 
+// The first of each kind loads its module.
+vi.setConfig({testTimeout: 30_000});
 beforeEach(() => asyncStorage.clear());
 afterEach(() => vi.restoreAllMocks());
 

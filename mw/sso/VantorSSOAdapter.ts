@@ -157,7 +157,13 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
   }
 
   private async getLoginInfo(): Promise<LoginInfo> {
-    return this.loginInfo ?? (await this.secureStorage.get()) ?? {accounts: {}};
+    if (this.loginInfo) return this.loginInfo;
+    try {
+      return (await this.secureStorage.get()) ?? {accounts: {}};
+    } catch (error) {
+      Log.error(TAG, 'Reading login info failed', error);
+      return {accounts: {}};
+    }
   }
 
   async getToken(): Promise<string> {

@@ -10,18 +10,27 @@ export interface CustomerData {
   accountGroups: string | undefined;
 }
 
+/** Some servers write it as a number. */
+export const readCustomerId = (
+  claims: Readonly<Record<string, unknown>> | null,
+  customerIDClaim: string,
+): string => {
+  const id = claims?.[customerIDClaim];
+  return id && (typeof id === 'string' || typeof id === 'number') ? String(id) : '';
+};
+
 export const readCustomerData = (
   answer: Partial<UserInfoAnswer> | null,
   customerIDClaim: string,
 ): CustomerData => {
   if (answer?.sub_is_subscriber_id === false) throw new Error(ErrorType.SSOCustomerNotSubscribed);
-  const customerId = answer?.[customerIDClaim];
+  const customerId = readCustomerId(answer, customerIDClaim);
   if (!answer || !customerId) {
     throw new Error(ErrorType.SSOUserInfoNoCustomerId, "Response doesn't contain customer id");
   }
   const {username, email, accountGroups, registrationStatus} = answer;
   return {
-    customerId: String(customerId),
+    customerId,
     userDetails: {...(username && {name: username}), ...(email && {email})},
     registrationCompleted: registrationStatus !== UserRegistrationStatus.Incomplete,
     accountGroups: accountGroups?.join(',') || undefined,

@@ -12,8 +12,8 @@ const wifiQuietPeriod = 30_000;
 
 /** What a logged-in session does when the application, the network or the allowed location changes. */
 export class SessionReactions {
-  private renewOnNetworkConnected: Debounced<[], LoginRenewal> | undefined;
-  private renewOnActivation: ((() => Promise<void>) & {abort?: () => void}) | undefined;
+  private onNetworkConnectionStateChanged: Debounced<[], LoginRenewal> | undefined;
+  private renewLoginSessionOnAppActivation: ((() => Promise<void>) & {abort?: () => void}) | undefined;
 
   constructor(private readonly mw: MW) {}
 
@@ -27,12 +27,15 @@ export class SessionReactions {
     this.stopRenewingOnNetworkConnected();
     this.stopRenewingOnActivation();
     if (configuration.isLoginSessionRenewEnabled) {
-      this.renewOnNetworkConnected = debounce(
+      this.onNetworkConnectionStateChanged = debounce(
         this.renewLoginSession,
         NetworkConnectionStateChangeDelay * 1000,
       );
-      networkConnectionManager.on(NetworkConnectionEvent.NetworkConnected, this.renewOnNetworkConnected);
-      this.renewOnActivation = ApplicationStateChangeDelay
+      networkConnectionManager.on(
+        NetworkConnectionEvent.NetworkConnected,
+        this.onNetworkConnectionStateChanged,
+      );
+      this.renewLoginSessionOnAppActivation = ApplicationStateChangeDelay
         ? debounce(this.renewAfterActivation, ApplicationStateChangeDelay * 1000)
         : this.renewAfterActivation;
     }
@@ -50,10 +53,10 @@ export class SessionReactions {
     Log.info(TAG, 'onAppStateChanged', state);
     if (state === 'active') {
       boProxy.notificationsManager?.start();
-      void this.renewOnActivation?.();
+      void this.renewLoginSessionOnAppActivation?.();
     } else {
       boProxy.notificationsManager?.stop();
-      this.renewOnActivation?.abort?.();
+      this.renewLoginSessionOnAppActivation?.abort?.();
     }
   };
 
@@ -82,17 +85,17 @@ export class SessionReactions {
   };
 
   private stopRenewingOnNetworkConnected(): void {
-    if (!this.renewOnNetworkConnected) return;
-    this.renewOnNetworkConnected.abort();
+    if (!this.onNetworkConnectionStateChanged) return;
+    this.onNetworkConnectionStateChanged.abort();
     this.mw.networkConnectionManager.off(
       NetworkConnectionEvent.NetworkConnected,
-      this.renewOnNetworkConnected,
+      this.onNetworkConnectionStateChanged,
     );
-    this.renewOnNetworkConnected = undefined;
+    this.onNetworkConnectionStateChanged = undefined;
   }
 
   private stopRenewingOnActivation(): void {
-    this.renewOnActivation?.abort?.();
-    this.renewOnActivation = undefined;
+    this.renewLoginSessionOnAppActivation?.abort?.();
+    this.renewLoginSessionOnAppActivation = undefined;
   }
 }

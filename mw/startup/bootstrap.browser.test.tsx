@@ -18,3 +18,7 @@ it('draws the root component over the whole page, with the middleware made and n
   const root = rootTag.querySelector('[data-testid=app]')?.parentElement?.getBoundingClientRect();
   expect(root).toMatchObject({width: 800, height: 600});
 });
+
+it('offers the byte buffer of Node to libraries that look for it', async () => {
+  await vi.waitFor(() => expect('Buffer' in globalThis).toBe(true));
+});

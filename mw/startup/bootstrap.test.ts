@@ -2,6 +2,7 @@ import {AppRegistry} from 'react-native';
 import {beforeEach, describe, expect, it, vi} from 'vitest';
 import {Log} from '@/foundation/core/log';
 import {asyncStorage} from '@/foundation/storage';
+import {upperLayers} from '@/i18n/upperLayers';
 import {bootstrap} from './bootstrap';
 
 const host = vi.hoisted(() => ({
@@ -9,6 +10,7 @@ const host = vi.hoisted(() => ({
   reloaded: false,
   shouldClearCacheOnStart: vi.fn<() => Promise<boolean>>(),
   steps: [] as string[],
+  reload: vi.fn(),
   initDeveloperMode: async () => {},
 }));
 
@@ -27,6 +29,7 @@ vi.mock('@/mw/developer/bundleReload', () => ({
   get bundleReloadState() {
     return Promise.resolve({reloaded: host.reloaded});
   },
+  reload: host.reload,
 }));
 vi.mock('@/mw/developer/DeveloperMode', () => ({
   developerMode: {
@@ -36,7 +39,13 @@ vi.mock('@/mw/developer/DeveloperMode', () => ({
     },
   },
 }));
-vi.mock('@/i18n/language', () => ({initLastLanguage: async () => host.steps.push('language')}));
+vi.mock('@/i18n/language', () => ({
+  initLastLanguage: async () => {
+    host.steps.push('language');
+    // As a language of the other direction does.
+    upperLayers.reload({profileSelected: false, unmountApp: async () => {}});
+  },
+}));
 vi.mock('@/foundation/device', () => ({populateDeviceInfo: async () => host.steps.push('device')}));
 
 const App = () => null;
@@ -67,6 +76,7 @@ describe('bootstrap', () => {
   it('readies storage, developer mode, language and device before it runs the application', async () => {
     await start();
     expect(steps).toEqual(['storage', ...ready]);
+    expect(host.reload).toHaveBeenCalledOnce();
     expect(AppRegistry.runApplication).toHaveBeenCalledWith('tv', runParameters);
     expect(host.shouldClearCacheOnStart).not.toHaveBeenCalled();
   });

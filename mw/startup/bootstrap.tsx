@@ -6,8 +6,9 @@ import {populateDeviceInfo} from '@/foundation/device';
 import {isAndroid, isATV, isIOS, isTVOS} from '@/foundation/platform';
 import {asyncStorage} from '@/foundation/storage';
 import {initLastLanguage} from '@/i18n/language';
+import {provideUpperLayers} from '@/i18n/upperLayers';
 import '@/mw';
-import {bundleReloadState} from '@/mw/developer/bundleReload';
+import {bundleReloadState, reload} from '@/mw/developer/bundleReload';
 import {developerMode} from '@/mw/developer/DeveloperMode';
 import {brandBuildConfig} from '@/packages/brand/current';
 import {appSettingsManager} from '@/platform/system';
@@ -17,6 +18,8 @@ import {screenDensityManager} from './ScreenDensityManager';
 const TAG = 'boostrap';
 const postInteractionDeadline = 100;
 const fill = {flex: 1};
+
+provideUpperLayers({reload});
 
 InteractionManager.setDeadline?.(postInteractionDeadline);
 screenDensityManager.start();

@@ -58,7 +58,7 @@ export const followLogin = (mw: Middleware): void => {
       await customer.initialize();
     } catch (error) {
       if (error instanceof Error && error.type === ErrorType.BOInvalidCustomerID) {
-        mw.notify(MWEvent.boInvalidCustomerID, error);
+        if (!modulesSignal.aborted) mw.notify(MWEvent.boInvalidCustomerID, error);
       } else {
         fail('MW initialization failed', 'customer initialization', error);
       }

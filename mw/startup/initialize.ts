@@ -51,7 +51,9 @@ export const initialize = async (mw: Middleware): Promise<void> => {
     reactionTimeoutInSeconds: mw.configuration.uiInactivityReactionTimeout,
   });
   await mw.payment.initialize(mw.configuration);
-  for (const provider of [mw.cms, mw.payment, boProxy.sso, asyncStorage]) {
+  // A guest login puts another sign-on adapter in place.
+  const sso = {getCrossLoginData: () => boProxy.sso.getCrossLoginData()};
+  for (const provider of [mw.cms, mw.payment, sso, asyncStorage]) {
     mw.bo.registerCrossLoginDataProvider(provider);
   }
 };

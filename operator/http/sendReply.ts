@@ -1,8 +1,15 @@
 import type {ServerResponse} from 'node:http';
 import {setTimeout as wait} from 'node:timers/promises';
+import {promisify} from 'node:util';
+import {constants, gzip} from 'node:zlib';
 import {here, type Reply} from './answers.ts';
 import {corsHeaders} from './cors.ts';
 import type {OperatorRequest} from './OperatorRequest.ts';
+
+const compress = promisify(gzip);
+/** Smaller answers fit into one packet as they are. */
+const smallestCompressed = 1400;
+const isText = (type = '') => /text|json|javascript|xml|mpegurl/.test(type);
 
 interface Manner {
   /** Headers alone were asked for. */
@@ -19,10 +26,16 @@ export const sendReply = async (
 ) => {
   const fill = (text: string) => text.replaceAll(here, base);
   const isJson = typeof body === 'object' && !Buffer.isBuffer(body);
-  const bytes = Buffer.isBuffer(body)
+  const whole = Buffer.isBuffer(body)
     ? body
     : Buffer.from(fill(typeof body === 'string' ? body : JSON.stringify(body)));
+  const isCompressed =
+    whole.length > smallestCompressed &&
+    (isJson || isText(own['Content-Type'])) &&
+    /\bgzip\b/.test(String(headers['accept-encoding']));
+  const bytes = isCompressed ? await compress(whole, {level: constants.Z_BEST_SPEED}) : whole;
   response.writeHead(status, {
+    ...(isCompressed ? {'Content-Encoding': 'gzip'} : {}),
     ...corsHeaders(headers),
     ...(isJson ? {'Content-Type': 'application/json'} : {}),
     'Cache-Control': 'no-store',

@@ -28,10 +28,13 @@ const cardError = (code: string, message: string, declineCode?: string) =>
   new Refusal(402, message, {type: 'card_error', code, message, ...(declineCode ? {declineCode} : {})});
 
 const addsUp = (digits: string) =>
-  [...digits].toReversed().reduce((sum, digit, index) => {
-    const value = Number(digit) * (index % 2 === 0 ? 1 : 2);
-    return sum + (value > 9 ? value - 9 : value);
-  }, 0) %
+  digits
+    .split('')
+    .toReversed()
+    .reduce((sum, digit, index) => {
+      const value = Number(digit) * (index % 2 === 0 ? 1 : 2);
+      return sum + (value > 9 ? value - 9 : value);
+    }, 0) %
     10 ===
   0;
 

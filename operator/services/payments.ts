@@ -38,7 +38,7 @@ export const adyenAnswer = ({settings}: TestRun, details: Record<string, unknown
             type: 'redirect',
             method: 'GET',
             paymentMethodType: 'maestro',
-            url: shopperPageUrl(String(details.returnUrl ?? '')),
+            url: shopperPageUrl(typeof details.returnUrl === 'string' ? details.returnUrl : ''),
           },
         }
       : {}),

@@ -23,6 +23,23 @@ describe('the browser’s location', () => {
     expect(await browserLocation.getLatestLocation()).toEqual(position);
   });
 
+  it('waits for no position where the user has agreed before', async () => {
+    vi.spyOn(navigator.permissions, 'query').mockResolvedValue(
+      Object.assign(new EventTarget(), {state: 'granted'}) as PermissionStatus,
+    );
+    const find = answerWith({code: 1});
+    expect(await browserLocation.requestPermission(rationale)).toBe(true);
+    expect(find).not.toHaveBeenCalled();
+  });
+
+  it('works in browsers that cannot tell their permissions', async () => {
+    vi.spyOn(navigator, 'permissions', 'get').mockReturnValue(undefined as unknown as Permissions);
+    answerWith({latitude: 1, longitude: 2});
+    expect(await browserLocation.checkPermission()).toBe(false);
+    expect(await browserLocation.requestPermission(rationale)).toBe(true);
+    browserLocation.subscribeToPermissionUpdates(() => {})();
+  });
+
   it('tells of a changed permission until the subscription ends', async () => {
     const status = Object.assign(new EventTarget(), {state: 'prompt'});
     vi.spyOn(navigator.permissions, 'query').mockResolvedValue(status as unknown as PermissionStatus);

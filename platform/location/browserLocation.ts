@@ -12,25 +12,36 @@ const positionOf = ({coords}: GeolocationPosition): GeoPosition => ({
 });
 
 let maximumAge = 0;
+// The start waits for the first position; a later one comes by subscription.
+const timeout = 5000;
 
 const currentPosition = (): Promise<GeoPosition> =>
   new Promise((resolve, reject) =>
-    navigator.geolocation.getCurrentPosition(position => resolve(positionOf(position)), reject, {maximumAge}),
+    navigator.geolocation.getCurrentPosition(position => resolve(positionOf(position)), reject, {
+      maximumAge,
+      timeout,
+    }),
   );
 
 const isDenied = (error: unknown): boolean =>
   typeof error === 'object' && error !== null && 'code' in error && error.code === 1;
 
-const status = (): Promise<PermissionStatus> => navigator.permissions.query({name: 'geolocation'});
+// Older browsers cannot tell.
+const status = async (): Promise<PermissionStatus> => navigator.permissions.query({name: 'geolocation'});
 
 export const browserLocation: LocationHost = {
   // A browser decides by itself how far the device must move.
   configure: ({interval}) => {
     maximumAge = interval;
   },
-  checkPermission: async () => (await status()).state === 'granted',
+  checkPermission: () =>
+    status().then(
+      ({state}) => state === 'granted',
+      () => false,
+    ),
   // The question for a position is the question for the permission.
   requestPermission: async () => {
+    if (await browserLocation.checkPermission()) return true;
     try {
       await currentPosition();
       return true;

@@ -156,9 +156,15 @@ it('answers a seek before it tells that the picture is back', async () => {
     'ready',
   ]);
   expect(bench.last('positionChanged').position).toBeCloseTo(3000, 0);
+});
+
+it('arrives where it was sent, also when the library jumps elsewhere on the way', async () => {
+  await bench.start(film, vod);
+  await bench.until('ready');
+  await bench.change({position: 3000});
+  video.addEventListener('seeking', () => (video.currentTime = 3000), {once: true});
   await bench.change({skip: -30});
-  await bench.until('positionChanged');
-  expect(bench.last('positionChanged').position).toBeCloseTo(2970, 0);
+  expect(video.currentTime).toBeCloseTo(2970, 0);
 });
 
 it('keeps seeks inside the boundaries', async () => {
@@ -234,4 +240,55 @@ it('sends the headers of a stream with its manifests alone', async () => {
   const withHeader = requests.filter(({headers}) => headers['x-client-params'] === 'who');
   expect(withHeader.length).toBeGreaterThan(1);
   expect(withHeader.filter(({address}) => !address.includes('.m3u8'))).toEqual([]);
+});
+
+describe('an alert sound', () => {
+  /** A tenth of a second of silence. */
+  const inline = () => {
+    const wave = new DataView(new ArrayBuffer(44 + 800));
+    const text = (place: number, word: string) =>
+      [...word].forEach((letter, index) => wave.setUint8(place + index, letter.charCodeAt(0)));
+    text(0, 'RIFF');
+    wave.setUint32(4, 36 + 800, true);
+    text(8, 'WAVEfmt ');
+    wave.setUint32(16, 16, true);
+    wave.setUint16(20, 1, true);
+    wave.setUint16(22, 1, true);
+    wave.setUint32(24, 8000, true);
+    wave.setUint32(28, 8000, true);
+    wave.setUint16(32, 1, true);
+    wave.setUint16(34, 8, true);
+    text(36, 'data');
+    wave.setUint32(40, 800, true);
+    new Uint8Array(wave.buffer).fill(128, 44);
+    return `data:audio/mpeg;base64,${btoa(String.fromCharCode(...new Uint8Array(wave.buffer)))}`;
+  };
+
+  it.each([
+    ['packaged with the application', () => 'file://clip-landscape.mp4', {position: 14.5}],
+    ['from the configuration', inline, {}],
+  ])('%s plays beside the picture to its end', async (_, getUrl, parameters) => {
+    const base = document.createElement('base');
+    base.href = '/operator/streams/';
+    document.head.append(base);
+    const url = getUrl();
+    try {
+      await bench.start(film, vod);
+      await bench.player.setParameters(11, {
+        ...parameters,
+        playerType: 'audio',
+        contentType: ContentType.AUDIO,
+        url,
+      });
+      await bench.until('endOfContent');
+      expect(events.findLast(({eventType}) => eventType === 'endOfContent')).toMatchObject({
+        playerType: 'audio',
+        endOfContent: {url},
+      });
+      expect(video.paused).toBe(false);
+    } finally {
+      base.remove();
+      await bench.player.setParameters(11, {playerType: 'audio'});
+    }
+  });
 });

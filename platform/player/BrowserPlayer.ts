@@ -8,7 +8,6 @@ import type {
   NativePlayerParameters,
   Thumbnail,
 } from './NativePlayerModule';
-import {hasPlayerViews, onPlayerViewsChanged} from './playerViews';
 import {StreamPlayer} from './StreamPlayer';
 
 const TAG = 'BrowserPlayer';
@@ -24,17 +23,7 @@ export class BrowserPlayer implements NativePlayerModule {
 
   constructor(
     private readonly emit = (event: NativePlaybackEvent) => deviceEvents.emit('playbackEvent', event),
-  ) {
-    // Where there is a place for a picture, a stream will follow.
-    const prepare = () => {
-      if (hasPlayerViews())
-        this.playerOf('main')
-          .prepare()
-          .catch((error: unknown) => Log.warn(TAG, error));
-    };
-    onPlayerViewsChanged(prepare);
-    prepare();
-  }
+  ) {}
 
   private playerOf(playerType = 'main'): StreamPlayer {
     let player = this.players.get(playerType);

@@ -1,6 +1,5 @@
 import {useEffect, useEffectEvent, useLayoutEffect, useRef, type ReactElement} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {getPlayerModule} from './index';
 import type {NativePlayerViewProps} from './NativePlayerViewProps';
 import {addPlayerView} from './playerViews';
 
@@ -14,11 +13,7 @@ export const NativePlayerView = ({viewId, onReady, style}: NativePlayerViewProps
     return element instanceof HTMLElement ? addPlayerView(viewId, element) : undefined;
   }, [viewId]);
 
-  useEffect(() => {
-    // Where a picture is to appear, a stream will follow: the player gets itself ready.
-    getPlayerModule().catch(() => undefined);
-    tellReady();
-  }, [viewId]);
+  useEffect(() => tellReady(), [viewId]);
 
   return <View ref={box} style={[StyleSheet.absoluteFill, style]} />;
 };

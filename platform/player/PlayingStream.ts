@@ -1,3 +1,4 @@
+import {ContentType} from '@/foundation/domain';
 import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 import type {
   BufferedRange,
@@ -15,6 +16,10 @@ const reportInterval = 1000;
 /** A seek that takes longer is answered all the same. */
 const seekPatience = 5000;
 const retryInterval = 5000;
+/** A gap in the stream may move the end of a seek by so many seconds. */
+const seekTolerance = 2;
+/** Live television may fall so many seconds behind before it returns to the edge. */
+const lagTolerance = 20;
 
 export type SendEvent = <Type extends keyof NativeEventPayloads>(
   eventType: Type,
@@ -37,6 +42,9 @@ export class PlayingStream {
   private isReady = false;
   private isBeforeWindow = false;
   private openSeeks = 0;
+  private seekTarget = 0;
+  /** How far behind live the viewer chose to be. */
+  private chosenLag: number | undefined;
   private stallTimer: ReturnType<typeof setTimeout> | undefined;
   private failure: {bufferedUntil: number; isNetwork: boolean} | undefined;
   private toldTracks = '';
@@ -61,6 +69,7 @@ export class PlayingStream {
 
   set contentType(contentType: NativePlayerParameters['contentType']) {
     this.clock.contentType = contentType;
+    this.chosenLag = undefined;
   }
 
   setBoundaries(begin: number, end: number): void {
@@ -113,16 +122,25 @@ export class PlayingStream {
     try {
       if (this.element.readyState === HTMLMediaElement.HAVE_NOTHING) await this.until('loadedmetadata');
       if (this.isClosed) return;
-      this.element.currentTime = mediaTime;
-      await this.until('seeked');
+      this.seekTarget = mediaTime;
+      await this.jump();
+      // Of two seeks in a row the library may take what the first one fetched for the end of a gap, and jump there.
+      const isLost = Math.abs(this.element.currentTime - mediaTime) > seekTolerance;
+      if (isLost && this.seekTarget === mediaTime && !this.isClosed) await this.jump();
     } finally {
       setTimeout(() => {
         this.openSeeks--;
+        this.chosenLag = undefined;
         if (this.isClosed) return;
         this.checkFlow();
         this.tellPosition();
       });
     }
+  }
+
+  private jump(): Promise<void> {
+    this.element.currentTime = this.seekTarget;
+    return this.until('seeked');
   }
 
   private until(event: string): Promise<void> {
@@ -156,6 +174,7 @@ export class PlayingStream {
   }
 
   private checkFlow(): void {
+    this.catchUp();
     if (!this.isFlowing) return;
     clearTimeout(this.stallTimer);
     this.stallTimer = undefined;
@@ -181,9 +200,19 @@ export class PlayingStream {
     const {currentTime, paused} = this.element;
     this.send('positionChanged', this.clock.report(currentTime, range));
     this.checkRecovery();
+    this.catchUp();
     const wasBeforeWindow = this.isBeforeWindow;
     this.isBeforeWindow = paused && currentTime < range.start;
     if (this.isBeforeWindow && !wasBeforeWindow) this.send('beginOfContent', {url: this.url});
+  }
+
+  /** What a sleep or a lost network took from live television is left out. */
+  catchUp(): void {
+    if (this.clock.contentType !== ContentType.LIVE || this.element.paused || !this.isFlowing) return;
+    const edge = this.range.end;
+    const lag = edge - this.element.currentTime;
+    this.chosenLag ??= lag;
+    if (lag > this.chosenLag + lagTolerance) void this.seekTo(edge);
   }
 
   tellStop(): void {

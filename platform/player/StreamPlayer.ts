@@ -1,17 +1,26 @@
 import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 import {ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
 import {DebugView} from './DebugView';
 import {loadShaka} from './loadShaka';
 import type {NativePlaybackEvent, NativePlayerParameters, Track} from './NativePlayerModule';
-import {isReplaced, playerFailure, toPlayerFailure, type StreamError} from './playerFailures';
+import {
+  describeFailure,
+  isReplaced,
+  playerFailure,
+  toPlayerFailure,
+  type StreamError,
+} from './playerFailures';
 import {awaitPlayerView} from './playerViews';
 import {PlayingStream} from './PlayingStream';
 import {Sound} from './Sound';
 import {Stage} from './Stage';
 import {countsInClockTime} from './StreamClock';
-import {addStreamHeaders, type StreamRequest} from './streamRequests';
+import {addStreamHeaders, toWebAddress, type StreamRequest} from './streamRequests';
 import {settingsFor, streamSettings, type Circumstances} from './streamSettings';
 import {findAudioTrack, findTextTrack} from './trackLists';
+
+const TAG = 'StreamPlayer';
 
 /** A view that is about to appear gets this long. */
 const viewPatience = 1000;
@@ -51,8 +60,7 @@ export class StreamPlayer {
     this.debugView = new DebugView(this.stage.box, () => this.player);
   }
 
-  /** Fetches the streaming library ahead of the first stream. */
-  prepare(): Promise<shaka.Player> {
+  private prepare(): Promise<shaka.Player> {
     return (this.preparation ??= this.createPlayer().catch((error: unknown) => {
       this.preparation = undefined;
       throw error;
@@ -70,6 +78,7 @@ export class StreamPlayer {
     for (const event of ['adaptation', 'variantchanged']) {
       player.addEventListener(event, () => this.stream?.tellBitrate());
     }
+    player.addEventListener('manifestupdated', () => this.stream?.catchUp());
     player.addEventListener('error', (event: Event & {detail?: StreamError}) => {
       if (event.detail?.severity === 2) this.stream?.tellFailure(event.detail);
     });
@@ -108,7 +117,7 @@ export class StreamPlayer {
     if (this.streamId !== streamId) return;
     this.adapt({contentType: parameters.contentType, isStarting: true});
     this.apply(parameters);
-    await player.load(url, startTimeOf(parameters));
+    await player.load(toWebAddress(url), startTimeOf(parameters));
     if (this.streamId !== streamId) return;
     const {playerType, send} = this;
     this.stream = new PlayingStream(player, this.element, parameters, (eventType, payload) =>
@@ -118,12 +127,14 @@ export class StreamPlayer {
     if (this.isPlaying) void this.sound.play();
   }
 
-  async stop(): Promise<number> {
+  /** Nothing is seen or heard any more; the library clears up while the next stream is on its way. */
+  stop(): number {
     this.stream?.tellStop();
     const {streamId} = this;
-    this.silence();
     this.streamId = 0;
-    await this.unload();
+    this.unload().catch((error: unknown) =>
+      Log.warn(TAG, 'A stream was not unloaded', describeFailure(error)),
+    );
     return streamId;
   }
 
@@ -201,10 +212,12 @@ export class StreamPlayer {
     const player = await this.prepare();
     const track = findAudioTrack(player.getAudioTracks(), wanted);
     if (!track) throw playerFailure(ErrorType.InvalidParameter, `No sound in "${wanted.language}"`);
-    this.adapt({isStarting: false});
-    if (!track.active) player.selectAudioTrack(track);
-    // The next stream starts with this language and need not change it.
-    player.configure({preferredAudio: [{language: track.language}]});
+    if (!track.active) {
+      this.adapt({isStarting: false});
+      player.selectAudioTrack(track);
+      // The next stream starts with this language and need not change it.
+      player.configure({preferredAudio: [{language: track.language}]});
+    }
     playing.tellTracks(true);
   }
 

@@ -1,7 +1,10 @@
+import {doNothing} from '@/foundation/core/functions';
+import {loadShaka} from './loadShaka';
 import type {NativePlayerModule} from './NativePlayerModule';
 
-/** A browser has no player of its own: ours comes with the first stream. */
+/** A browser has no player of its own: ours comes with the first stream, and the streaming library beside it. */
 export const findHostPlayer = async (): Promise<NativePlayerModule> => {
+  loadShaka().catch(doNothing);
   const {BrowserPlayer} = await import('./BrowserPlayer');
   return new BrowserPlayer();
 };

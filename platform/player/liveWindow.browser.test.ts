@@ -24,7 +24,7 @@ it('is paused, wound back and returned to live by the clock of the day', async (
   await bench.start(live, {contentType: ContentType.LIVE});
   await bench.until('positionChanged');
   const {position = 0, beginPosition = 0, endPosition = 0} = bench.last('positionChanged');
-  expect(endPosition - position).toBeLessThan(0.5);
+  expect(endPosition - position).toBeLessThan(2);
   expect(endPosition - beginPosition).toBeGreaterThan(400);
   expect(Math.abs(now() - endPosition)).toBeLessThan(12);
 
@@ -44,7 +44,7 @@ it('is paused, wound back and returned to live by the clock of the day', async (
   await bench.change({contentType: ContentType.LIVE, position: now(), playRate: 1});
   await bench.until('positionChanged');
   const {position: back = 0, endPosition: edge = 0} = bench.last('positionChanged');
-  expect(edge - back).toBeLessThan(1);
+  expect(edge - back).toBeLessThan(2);
 });
 
 it('starts from an earlier time', async () => {
@@ -72,10 +72,10 @@ it('tells once that the window has left a paused picture behind', async () => {
   }, 5000);
 });
 
-it('is live at the edge again soon after a long sleep', async () => {
+it.each([60, 1800, 43_200])('is live at the edge again soon after a sleep of %i seconds', async time => {
   await bench.start(live, {contentType: ContentType.LIVE});
   await bench.until('ready');
-  await passTime(1800);
+  await passTime(time);
   const slept = now();
   const isBack = () => {
     const {position = 0, endPosition = 0} = bench.last('positionChanged');

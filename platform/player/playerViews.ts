@@ -7,8 +7,6 @@ const notify = (): void => [...listeners].forEach(listener => listener());
 /** The box of that view; of two on their way in and out, the newer one. */
 export const findPlayerView = (viewId: number): HTMLElement | undefined => boxes.get(viewId)?.at(-1);
 
-export const hasPlayerViews = (): boolean => boxes.size > 0;
-
 export const onPlayerViewsChanged = (listener: () => void): (() => void) => {
   listeners.add(listener);
   return () => listeners.delete(listener);

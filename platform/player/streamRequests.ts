@@ -6,6 +6,12 @@ export interface StreamRequest {
   headers: Record<string, string>;
 }
 
+/** Files that are packaged with the application lie beside its page. */
+export const toWebAddress = (url: string): string => {
+  const [, path] = /^file:\/*(.*)$/i.exec(url) ?? [];
+  return path === undefined ? url : new URL(path, document.baseURI).href;
+};
+
 const originOf = (url: string): string => new URL(url, location.href).origin;
 
 /** Browsers set this one themselves. */

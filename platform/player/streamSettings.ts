@@ -3,6 +3,7 @@ import {ContentType} from '@/foundation/domain';
 export const streamSettings = {
   streaming: {
     bufferingGoal: 30,
+    maxDisabledTime: 0,
     // The fragments of a manifest lie where it says: the one before the first is never needed.
     inaccurateManifestTolerance: 0,
     ignoreTextStreamFailures: true,

@@ -110,7 +110,7 @@ export const openEncryptedStore = async (name = 'secure-store'): Promise<SecureS
     async getAllItems() {
       const {database} = await connect();
       const keys = await transact(database, 'values', 'readonly', store => store.getAllKeys());
-      return [keys.map(key => ({key: String(key)}))];
+      return [keys.flatMap(key => (typeof key === 'string' ? {key} : []))];
     },
   };
 };

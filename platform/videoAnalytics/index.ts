@@ -26,7 +26,8 @@ const loggingModule: YouboraNativeModule = {
   initialize: async () => Log.debug(TAG, 'initialize'),
   startAnalytics: async () => Log.debug(TAG, 'startAnalytics'),
   uninitalize: async () => Log.debug(TAG, 'uninitalize'),
-  reportEvent: (name, parameters, values) => Log.debug(TAG, 'reportEvent', name, parameters, values),
+  // The parameters may hold the address of a link, with what it grants.
+  reportEvent: (name, _parameters, values) => Log.debug(TAG, 'reportEvent', name, values),
   reportNavEvent: path => Log.debug(TAG, 'reportNavEvent', path),
 };
 

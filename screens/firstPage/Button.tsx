@@ -1,27 +1,35 @@
-import {memo, type ReactNode} from 'react';
+import {memo, useState} from 'react';
 import {Interactive} from '@/components/focus';
 import {useStyles} from '@/components/styling';
-import {Line} from './Line';
+import {TextType, ZelvoText} from '@/components/text';
 import {firstPageStyles} from './styles';
 
 interface ButtonProps {
-  children: ReactNode;
+  label: string;
   testID: string;
   onPress: () => void;
   isFirst?: boolean;
 }
 
-export const Button = memo(function Button({children, testID, onPress, isFirst = false}: ButtonProps) {
+export const Button = memo(function Button({label, testID, onPress, isFirst = false}: ButtonProps) {
   const styles = useStyles(firstPageStyles);
+  const [focused, setFocused] = useState(false);
   return (
     <Interactive
       testID={testID}
       style={styles.button}
-      styleFocused={styles.focused}
+      styleFocused={styles.buttonFocused}
       onPress={onPress}
+      onFocusStateChanged={setFocused}
       hasTVPreferredFocus={isFirst}
     >
-      <Line>{children}</Line>
+      <ZelvoText
+        numberOfLines={1}
+        textType={TextType.Callout}
+        style={focused ? styles.textFocused : styles.text}
+      >
+        {label}
+      </ZelvoText>
     </Interactive>
   );
 });

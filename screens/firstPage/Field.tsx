@@ -20,7 +20,7 @@ export function Field({label, testID, value, onChange, isSecret = false, isFirst
   return (
     <Interactive
       style={styles.button}
-      styleFocused={styles.focused}
+      styleFocused={styles.buttonFocused}
       onPress={() => input.current?.focus()}
       hasTVPreferredFocus={isFirst}
     >

@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react';
-import {FlatList, View} from 'react-native';
+import {View} from 'react-native';
 import {useStyles} from '@/components/styling';
 import {useEventListener, useFunction} from '@/foundation/hooks';
 import {useTranslation} from 'react-i18next';
@@ -9,6 +9,7 @@ import {mw} from '@/mw/mw';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {NativePlayerView} from '@/platform/player/NativePlayerView';
 import {Button} from './Button';
+import {ChannelList} from './ChannelList';
 import {loadFilms, loadNowOn} from './content';
 import {Line} from './Line';
 import {firstPageStyles} from './styles';
@@ -58,15 +59,16 @@ export function Library() {
   return (
     <View style={styles.columns}>
       <View style={styles.column}>
-        <FlatList
-          testID="channels"
-          data={channels}
-          extraData={nowOn}
-          keyExtractor={({id}) => id}
-          renderItem={({item, index}) => (
-            <Button isFirst={index === 0} testID={`channel-${item.lcn}`} onPress={() => play(item)}>
-              {`${item.lcn}  ${item.name}  ${nowOn.get(item.id) ?? ''}`}
-            </Button>
+        <ChannelList
+          channels={channels}
+          renderChannel={(channel, index) => (
+            <Button
+              key={channel.id}
+              isFirst={index === 0}
+              testID={`channel-${channel.lcn}`}
+              label={`${channel.lcn}  ${channel.name}  ${nowOn.get(channel.id) ?? ''}`}
+              onPress={() => play(channel)}
+            />
           )}
         />
       </View>
@@ -79,18 +81,12 @@ export function Library() {
         {problem !== '' && <Line testID="problem">{problem}</Line>}
         <View style={styles.row}>
           {films.map(film => (
-            <Button key={film.id} testID={`film-${film.id}`} onPress={() => play(film)}>
-              {film.name}
-            </Button>
+            <Button key={film.id} testID={`film-${film.id}`} label={film.name} onPress={() => play(film)} />
           ))}
         </View>
         <View style={styles.row}>
-          <Button testID="stop" onPress={stop}>
-            {t('chromecast.parentalControl.cancelButton')}
-          </Button>
-          <Button testID="sign-out" onPress={() => mw.bo.logout().catch(tell)}>
-            {t('common.logout')}
-          </Button>
+          <Button testID="stop" onPress={stop} label={t('chromecast.parentalControl.cancelButton')} />
+          <Button testID="sign-out" label={t('common.logout')} onPress={() => mw.bo.logout().catch(tell)} />
         </View>
       </View>
     </View>

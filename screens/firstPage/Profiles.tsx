@@ -19,9 +19,13 @@ export function Profiles() {
     <View style={styles.form}>
       {problem !== '' && <Line testID="problem">{problem}</Line>}
       {mw.customer.profiles.map((profile, index) => (
-        <Button key={profile.id} isFirst={index === 0} testID={profile.name} onPress={() => choose(profile)}>
-          {profile.name}
-        </Button>
+        <Button
+          key={profile.id}
+          isFirst={index === 0}
+          testID={profile.name}
+          label={profile.name}
+          onPress={() => choose(profile)}
+        />
       ))}
       <Field isSecret testID="pin" label="PIN" value={pin} onChange={setPin} />
     </View>

@@ -25,12 +25,16 @@ export function SignIn() {
         value={password}
         onChange={setPassword}
       />
-      <Button testID="sign-in" onPress={() => mw.bo.login({username, password}).catch(ignore)}>
-        {t('common.login')}
-      </Button>
-      <Button testID="guest" onPress={() => mw.bo.loginAnonymously().catch(ignore)}>
-        {t('credentials.browseWithoutAccount')}
-      </Button>
+      <Button
+        testID="sign-in"
+        label={t('common.login')}
+        onPress={() => mw.bo.login({username, password}).catch(ignore)}
+      />
+      <Button
+        testID="guest"
+        label={t('credentials.browseWithoutAccount')}
+        onPress={() => mw.bo.loginAnonymously().catch(ignore)}
+      />
     </View>
   );
 }

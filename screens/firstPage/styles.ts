@@ -1,24 +1,29 @@
 import {createStyles, StylesUpdater} from '@/components/styling';
 import {RADIUS} from '@/foundation/ui/constants';
 
-export const firstPageStyles = new StylesUpdater(({backgroundGradient, button, defaultColors}) =>
+/** With the gap below it. */
+export const rowHeight = 56;
+const rowGap = 8;
+
+export const firstPageStyles = new StylesUpdater(({backgroundGradient, button, defaultColors, tile}) =>
   createStyles({
-    frame: {flex: 1, backgroundColor: backgroundGradient.end},
-    page: {flex: 1, padding: 40, gap: 12},
+    page: {flex: 1, padding: 40, gap: 12, backgroundColor: backgroundGradient.end},
     form: {width: 480, gap: 12, alignSelf: 'center', marginVertical: 'auto'},
     columns: {flex: 1, flexDirection: 'row', gap: 40},
-    column: {flex: 1, gap: 12},
+    column: {flex: 1},
     wide: {flex: 2, gap: 12},
     row: {flexDirection: 'row', flexWrap: 'wrap', gap: 12},
     text: {color: defaultColors.text},
+    textFocused: {color: button.primary.text.focused},
     button: {
-      padding: 12,
+      height: rowHeight - rowGap,
+      justifyContent: 'center',
+      paddingHorizontal: 12,
+      marginBottom: rowGap,
       borderRadius: RADIUS,
-      borderWidth: 2,
-      borderColor: 'transparent',
-      backgroundColor: button.primary.background.unfocused,
+      backgroundColor: tile.poster.placeholder.background,
     },
-    focused: {borderColor: defaultColors.text, backgroundColor: button.primary.background.focused},
+    buttonFocused: {backgroundColor: button.primary.background.focused},
     picture: {width: '100%', aspectRatio: 16 / 9, backgroundColor: 'black'},
   }),
 );

@@ -1,6 +1,7 @@
 import {isBigScreen, isMobile} from '@/foundation/platform';
+import {darken} from '@/foundation/ui/colors';
 import type {ColorPalette} from '../palette';
-import {darken, transparent} from '../colors';
+import {transparent} from '../colors';
 import {low, medium, screenBackground, xhigh, xlow, xxhigh, xxlow, xxxlow} from './levels';
 
 /** Buttons, inputs, lists and what else stands on many screens. */

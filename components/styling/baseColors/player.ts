@@ -1,5 +1,6 @@
+import {darken} from '@/foundation/ui/colors';
 import type {ColorPalette} from '../palette';
-import {darken, transparent} from '../colors';
+import {transparent} from '../colors';
 import {medium, xhigh, xlow, xxhigh, xxxhigh} from './levels';
 
 export const player = (palette: ColorPalette) => {

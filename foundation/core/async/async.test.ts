@@ -9,8 +9,8 @@ import {
   createPromise,
   debounce,
   disposable,
-  EventTimeoutException,
   fetchWholeGeneratorContent,
+  isEventTimeoutException,
   leadingPassDebounce,
   longDelay,
   makeCancelable,
@@ -192,7 +192,7 @@ describe('in time', () => {
     await expect(even).resolves.toBe(2);
     const late = awaitEvent('n', emitter, null, 100);
     vi.advanceTimersByTime(100);
-    await expect(late).rejects.toBeInstanceOf(EventTimeoutException);
+    await expect(late).rejects.toSatisfy(isEventTimeoutException);
     expect(onNoListeners).toHaveBeenCalledTimes(2);
     expect(vi.getTimerCount()).toBe(0);
   });

@@ -8,6 +8,9 @@ export class EventTimeoutException extends globalThis.Error {
   }
 }
 
+export const isEventTimeoutException = (failure: unknown): failure is EventTimeoutException =>
+  failure instanceof EventTimeoutException;
+
 /** The payload of the next such event that `filter` accepts. */
 export function awaitEvent<Payload>(
   event: string | number,

@@ -1,4 +1,4 @@
-export {awaitEvent, EventTimeoutException} from './awaitEvent';
+export {awaitEvent, EventTimeoutException, isEventTimeoutException} from './awaitEvent';
 export {
   cancelable,
   CancelResponse,

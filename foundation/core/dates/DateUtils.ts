@@ -55,5 +55,5 @@ export const DateUtils = {
   msToDuration: (milliseconds: number) =>
     extendedMoment
       .duration(Math.floor(milliseconds / msInSec), 'seconds')
-      .format(milliseconds < msInHour ? 'mm:ss' : 'hh:mm:ss', {trim: false, useGrouping: false}),
+      .format(milliseconds < msInHour ? 'mm:ss' : 'hh:mm:ss', {trim: false}),
 };

@@ -13,10 +13,17 @@ export function convertJSDateToJSONDate(
   return date.toISOString().slice(0, seconds ? 19 : 16) + (zuluIndicator ? 'Z' : '');
 }
 
+const isoDate = /^\d{4}-\d\d-\d\d(T\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:?\d\d)?)?$/;
+
+/** The runtime takes the 31st of February for a day in March. */
+const isInCalendar = (day: string) => day.slice(8) <= '28' || new Date(day).toISOString().startsWith(day);
+
 /** A text without a zone is in UTC; an unreadable one gives nothing. */
 export function convertJSONDateToJSDate(text: string | null | undefined): Date | undefined {
-  const parsed = extendedMoment.utc(text ?? '', extendedMoment.ISO_8601, true);
-  return parsed.isValid() ? parsed.toDate() : undefined;
+  const [iso, time, , , zone] = isoDate.exec(text ?? '') ?? [];
+  if (!iso) return undefined;
+  const date = new Date(time && !zone ? `${iso}Z` : iso);
+  return Number.isNaN(date.getTime()) || !isInCalendar(iso.slice(0, 10)) ? undefined : date;
 }
 
 /** Seconds of an ISO 8601 duration; months and years count with their mean length. */
@@ -30,5 +37,4 @@ export const convertSecondsToScorm = (seconds: number): string =>
 export const padTimeWithZeroes = (part: number): string => String(part).padStart(2, '0');
 
 /** The local day, as the calendar view names its days. */
-export const dateToDateString = (date: Date): string =>
-  extendedMoment(date).locale('en').format('YYYY-MM-DD');
+export const dateToDateString = (date: Date): string => extendedMoment(date).format('YYYY-MM-DD');

@@ -1,7 +1,7 @@
 import {afterEach, expect, it} from 'vitest';
 import {extendedMoment} from './extendedMoment';
 
-afterEach(() => void extendedMoment.locale('en'));
+afterEach(() => void extendedMoment.locale(['en']));
 
 const ninthOfJuly = new Date(2026, 6, 9);
 
@@ -25,7 +25,8 @@ it('starts in English and carries the built-in languages', () => {
   expect(extendedMoment.locales()).toEqual(expect.arrayContaining(builtIn));
 });
 
-it('formats durations and spans ranges', () => {
-  expect(extendedMoment.duration(5400, 'seconds').format('h[h] m[min]', {usePlural: false})).toBe('1h 30min');
-  expect(extendedMoment.range(ninthOfJuly, new Date(2026, 6, 11)).contains(new Date(2026, 6, 10))).toBe(true);
+it('formats durations and knows what lies between two dates', () => {
+  expect(extendedMoment.duration(5400, 'seconds').format('h[h] m[min]')).toBe('1h 30min');
+  const tenth = extendedMoment(new Date(2026, 6, 10));
+  expect(tenth.isBetween(ninthOfJuly, new Date(2026, 6, 11))).toBe(true);
 });

@@ -1,16 +1,10 @@
-import moment, {type Moment} from 'moment';
-import addDurationFormat from 'moment-duration-format';
-import {extendMoment} from 'moment-range';
+import dayjs, {type ConfigType, type Dayjs} from 'dayjs';
+import advancedFormat from 'dayjs/plugin/advancedFormat.js';
+import durations, {type Duration, type DurationUnitType} from 'dayjs/plugin/duration.js';
+import isBetween from 'dayjs/plugin/isBetween.js';
+import {formatDuration, type DurationFormatOptions} from './formatDuration';
 
-interface DurationFormatOptions {
-  trim?: 'large' | 'small' | 'both' | 'all' | false;
-  stopTrim?: string;
-  usePlural?: boolean;
-  useGrouping?: boolean;
-  precision?: number;
-}
-
-declare module 'moment' {
+declare module 'dayjs/plugin/duration.js' {
   interface Duration {
     format(template: string, options?: DurationFormatOptions): string;
   }
@@ -23,10 +17,9 @@ type Name = 'month' | 'weekday';
 // The runtime knows the names in every language, so the library's own language files stay out of the bundle.
 function names(language: string, part: Name, options: Intl.DateTimeFormatOptions) {
   let formatter: Intl.DateTimeFormat | undefined;
-  return (date: Moment) => {
+  return (date: number) => {
     formatter ??= new Intl.DateTimeFormat(language, {timeZone: 'UTC', ...options});
-    const day = Date.UTC(date.year(), date.month(), date.date());
-    return formatter.formatToParts(day).find(({type}) => type === part)?.value ?? '';
+    return formatter.formatToParts(date).find(({type}) => type === part)?.value ?? '';
   };
 }
 
@@ -34,26 +27,53 @@ function monthNames(language: string, month: 'long' | 'short') {
   const alone = names(language, 'month', {month});
   // Beside a day number some languages bend the name ("9 июля").
   const withDay = names(language, 'month', {month, day: 'numeric'});
-  return (date: Moment, format = '') => (/D/.test(format) ? withDay(date) : alone(date));
+  return (date: Dayjs, format: string) => {
+    const day = Date.UTC(date.year(), date.month(), date.date());
+    return /D/.test(format) ? withDay(day) : alone(day);
+  };
 }
 
-for (const language of languages) {
-  // The library outlives this module when a changed file is loaded anew.
-  if (moment.locales().includes(language)) continue;
-  moment.defineLocale(language, {
-    months: monthNames(language, 'long'),
-    monthsShort: monthNames(language, 'short'),
-    weekdays: names(language, 'weekday', {weekday: 'long'}),
-    weekdaysShort: names(language, 'weekday', {weekday: 'short'}),
-    weekdaysMin: names(language, 'weekday', {weekday: 'narrow'}),
-  });
+function weekdayNames(language: string, weekday: 'long' | 'short' | 'narrow') {
+  const nameOf = names(language, 'weekday', {weekday});
+  const firstSunday = 4;
+  let all: string[] | undefined;
+  return () => (all ??= Array.from({length: 7}, (_, day) => nameOf(Date.UTC(2026, 0, firstSunday + day))));
 }
-// Each definition makes itself the global language.
-moment.locale('en');
 
-const library = Object.assign(moment, {default: moment});
-// By itself the extension would reach for a copy of the library of its own.
-addDurationFormat(library);
+dayjs.extend(advancedFormat);
+dayjs.extend(durations);
+dayjs.extend(isBetween);
+
+for (const name of languages) {
+  const locale = {name, formats: {}, relativeTime: {}, ordinal: String};
+  dayjs.locale(
+    Object.defineProperties(locale, {
+      weekdays: {get: weekdayNames(name, 'long')},
+      weekdaysShort: {get: weekdayNames(name, 'short')},
+      weekdaysMin: {get: weekdayNames(name, 'narrow')},
+      // The library takes functions for the months; its types do not say so.
+      months: {value: monthNames(name, 'long')},
+      monthsShort: {value: monthNames(name, 'short')},
+    }),
+    undefined,
+    true,
+  );
+}
+
+Object.assign(Object.getPrototypeOf(dayjs.duration(0)), {
+  format(this: Duration, template: string, options?: DurationFormatOptions) {
+    return formatDuration(this.asSeconds(), template, options);
+  },
+});
 
 /** The one date library instance; localisation keeps its language on that of the user interface. */
-export const extendedMoment = extendMoment(library);
+export const extendedMoment = Object.assign((date?: ConfigType) => dayjs(date), {
+  /** An unreadable text lasts no time. */
+  duration(length: number | string, unit?: DurationUnitType): Duration {
+    const duration = typeof length === 'string' ? dayjs.duration(length) : dayjs.duration(length, unit);
+    return Number.isNaN(duration.asMilliseconds()) ? dayjs.duration(0) : duration;
+  },
+  /** Takes the first of these languages that the library knows; tells the one in effect. */
+  locale: (codes: readonly string[] = []): string => dayjs.locale(codes.find(code => code in dayjs.Ls)),
+  locales: (): string[] => Object.keys(dayjs.Ls),
+});

@@ -25,6 +25,21 @@ const retryableSSOErrors = new Set<ErrorType>([
 /** The sign-on server was out of reach or answered badly: the user may try again. */
 export const isSSORetryableErrorType = (type: ErrorType): boolean => retryableSSOErrors.has(type);
 
+const unavailabilityErrors = new Set<ErrorType>([
+  ErrorType.HttpTimeout,
+  ErrorType.NetworkNoConnection,
+  ErrorType.NetworkRequestFailed,
+  ErrorType.SSOConfigurationNotAccessible,
+  ErrorType.SSOConfigurationNotResponding,
+  ErrorType.SSOTokenEndpointNotAccessible,
+  ErrorType.SSOTokenEndpointNotResponding,
+  ErrorType.SSOUserInfoNotAccessible,
+  ErrorType.SSOUserInfoNotResponding,
+]);
+
+/** There is no network, or the server or its sign-on could not be reached in time. */
+export const isUnavailabilityErrorType = (type: ErrorType): boolean => unavailabilityErrors.has(type);
+
 /** The operation is not on offer here: nothing worth a log entry. */
 export const isNotSupportedError = (error: unknown): boolean =>
   error instanceof Error &&

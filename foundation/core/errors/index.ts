@@ -1,5 +1,10 @@
 export {AccountNotActivatedError, Error, Errors, MWOrderError} from './Error';
 export {ErrorType} from './ErrorType';
-export {isNotSupportedError, isSSORetryableErrorType, mapNativeError} from './errorTypes';
+export {
+  isNotSupportedError,
+  isSSORetryableErrorType,
+  isUnavailabilityErrorType,
+  mapNativeError,
+} from './errorTypes';
 export {Result} from './Result';
 export {AdyenErrorCode, ValidationError, ValidationErrorCode, type FieldError} from './ValidationError';

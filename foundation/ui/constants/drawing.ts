@@ -1,13 +1,11 @@
-import Color from 'color';
 import type {Animated} from 'react-native';
 import {withinBoundaries} from '@/foundation/utils';
+import {withOpacity} from '../colors';
 import type {Size} from '../screen';
 
 /** The colour at each opacity, in order. */
-export const calculateGradientColors = (color: string, opacities: readonly number[]): string[] => {
-  const base = Color(color);
-  return opacities.map(opacity => base.alpha(opacity).string());
-};
+export const calculateGradientColors = (color: string, opacities: readonly number[]): string[] =>
+  opacities.map(opacity => withOpacity(color, opacity));
 
 interface LinearMapping {
   inputRange: readonly [number, number];

@@ -1,7 +1,8 @@
-import {ContentType} from '@/foundation/domain';
+import type {ContentType} from '@/foundation/domain';
 import type {PlaybackParametersProvider} from '../PlaybackParameters';
 import {AdSessionInfo} from './AdSessionInfo';
 import {AdSessionReporterManager} from './AdSessionReporterManager';
+import {isReportingRequiredForContent} from './isReportingRequiredForContent';
 import {mediaSessionIds} from './MediaSessionIdCache';
 
 export interface AdSessionOptions {
@@ -14,10 +15,6 @@ export interface AdSessionOptions {
   vmapHeaders?: Record<string, string> | undefined;
   sessionId?: string;
 }
-
-/** Live channels carry ads, but nobody asks what the viewer sees of them. */
-export const isReportingRequiredForContent = (contentType: ContentType): boolean =>
-  contentType !== ContentType.LIVE;
 
 /** Ties one playback to the ad server that puts ads into its stream. */
 export class AdSession {

@@ -4,7 +4,8 @@ import type {ContentType} from '@/foundation/domain';
 import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
 import {mw} from '@/mw/mw';
 import type {PlaybackParametersProvider} from '../PlaybackParameters';
-import {AdSession, isReportingRequiredForContent} from './AdSession';
+import type {AdSession} from './AdSession';
+import {isReportingRequiredForContent} from './isReportingRequiredForContent';
 import {mediaSessionIds} from './MediaSessionIdCache';
 
 export interface AdSessionRequest {
@@ -31,6 +32,7 @@ export const AdSessionManagerFactory = {
   async getAdSession(request: AdSessionRequest): Promise<AdSession | undefined> {
     const {url, isAdvertisementAsset, contentType, media, ...rest} = request;
     if (!isAdvertisementAsset && !AdSessionManagerFactory.isSessionNeeded(url)) return undefined;
+    const {AdSession} = await import('./AdSession');
     const {sessionId, sessionUrl} = AdSessionManagerFactory.generateSessionId(url, media.id, contentType);
     const session = new AdSession({
       ...rest,

@@ -18,6 +18,8 @@ const TAG = 'AdSessionManager';
 
 /** Seconds after an ad's start in which the start still counts. */
 const startWindow = 1;
+/** Reports come every second, or a little later: so far apart they still tell of one playback. */
+const longestStep = 1.5;
 /** Seconds before an ad's end from which on it counts as watched. */
 const completionMargin = 1;
 
@@ -148,11 +150,12 @@ export class AdSessionReporterManager extends EventEmitter<ReportingEvents> impl
     for (const ad of this.session.adBreaks.flatMap(({ads}) => ads)) {
       const isCovering = ad.timeOffset < second && second <= ad.timeOffset + ad.duration;
       if (isCovering) {
+        const isAtStart = second <= ad.timeOffset + startWindow || this.hasRunInto(ad, position);
         if (ad !== this.activeAd) {
           this.restartActiveAd();
           this.activeAd = ad;
         }
-        this.reportPassing(ad, position, second);
+        this.reportPassing(ad, position, isAtStart);
       } else if (ad === this.activeAd) {
         this.restartActiveAd();
       }
@@ -160,10 +163,16 @@ export class AdSessionReporterManager extends EventEmitter<ReportingEvents> impl
     this.lastPosition = position;
   }
 
-  private reportPassing(ad: Ad, position: number, second: number): void {
+  /** A late report may miss the start window, but not an ad that was seen from its start. */
+  private hasRunInto(ad: Ad, position: number): boolean {
+    const step = position - (this.lastPosition ?? -Infinity);
+    return ad !== this.activeAd && step > 0 && step < longestStep;
+  }
+
+  private reportPassing(ad: Ad, position: number, isAtStart: boolean): void {
     const {timeOffset: start, duration} = ad;
     if (!this.isRewinding) {
-      if (second <= start + startWindow) {
+      if (isAtStart) {
         this.reportNow(ad, TrackingEventsType.Start);
         this.reportNow(ad, TrackingEventsType.Impression);
       }

@@ -77,6 +77,6 @@ export const VMAPMapper = {
         adSource: await parseAdSource(adBreak.adSource),
       })),
     );
-    return {...manifest, adBreaks};
+    return {adBreaks, timeOffset: manifest.timeOffset, type: manifest.type};
   },
 };

@@ -10,7 +10,7 @@ import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
 import type {Playable} from '@/mw/bo-proxy/bo/crv8/media/Playable';
 import {appVersion} from '@/mw/configuration/environment';
 import {mw} from '@/mw/mw';
-import {ViewershipReporterId} from '@/mw/reporting/viewership/ViewershipReporter';
+import {ViewershipReporterId} from '@/mw/reporting/reporterIds';
 import type {ContentLocation} from '../ContentLocation';
 import {prepareContentLocationParameter} from '../playbackUtils';
 import type {PlaybackSession} from '../sessions/PlaybackSession';

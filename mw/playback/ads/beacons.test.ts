@@ -55,9 +55,9 @@ describe('a film with advertisements', () => {
     player.onReady({url: stream});
     for (let second = 0; second <= 40; second++) {
       player.positionChanged({position: second + 0.3, beginPosition: 0, endPosition: 5160});
-      if (second === 2) await vi.waitFor(() => expect(adSession?.info.initialized).toBe(true));
+      if (second === 2) await vi.waitFor(() => expect(adSession?.info.initialized).toBe(true), 5000);
     }
-    await vi.waitFor(async () => expect(await readBeacons()).toHaveLength(15));
+    await vi.waitFor(async () => expect(await readBeacons()).toHaveLength(15), 5000);
     await player.stop({reason: PlaybackStopReason.UserAction}).catch(() => {});
     player.positionChanged({position: 1, beginPosition: 0, endPosition: 5160});
     const beacons = await readBeacons();
@@ -118,6 +118,11 @@ describe('an ad from 30 to 45', () => {
     expect(await goTo(41, 42)).toEqual(['thirdQuartile']);
     expect(await goTo(43, 44, 45)).toEqual(['complete']);
     expect(await goTo(46, 31)).toEqual(['start', 'impression']);
+  });
+
+  it('is reported from its start when the host’s player was a little late to tell', async () => {
+    expect(await goTo(30.4, 31.6)).toEqual(['start', 'impression']);
+    expect(await goTo(50, 30, 32)).toEqual([]);
   });
 
   it('is not watched when it was entered late or skipped in', async () => {

@@ -41,7 +41,8 @@ export class FastChannelPlayer extends LiveBasePlayer<FastChannelEventUpdater> {
 
     Log.info(TAG, 'Got current event, proceeding initialization');
     this.notify(PlayerEvent.FastChannelInitialized, {currentEvent});
-    const answer = await super.initialize(viewId, media, playbackParameters);
+    // The view may have been switched meanwhile.
+    const answer = await super.initialize(this.viewId, media, playbackParameters);
     this.updateYouboraParameters(currentEvent);
     return answer;
   }

@@ -1,5 +1,5 @@
 import {beforeEach, describe, expect, it, vi} from 'vitest';
-import {createPromise} from '@/foundation/core/async';
+import {awaitEvent, createPromise} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {ContentType, PlaybackStopReason, RecordingType} from '@/foundation/domain';
 import {ContentObject} from '@/mw/bo-proxy/bo/crv8/media/ContentObject';
@@ -8,7 +8,7 @@ import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
 import {RecordingObject} from '@/mw/bo-proxy/bo/crv8/media/RecordingObject';
 import type {Configuration} from '@/mw/configuration/Configuration';
 import type {DownloadObject} from '@/mw/downloads/DownloadObject';
-import type {FakePlayer} from '@/platform/player/fakePlayer';
+import {playerFailure, type FakePlayer} from '@/platform/player/fakePlayer';
 import type {NativePlayerParameters} from '@/platform/player/NativePlayerModule';
 import {fake} from '@/testing/fake';
 import type {PlaybackController} from '../PlaybackController';
@@ -179,7 +179,7 @@ describe('a film with 30 s of ads before it', () => {
     expect(eventsOf(PlayerEvent.PositionChanged)).toEqual([]);
     vi.useRealTimers();
     asking.resolve(answer());
-    await vi.waitFor(() => expect(sent()).toHaveLength(3));
+    await vi.waitFor(() => expect(sent()).toHaveLength(3), 5000);
     expect(sent()).toEqual([
       {playerType: 'main', playRate: 0, hideVideo: true},
       {playerType: 'main', position},
@@ -198,6 +198,19 @@ describe('a film with 30 s of ads before it', () => {
     player.onReady({url});
     await player.stop(stopInfo);
     expect(bookmarks).toEqual(['film 120']);
+  });
+
+  it('does not wait for ads when another stream without them takes over', async () => {
+    host.answer = ({url: opened}) => {
+      if (opened?.startsWith(url)) throw playerFailure(ErrorType.PlaybackSourceMissing);
+    };
+    const film = createTitle('film', {url});
+    const playable = film.getPlayable() ?? expect.fail('Not playable');
+    playable.hasFallbackPlayback = () => true;
+    const player = await play(new VODPlayer(PlayerType.MAIN), film, {position: 120});
+    expect(sent().at(-1)).toMatchObject({position: 120, hideVideo: false});
+    player.positionChanged({position: 120, beginPosition: 0, endPosition: 6000});
+    expect(eventsOf(PlayerEvent.PositionChanged)).toHaveLength(1);
   });
 
   it('starts as any other at its beginning', async () => {
@@ -272,9 +285,12 @@ describe('a programme that is an asset of its own', () => {
     ]);
   });
 
-  it('a reverse binge into a stream with ads plays once they are known', async () => {
+  it.each([
+    ['are known', '<VMAP/>'],
+    ['cannot be known', 'nothing'],
+  ])('a reverse binge into a stream with ads plays once they %s', async (_, answer) => {
     const url = 'http://ads/show.mpd';
-    vmap = async () => new Response('<VMAP/>');
+    vmap = async () => new Response(answer);
     const playable = Object.assign(new ContentObject('show'), {
       recommendedPlaybackOffset: 300,
       getUrl: () => url,
@@ -285,7 +301,7 @@ describe('a programme that is an asset of its own', () => {
     report();
     expect(sent()).toMatchObject([{playRate: 0, hideVideo: true, mute: true}]);
     player.onReady({url});
-    await vi.waitFor(() => expect(player.adSession?.info.initialized).toBe(true));
+    await awaitEvent('initialized', player.adSession?.info ?? expect.fail('No ads'));
     report();
     await settle();
     expect(sent().slice(1)).toEqual([

@@ -8,14 +8,12 @@ import {appVersion} from '@/mw/configuration/environment';
 import {mw} from '@/mw/mw';
 import type {PackagePayload} from '../PackagePayload';
 import type {AnalyticsReporter, ReportingEvents} from '../Reporter';
+import {ApplicationReporterId, ViewershipReporterId} from '../reporterIds';
 import {reportingManagers} from '../reportingManagers';
 import {ApplicationEventsStorage} from '../storages/ApplicationEventsStorage';
-import {ViewershipReporterId} from '../viewership/ViewershipReporter';
 import {ApplicationEvent, ApplicationEventType} from './ApplicationEvent';
 
 const TAG = 'ApplicationReporter';
-
-export const ApplicationReporterId = 'APPLICATION_REPORTER';
 
 const popupEvents: Partial<Record<string, ApplicationEventType>> = {
   [UIEvent.InactivityPopupDisappeared]: ApplicationEventType.InactivityPopupDisappeared,

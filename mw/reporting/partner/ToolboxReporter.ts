@@ -199,7 +199,8 @@ export class ToolboxReporter extends EventEmitter<ReportingEvents> implements Re
         },
         body: JSON.stringify(getBody()),
       },
-      {logId},
+      // The configured address may carry a key.
+      {logId, secret: true},
     );
     if (response.ok) return;
     const prefix = httpRequestLogPrefix(logId);

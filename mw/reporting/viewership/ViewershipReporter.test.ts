@@ -156,6 +156,14 @@ describe('a viewing', () => {
     expect(await stored()).toMatchObject([{startIndex: 605, stopIndex: 665}]);
   });
 
+  it('of live television from 0 on is one of what is on air', async () => {
+    const asked = vi.fn(getEvent);
+    getEvent = asked;
+    await tell(PlayerEvent.Initialize, {position: 0}, live);
+    expect(asked).toHaveBeenCalledWith(channel, new Date(begin));
+    expect(await stored()).toMatchObject([{epgEventId: 'now', startIndex: 600}]);
+  });
+
   it('goes without a programme that nobody knows', async () => {
     getEvent = async () => Promise.reject(new Error(ErrorType.EPGEventNotFound));
     await tell(PlayerEvent.Initialize, {}, live);
@@ -230,6 +238,23 @@ describe('a change of programme', () => {
     expect(await summary()).toEqual([
       ['now', '002', 600, 600],
       ['next', null, 300, 300],
+    ]);
+  });
+
+  it.each([
+    ['in play', {}, 1800, 0],
+    ['by a seek', {updatedOnPositionChangeRequest: true, changedPosition: beginSeconds + 1500}, 1700, 300],
+  ])('%s in time-shifted television counts from each start', async (_name, update, stopIndex, startIndex) => {
+    await asyncStorage.removeVolatileItem(storageKey);
+    reporter.clear();
+    reporter = new ViewershipReporter();
+    const shifted = {contentType: ContentType.TSTV, media: current};
+    await tell(PlayerEvent.Initialize, {position: 1700}, {...shifted, position: 1700});
+    // The player has already turned to the next programme.
+    await tell(PlayerEvent.MediaUpdate, {event: next, ...update}, {...shifted, media: next, position: 1});
+    expect(await summary()).toEqual([
+      ['now', '002', 1700, stopIndex],
+      ['next', null, startIndex, startIndex],
     ]);
   });
 

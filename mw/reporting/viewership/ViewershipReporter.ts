@@ -2,14 +2,15 @@ import {zelvoAppState, ZelvoAppStateEventType} from '@/foundation/core/appState'
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {ContentType, PlaybackStopReason, UIEvent} from '@/foundation/domain';
-import {EventEmitter, Timer} from '@/foundation/events';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import {EventEmitter} from '@/foundation/events';
+import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
 import {mw} from '@/mw/mw';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import type {PackagePayload} from '../PackagePayload';
 import {toPlayerEventParams, type PlayerEventParams} from '../playerEventParams';
 import type {AnalyticsReporter, EventIdData, PlayerEventContext, ReportingEvents} from '../Reporter';
 import {ViewershipEventsStorage} from '../storages/ViewershipEventsStorage';
+import {ViewershipReporterId} from '../reporterIds';
 import {WakeupDetectorState} from '../WakeupDetector';
 import {createViewershipEvent, type Viewing} from './createViewershipEvent';
 import {getContent} from './getContent';
@@ -19,8 +20,6 @@ import type {ViewershipEvent} from './ViewershipEvent';
 import {AssetType, EventType, ViewershipEventStatus} from './vocabulary';
 
 const TAG = 'ViewershipReporter';
-
-export const ViewershipReporterId = 'VIEWERSHIP_REPORTER';
 
 const assetTypes: Partial<Record<ContentType, AssetType>> = {
   [ContentType.VOD]: AssetType.VOD,
@@ -55,9 +54,9 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
   /** Grows with each opening and closing: an older opening that still waits has been overtaken. */
   private turn = 0;
   /** The programme that the viewer has reached while trick play goes on. */
-  private programmeAfterRewinding: MediaObject | undefined;
-  private readonly updateTimer = new Timer(true);
-  private shouldUpdateEvent = false;
+  private programmeAfterRewinding: EventObject | undefined;
+  /** When the next position refreshes the stored event. */
+  private nextUpdateTime = 0;
   /** Once per run of trick play. */
   private updatePositionOnRewinding = true;
 
@@ -77,7 +76,6 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     super.clear();
     this.appStateSubscription.remove();
     this.wakeupDetector.off(WakeupDetectorState.Wakeup, this.onInterruption);
-    this.updateTimer.stop();
   }
 
   /** What an earlier run of the application left open has ended with it. */
@@ -125,8 +123,8 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
         void this.handleReady(context);
         break;
       case PlayerEvent.PositionChanged:
-        if (!this.shouldUpdateEvent || context.isRewinding) break;
-        this.shouldUpdateEvent = false;
+        if (!this.viewershipEvent || context.isRewinding || Date.now() < this.nextUpdateTime) break;
+        this.planNextUpdate();
         void this.updateEvent({position: params.position});
         break;
       case PlayerEvent.Stopped:
@@ -168,12 +166,17 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
   ): void {
     const isStartIndexProper = !!position;
     void this.createEvent({
-      position: position ?? this.getDefaultPosition(assetType),
+      // Live television at 0 plays what is on air.
+      position: position || this.getDefaultPosition(assetType),
       media,
       assetType,
       product,
       isStartIndexProper,
     });
+  }
+
+  private planNextUpdate(): void {
+    this.nextUpdateTime = Date.now() + mw.configuration.reportingEventsUpdateInterval * 1000;
   }
 
   private getDefaultPosition(assetType: AssetType): number {
@@ -189,9 +192,7 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
       const event = creation instanceof Promise ? await creation : creation;
       if (turn !== this.turn) return;
       this.viewershipEvent = event;
-      this.updateTimer.start(() => {
-        this.shouldUpdateEvent = true;
-      }, mw.configuration.reportingEventsUpdateInterval * 1000);
+      this.planNextUpdate();
       await this.storage.saveEvent(event);
     } catch (error) {
       Log.error(TAG, 'Failed to create new viewership event - got error', error);
@@ -239,7 +240,6 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
   ): Promise<void> {
     this.turn++;
     this.programmeAfterRewinding = undefined;
-    this.updateTimer.stop();
     const event = this.viewershipEvent;
     // At once: what the player tells while it is being stored belongs to no viewing, or to the next.
     this.viewershipEvent = undefined;
@@ -301,7 +301,7 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     const current = this.viewershipEvent;
     if (!current || !params.event) return;
     if (params.event.id !== current.epgEventId) {
-      void this.handleEventUpdate(current, params, context, assetType);
+      void this.handleEventUpdate(current, params.event, params, context, assetType);
       return;
     }
     const {position} = context;
@@ -318,28 +318,31 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
   /** Playback has come to another programme: one viewing ends, the next begins. */
   private async handleEventUpdate(
     {epgEvent}: ViewershipEvent,
-    {event: programme, updatedOnPositionChangeRequest, changedPosition}: PlayerEventParams,
-    {media, position, isRewinding, allowingProduct}: PlayerEventContext,
+    programme: EventObject,
+    {updatedOnPositionChangeRequest, changedPosition}: PlayerEventParams,
+    {position, isRewinding, allowingProduct}: PlayerEventContext,
     assetType: AssetType,
   ): Promise<void> {
-    const next = programme ?? media;
-    const end = assetType === AssetType.LIVE && epgEvent ? toSeconds(epgEvent.end) : position;
+    // Live television counts since the epoch, time-shifted since the programme's start.
+    const toPosition = (time: number, {start}: EventObject) =>
+      assetType === AssetType.LIVE ? time : time - toSeconds(start);
+    const end = epgEvent ? toPosition(toSeconds(epgEvent.end), epgEvent) : position;
     const closing = this.closeEvent(
       EventType.EndOfContent,
       updatedOnPositionChangeRequest ? {updateStopIndex: false} : {position: end},
     );
     const {turn} = this;
-    let begin = changedPosition;
-    if (!updatedOnPositionChangeRequest) begin = programme && toSeconds(programme.start);
+    let begin: number | undefined;
+    if (!updatedOnPositionChangeRequest) begin = toPosition(toSeconds(programme.start), programme);
     else if (isRewinding) {
-      this.programmeAfterRewinding = next;
+      this.programmeAfterRewinding = programme;
       begin = await this.awaitEndOfRewinding();
-    }
+    } else if (changedPosition !== undefined) begin = toPosition(changedPosition, programme);
     await closing;
     if (turn !== this.turn) return;
     await this.createEvent({
       position: begin ?? this.getDefaultPosition(assetType),
-      media: this.programmeAfterRewinding ?? next,
+      media: this.programmeAfterRewinding ?? programme,
       assetType,
       product: allowingProduct,
       isStartIndexProper: begin !== undefined,

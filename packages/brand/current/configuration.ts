@@ -1,5 +1,5 @@
 /** The profile of the configuration and the back office that this build starts with. */
-export const buildProfile = {Profile: 'kavrintv', BackOffice: 'Prod'};
+export const ZVFF = {Profile: 'kavrintv', BackOffice: 'Prod'};
 
 /** Every profile that this build knows; all else comes from the remote configuration. */
 export const baseConfig = {

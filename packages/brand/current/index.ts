@@ -1,4 +1,4 @@
 export * from '../BrandBuildConfig';
 export {brandBuildConfig, brandBuildConfig as default} from './brandBuildConfig';
 export {brandedLocales} from './texts';
-export {baseConfig, brandedLocalConfig, buildProfile} from './configuration';
+export {baseConfig, brandedLocalConfig, ZVFF} from './configuration';

@@ -3,6 +3,7 @@ import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {DeviceManager} from '@/foundation/device';
 import {isTitle} from '@/foundation/domain';
+import {asyncStorage} from '@/foundation/storage';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {zvff} from '@/mw/configuration/zvff';
 import {PinState} from '@/mw/customer/PinState';
@@ -102,6 +103,16 @@ it('goes on with the latest film or episode and the latest event', async () => {
   expect(await recentIds()).toEqual([episode.id]);
   await adapter.deleteBookmark(episode);
   expect(await recentIds()).toEqual([eventId]);
+});
+
+it('leaves nothing to the next guest', async () => {
+  const profile = await enter();
+  await profile.setName('First');
+  await watch('movie-001', 0.5);
+  await asyncStorage.clear();
+  const next = new AnonymousCRV8Adapter();
+  expect((await next.getProfiles())[0]?.name).toBe('');
+  expect(await AnonymousStorage.getBookmarks()).toEqual({});
 });
 
 it('sees what is free and what the rest costs, and has nothing of an account', async () => {

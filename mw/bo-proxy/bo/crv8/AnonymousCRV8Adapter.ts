@@ -20,6 +20,11 @@ const guestProfileId = '';
 
 /** For a guest: what belongs to an account stays on the device. */
 export class AnonymousCRV8Adapter extends CRV8Adapter {
+  constructor() {
+    super();
+    AnonymousStorage.forgetCopies();
+  }
+
   override async getCustomer(): Promise<CustomerData> {
     const profiles = await this.getProfiles();
     const [mainProfile] = profiles;

@@ -50,9 +50,15 @@ const getDefaultProfileProperties = (): AnonymousProfileProperties => {
 
 /** What the device keeps for a guest, who has no account to keep it. */
 export class AnonymousStorage {
-  private static readonly profile = new Storage<AnonymousProfileProperties>('AnonymousStorage_Profile');
-  private static readonly bookmarks = new Storage<Bookmarks>('AnonymousStorage_Bookmarks');
+  private static profile = new Storage<AnonymousProfileProperties>('AnonymousStorage_Profile');
+  private static bookmarks = new Storage<Bookmarks>('AnonymousStorage_Bookmarks');
   private static lastChange: Promise<unknown> = Promise.resolve();
+
+  /** A logout empties the device's storage, but not the copies in memory, which would reach the next guest. */
+  static forgetCopies(): void {
+    AnonymousStorage.profile = new Storage('AnonymousStorage_Profile');
+    AnonymousStorage.bookmarks = new Storage('AnonymousStorage_Bookmarks');
+  }
 
   /** Changes read, alter and write a whole record: at once they would undo each other. */
   private static change(run: () => Promise<void>): Promise<void> {

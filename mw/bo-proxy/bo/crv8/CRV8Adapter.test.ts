@@ -55,21 +55,35 @@ describe('a title', () => {
     expect(again).toBe(started);
     expect(await countSent('POST', 'order/public')).toBe(1);
     await shop.pay(started.customProperties.stripe?.clientSecret, cards.good);
-    const result = await shop.adapter.purchase(PurchaseMethod.Stripe, {
-      orderId: started.orderId,
-      media: title,
-      load: true,
-    });
-    expect(result).toMatchObject({
-      productId: '12',
-      result: {id: title.id, entitlementState: EntitlementState.Entitled},
-      updatedOrder: {id: started.orderId, orderStatus: OrderStatus.Success},
-    });
+    const finish = () =>
+      shop.adapter.purchase(PurchaseMethod.Stripe, {orderId: started.orderId, media: title, load: true});
+    for (const result of [...(await Promise.all([finish(), finish()])), await finish()]) {
+      expect(result).toMatchObject({
+        productId: '12',
+        result: {id: title.id, entitlementState: EntitlementState.Entitled},
+        updatedOrder: {id: started.orderId, orderStatus: OrderStatus.Success},
+      });
+    }
     expect(title.isEntitled).toBe(true);
     const owned = await fetchWholeGeneratorContent(
       shop.adapter.getOwned({pageSize: 1, source: OwnedSource.Rented}),
     );
     expect(owned.map(({id}) => id)).toEqual([title.id, 'movie-005']);
+  });
+
+  it('stays unsold while its order is not paid, or unheard of', async () => {
+    shop = await ShopSession.enterAsAnna(session);
+    const media = await shop.adapter.getTitleById(rental.assetUid);
+    const {price: offeredPrice, extraParameters: _, ...order} = rental;
+    const {id} = await shop.adapter.createOrder({...order, offeredPrice});
+    for (const [orderId, type] of [
+      [id, ErrorType.OrderInvalidState],
+      ['9999', ErrorType.OrderNotFound],
+    ] as const) {
+      await expect(shop.adapter.purchase(PurchaseMethod.Stripe, {orderId, media})).rejects.toMatchObject({
+        type,
+      });
+    }
   });
 
   it('stays unsold with a refused card, and can be paid again', async () => {
@@ -202,17 +216,42 @@ describe('Adyen', () => {
 });
 
 describe('an answer that is lost', () => {
-  it.each([
-    ['order/public', () => shop.payment.startPayment(rental)],
-    ['payments/public', () => shop.payment.startPayment(rental)],
-    [
-      'redeem-voucher/public/FILMNIGHT',
-      () => shop.adapter.purchase(PurchaseMethod.Voucher, {voucher: 'FILMNIGHT'}),
-    ],
-  ])('does not repeat %s', async (path, buy) => {
+  const countOrders = async () => (await shop.adapter.getOrderList()).totalElements;
+
+  it('about an order does not hide it', async () => {
     shop = await ShopSession.enterAsAnna(session);
+    const before = await countOrders();
+    await session.nextAnswer({path: '*/order/public', method: 'POST', broken: true});
+    const {orderId} = await shop.payment.startPayment(rental);
+    expect((await shop.adapter.getOrderById(orderId)).mediaId).toBe(rental.assetUid);
+    expect(await countOrders()).toBe(before + 1);
+  });
+
+  it('about a payment leaves an order that the next press pays, also after a reload', async () => {
+    shop = await ShopSession.enterAsAnna(session);
+    const before = await countOrders();
+    const lose = () => session.nextAnswer({path: '*/payments/public', method: 'POST', broken: true});
+    await lose();
+    await expect(shop.payment.startPayment(rental)).rejects.toMatchObject({
+      type: ErrorType.NetworkRequestFailed,
+    });
+    expect(await countSent('POST', 'payments/public')).toBe(1);
+    await lose();
+    await expect(shop.payment.startPayment(rental)).rejects.toThrow();
+    await shop.reload();
+    const {orderId} = await shop.payment.startPayment(rental);
+    expect(await countOrders()).toBe(before + 1);
+    // Whoever then decides anew gets an order of his own.
+    expect((await shop.payment.startPayment(rental)).orderId).not.toBe(orderId);
+  });
+
+  it('about a voucher does not redeem it twice', async () => {
+    shop = await ShopSession.enterAsAnna(session);
+    const path = 'redeem-voucher/public/FILMNIGHT';
     await session.nextAnswer({path: `*/${path}`, method: 'POST', broken: true});
-    await expect(buy()).rejects.toMatchObject({type: ErrorType.NetworkRequestFailed});
+    await expect(shop.adapter.purchase(PurchaseMethod.Voucher, {voucher: 'FILMNIGHT'})).rejects.toMatchObject(
+      {type: ErrorType.NetworkRequestFailed},
+    );
     expect(await countSent('POST', path)).toBe(1);
   });
 

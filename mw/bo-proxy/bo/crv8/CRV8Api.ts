@@ -281,7 +281,7 @@ export const CRV8Api = {
   getCustomerPaymentMethod: (id: Id) =>
     read(Payments, `${CRV8Endpoint.CustomerPaymentMethods}/${pathSegment(id)}`, secret),
   addCustomerPaymentMethod: (method: Body) =>
-    write(POST, Payments, CRV8Endpoint.CustomerPaymentMethods, method, secret),
+    write(POST, Payments, CRV8Endpoint.CustomerPaymentMethods, method, {...secret, ...once()}),
   deleteCustomerPaymentMethod: (id: Id) =>
     remove(Payments, `${CRV8Endpoint.CustomerPaymentMethods}/${pathSegment(id)}`),
   getHypAddCustomerPaymentMethodUrl: (language: string, returnUrlPrefix: string) =>

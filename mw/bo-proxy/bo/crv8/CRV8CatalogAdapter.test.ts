@@ -63,6 +63,8 @@ describe('channels and catalogue', () => {
       session.adapter.getContent([filter('new-films')], {pageSize: 10, swimlaneLimits: {mediaLimit: 25}}),
     );
     expect(ids(limited)).toEqual(ids(all).slice(0, 25));
+    const asked = (await session.requests('filter/new-films')).slice(-3);
+    expect(asked.map(({address}) => /[?&]size=(\d+)/.exec(address)?.[1])).toEqual(['10', '10', '5']);
     const later = await session.adapter
       .getContent([filter('new-films')], {pageSize: 10, pageNumber: 2})
       .next();

@@ -94,7 +94,7 @@ export class CRV8CatalogAdapter extends PagesAdapter implements BOAdapter {
     const lists = await Promise.all(
       engines
         .filter(({source}) => request.sources.includes(source))
-        .map(({name, source, engine}) => {
+        .map(async ({name, source, engine}) => {
           if (engine) return engine.getRecommendations({...request, sources: [source]});
           Log.error(TAG, `${name} recommendations engine not created!`);
           return [];
@@ -141,7 +141,8 @@ export class CRV8CatalogAdapter extends PagesAdapter implements BOAdapter {
     return new Map();
   }
 
-  getOwned(_request: {pageSize: number; source: OwnedSource}): PageIterator {
+  // oxlint-disable-next-line require-yield -- the first page already fails
+  async *getOwned(_request: {pageSize: number; source: OwnedSource}): PageIterator {
     throw new Error(ErrorType.NotSupported);
   }
 

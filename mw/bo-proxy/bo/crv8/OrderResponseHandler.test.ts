@@ -24,6 +24,7 @@ it('an order reads as being paid until the back office says something new', () =
 
 it('its media reads as being bought while one of its orders is under way', () => {
   handler.handleOrderResponse(order(5, 'CANCELED'));
+  handler.handleAssetAccessResponse('m', access(''));
   expect(handler.handleAssetAccessResponse('m', access('unavailable')).status).toBe('purchasing');
   expect(handler.handleAssetAccessResponse('other', access('unavailable')).status).toBe('unavailable');
 

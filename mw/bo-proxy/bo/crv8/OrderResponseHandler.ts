@@ -67,8 +67,9 @@ export class OrderResponseHandler {
     return order;
   }
 
+  /** An answer without a status tells nothing new of what is being paid. */
   handleAssetAccessResponse(mediaId: string, access: AssetAccess): AssetAccess {
-    if (!this.processed.hasMediaId(mediaId)) return access;
+    if (!access.status || !this.processed.hasMediaId(mediaId)) return access;
     if (access.status === AssetAccessStatus.Unavailable) {
       return {...access, status: AssetAccessStatus.Purchasing};
     }

@@ -9,14 +9,11 @@ const handlers = {...errorMapping};
 const {BOBadResponse, HttpBadRequest, HttpConflict, HttpForbidden, HttpNotFound, HttpTimeout, UnknownError} =
   ErrorType;
 
-const thrownBy = (handle: (error: Error) => unknown, error: Error): unknown => {
-  try {
-    handle(error);
-  } catch (thrown) {
-    return thrown;
-  }
-  return undefined;
-};
+const rejectionOf = (handle: (error: Error) => Promise<unknown>, error: Error): Promise<unknown> =>
+  handle(error).then(
+    () => undefined,
+    (rejection: unknown) => rejection,
+  );
 
 type Failure = [type: ErrorType, code?: string | undefined, extra?: unknown];
 type Case = [handler: keyof typeof handlers, failure: Failure, type: ErrorType, message?: string];
@@ -108,17 +105,20 @@ const cases: Case[] = [
   ['handleStartSubscriptionError', [HttpTimeout], HttpTimeout, 'm'],
 ];
 
-it.each(cases)('%s of %j gives %i', (name, [type, code, extra], expected, message = '') => {
-  const handle = handlers[name] as (error: Error) => unknown;
-  expect(thrownBy(handle, new Error(type, 'm', code, extra))).toMatchObject({type: expected, message});
+it.each(cases)('%s of %j gives %i', async (name, [type, code, extra], expected, message = '') => {
+  const handle = handlers[name] as (error: Error) => Promise<unknown>;
+  expect(await rejectionOf(handle, new Error(type, 'm', code, extra))).toMatchObject({
+    type: expected,
+    message,
+  });
 });
 
-it('an unknown consent counts as not accepted', () => {
-  expect(handlers.handleGetConsentError(new Error(HttpNotFound))).toEqual({accepted: false});
+it('an unknown consent counts as not accepted', async () => {
+  expect(await handlers.handleGetConsentError(new Error(HttpNotFound))).toEqual({accepted: false});
 });
 
-it('a refused order is told by its kind', () => {
-  const refused = thrownBy(
+it('a refused order is told by its kind', async () => {
+  const refused = await rejectionOf(
     handlers.handleCreateOrderError,
     new Error(HttpForbidden, 'm', 'AnonymousProxyNotAllowed'),
   );
@@ -126,17 +126,20 @@ it('a refused order is told by its kind', () => {
   expect(refused).toMatchObject({type: ErrorType.TransactionVPNForbidden});
 });
 
-it('a deletion code reaches the screen', () => {
+it('a deletion code reaches the screen', async () => {
   const failure = new Error(BOBadResponse, 'm', 'VerificationCodeInvalid');
-  expect(thrownBy(handlers.handleAccountDeletionError, failure)).toMatchObject({
+  expect(await rejectionOf(handlers.handleAccountDeletionError, failure)).toMatchObject({
     code: 'VerificationCodeInvalid',
   });
 });
 
 it.each([handlers.handleUpdateSubscriptionErrors, handlers.handleAddCustomerPaymentMethodError])(
   'a declined card gives its reason',
-  handle => {
-    const declined = thrownBy(handle, new Error(BOBadResponse, 'm', 'StripeSubscription_incorrect_cvc'));
+  async handle => {
+    const declined = await rejectionOf(
+      handle,
+      new Error(BOBadResponse, 'm', 'StripeSubscription_incorrect_cvc'),
+    );
     expect(declined).toBeInstanceOf(StripeError);
     expect(declined).toMatchObject({
       message: 'm',
@@ -147,22 +150,22 @@ it.each([handlers.handleUpdateSubscriptionErrors, handlers.handleAddCustomerPaym
   },
 );
 
-it("Adyen's answer comes back from a refused payment method", () => {
+it("Adyen's answer comes back from a refused payment method", async () => {
   const adyenResponse = {resultCode: AdyenPaymentResultCode.Refused};
   const failure = new Error(BOBadResponse, 'm', 'AdyenException', {adyenResponse});
-  const refused = thrownBy(handlers.handleAddCustomerPaymentMethodError, failure);
+  const refused = await rejectionOf(handlers.handleAddCustomerPaymentMethodError, failure);
   expect(refused).toBeInstanceOf(AdyenResponseError);
   expect(refused).toMatchObject({adyenResponse});
-  expect(thrownBy(handlers.handleAddCustomerPaymentMethodError, refused as Error)).toBe(refused);
+  expect(await rejectionOf(handlers.handleAddCustomerPaymentMethodError, refused as Error)).toBe(refused);
 });
 
-it("the first field that Adyen refuses is told, in Adyen's words", () => {
+it("the first field that Adyen refuses is told, in Adyen's words", async () => {
   const failure = new ValidationError([
     {errorCode: 'a', adyenError: {errorCode: 'Other'}},
     {errorCode: 'b', adyenError: {errorCode: 'InvalidBillingAddress'}},
     {errorCode: 'c', adyenError: {errorCode: 'InvalidSocialSecurityNumber', message: 'later'}},
   ]);
-  const refused = thrownBy(handlers.handleStartSubscriptionError, failure);
+  const refused = await rejectionOf(handlers.handleStartSubscriptionError, failure);
   expect(refused).toBeInstanceOf(AdyenValidationError);
   expect(refused).toMatchObject({errorCode: 'InvalidBillingAddress', message: 'Adyen validation error'});
 });

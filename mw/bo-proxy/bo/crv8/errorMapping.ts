@@ -2,7 +2,8 @@ import {AdyenErrorCode, Error, ErrorType, MWOrderError, ValidationError} from '@
 import {AdyenResponseError, AdyenValidationError, type AdyenResponse} from '@/mw/payment/adyenTypes';
 import {StripeError, StripeErrorCode, StripeErrorType} from './StripeError';
 
-// The handlers below turn the failure of one kind of operation into what the application knows it as.
+// The handlers below turn the failure of one kind of operation into what the application knows it as:
+// `request.catch(handler)` rejects with that.
 
 export enum ActivationAccountErrors {
   AccountActivationTokenInvalid = 'ConfirmationCodeInvalid',
@@ -84,7 +85,7 @@ const isOneOf = <T extends string>(
 
 // Playback
 
-export function handleSessionError(error: Error): never {
+export async function handleSessionError(error: Error): Promise<never> {
   const type =
     error.type === ErrorType.HttpForbidden
       ? (typeOfCode(sessionErrors, error.code) ?? ErrorType.PlaybackEntitlementIssue)
@@ -92,7 +93,7 @@ export function handleSessionError(error: Error): never {
   throw new Error(type, error.message);
 }
 
-export function handleConcurrencyControlError(error: Error): never {
+export async function handleConcurrencyControlError(error: Error): Promise<never> {
   const tooMany = error.type === ErrorType.HttpForbidden;
   throw new Error(
     tooMany ? ErrorType.PlaybackTooManyConcurrentSessions : ErrorType.PlaybackSessionError,
@@ -102,12 +103,12 @@ export function handleConcurrencyControlError(error: Error): never {
 
 // Devices and downloads
 
-export function handleRegisterDeviceError(error: Error): never {
+export async function handleRegisterDeviceError(error: Error): Promise<never> {
   const tooMany = error.type === ErrorType.HttpForbidden;
   throw new Error(tooMany ? ErrorType.TooManyDevices : ErrorType.FailedToRegisterNewDevice, error.message);
 }
 
-export function handleUnRegisterDeviceError(error: Error): never {
+export async function handleUnRegisterDeviceError(error: Error): Promise<never> {
   const limitReached = error.code === 'DeviceRemovalLimitExceededException';
   throw new Error(
     limitReached ? ErrorType.DeviceRemovalLimitExceededException : ErrorType.FailedToUnregisterDevice,
@@ -115,7 +116,7 @@ export function handleUnRegisterDeviceError(error: Error): never {
   );
 }
 
-export function handleStartDownloadError(error: Error): never {
+export async function handleStartDownloadError(error: Error): Promise<never> {
   const limit =
     error.type === ErrorType.HttpForbidden ? typeOfCode(downloadErrors, String(error.extra)) : undefined;
   throw new Error(limit ?? error.type, error.message);
@@ -123,18 +124,18 @@ export function handleStartDownloadError(error: Error): never {
 
 // Account
 
-export function handleActivateAccountError(error: Error): never {
+export async function handleActivateAccountError(error: Error): Promise<never> {
   if (error.type === ErrorType.HttpNotFound) throw new Error(ErrorType.AccountDoesntExist, error.message);
   const type = typeOfCode(activationErrors, error.code);
   throw type === undefined ? error : new Error(type, error.message);
 }
 
-export function handleResetPasswordErrors(error: Error): never {
+export async function handleResetPasswordErrors(error: Error): Promise<never> {
   throw error.type === ErrorType.HttpNotFound ? error : new Error(ErrorType.UnknownError);
 }
 
 /** A refused token arrives as a lost authentication; only here does it mean that the link is used up. */
-export function handleSetPasswordErrors(error: Error): never {
+export async function handleSetPasswordErrors(error: Error): Promise<never> {
   switch (error.type) {
     case ErrorType.BOInvalidAuthentication:
       throw new Error(ErrorType.HttpUnauthorized, error.message);
@@ -147,12 +148,12 @@ export function handleSetPasswordErrors(error: Error): never {
   }
 }
 
-export function handleVerifyChangeEmailCodeErrors(error: Error): never {
+export async function handleVerifyChangeEmailCodeErrors(error: Error): Promise<never> {
   const type = typeOfCode(emailChangeErrors, error.code);
   throw type === undefined ? new Error(ErrorType.UnknownError) : new Error(type, error.message);
 }
 
-export function handleAccountDeletionError(error: Error): never {
+export async function handleAccountDeletionError(error: Error): Promise<never> {
   const isRefusal = error.type === ErrorType.HttpConflict || error.type === ErrorType.BOBadResponse;
   if (isRefusal && isOneOf(AccountDeletionErrorCode, error.code)) {
     throw new Error(ErrorType.AccountDeletionNotAllowed, error.message, error.code);
@@ -161,7 +162,7 @@ export function handleAccountDeletionError(error: Error): never {
 }
 
 /** A consent that the back office does not know counts as not accepted. */
-export function handleGetConsentError(error: Error): {accepted: false} {
+export async function handleGetConsentError(error: Error): Promise<{accepted: false}> {
   if (error.type === ErrorType.HttpNotFound) return {accepted: false};
   throw error;
 }
@@ -173,15 +174,15 @@ export function getTransactionErrorType(error: Error): ErrorType {
   return typeOfCode(transactionErrors, error.code) ?? ErrorType.TransactionFailed;
 }
 
-export function handleTransactionError(error: Error): never {
+export async function handleTransactionError(error: Error): Promise<never> {
   throw new Error(getTransactionErrorType(error), error.message);
 }
 
-export function handleCreateOrderError(error: Error): never {
+export async function handleCreateOrderError(error: Error): Promise<never> {
   throw new MWOrderError(getTransactionErrorType(error), error.message);
 }
 
-export function handleProcessOrderError(error: Error): never {
+export async function handleProcessOrderError(error: Error): Promise<never> {
   switch (error.type) {
     case ErrorType.HttpBadRequest:
       throw new Error(ErrorType.OrderInvalidState, error.message);
@@ -192,11 +193,11 @@ export function handleProcessOrderError(error: Error): never {
   }
 }
 
-export const handleOrderCancelResponse: (error: Error) => never = handleProcessOrderError;
+export const handleOrderCancelResponse: (error: Error) => Promise<never> = handleProcessOrderError;
 
 // Payments and subscriptions
 
-export function handleStartSubscriptionError(error: Error): never {
+export async function handleStartSubscriptionError(error: Error): Promise<never> {
   if (error instanceof ValidationError) {
     for (const {adyenError} of error.errors) {
       if (adyenError && isOneOf(AdyenErrorCode, adyenError.errorCode)) {
@@ -220,7 +221,7 @@ function toStripeOrUnknownError({type, code, message}: Error): StripeError | Err
   return new Error(ErrorType.UnknownError, message);
 }
 
-export function handleUpdateSubscriptionErrors(error: Error): never {
+export async function handleUpdateSubscriptionErrors(error: Error): Promise<never> {
   switch (error.type) {
     case ErrorType.HttpNotFound:
     case ErrorType.HttpForbidden:
@@ -234,7 +235,7 @@ export function handleUpdateSubscriptionErrors(error: Error): never {
   }
 }
 
-export function handleVoucherErrors(error: Error): never {
+export async function handleVoucherErrors(error: Error): Promise<never> {
   const type = isOneOf(VoucherApplyErrors, error.code) ? ErrorType[error.code] : ErrorType.UnknownError;
   throw new Error(type, error.message);
 }
@@ -251,7 +252,7 @@ export function handleRemovePaymentMethodsError(error: Error): Error {
 const hasAdyenResponse = (extra: unknown): extra is {adyenResponse: AdyenResponse} =>
   typeof extra === 'object' && extra !== null && 'adyenResponse' in extra && !!extra.adyenResponse;
 
-export function handleAddCustomerPaymentMethodError(error: Error): never {
+export async function handleAddCustomerPaymentMethodError(error: Error): Promise<never> {
   if (error instanceof AdyenResponseError) throw error;
   if (error.type === ErrorType.BOBadResponse && error.code === 'AdyenException') {
     throw hasAdyenResponse(error.extra)

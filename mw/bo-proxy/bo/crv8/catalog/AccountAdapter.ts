@@ -74,8 +74,8 @@ export abstract class AccountAdapter extends BrowsingAdapter {
   }
 
   async registerDevice(device: Device): Promise<void> {
-    await this.crv8Requester
-      .sendRequest(CRV8Api.registerDevice(device))
+    return this.crv8Requester
+      .sendRequest<void>(CRV8Api.registerDevice(device))
       .catch(handled(handleRegisterDeviceError));
   }
 
@@ -118,7 +118,7 @@ export abstract class AccountAdapter extends BrowsingAdapter {
       const answer = await this.crv8Requester.sendRequest(CRV8Api.getConsent(profileId, slug));
       return consentFromJson(slug, answer);
     } catch (error) {
-      return {name: slug, ...handled(handleGetConsentError)(error)};
+      return {name: slug, ...(await handled(handleGetConsentError)(error))};
     }
   }
 
@@ -128,7 +128,7 @@ export abstract class AccountAdapter extends BrowsingAdapter {
       Log.error(TAG, 'Could not find main profile!');
       throw new Error(ErrorType.CustomerUpdateFailure);
     }
-    await this.crv8Requester.sendRequest(CRV8Api.setConsent(mainProfile.id, slug, accepted));
+    return this.crv8Requester.sendRequest(CRV8Api.setConsent(mainProfile.id, slug, accepted));
   }
 
   // Registration

@@ -151,12 +151,15 @@ export abstract class BrowsingAdapter extends PlaybackAdapter {
     for (let page = firstPage(pageNumber); ; page++) {
       const kept = keptOfPage(page, pageSize, swimlaneLimits?.mediaLimit);
       if (kept === 0) return [];
-      Log.info(TAG, `Fetching page ${page} of size ${pageSize} for filters ${filterIds}`);
+      // Smaller pages count anew, so only some of them begin where this one does.
+      const offset = (page - 1) * pageSize;
+      const size = offset % kept === 0 ? kept : pageSize;
+      Log.info(TAG, `Fetching page ${page} of size ${size} for filters ${filterIds}`);
       const content = await this.requestContent(filterIds, {
         language: this.uiLanguage,
         fields: CRV8Utils.getCatalogueSearchFieldsParam(contentQueryFlags),
-        page,
-        size: pageSize,
+        page: offset / size + 1,
+        size,
         ...CRV8Utils.sortQueryParams(sorting),
         ...query.filterParameters,
       });

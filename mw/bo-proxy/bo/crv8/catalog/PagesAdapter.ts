@@ -14,7 +14,8 @@ import {DownloadsAdapter} from './DownloadsAdapter';
 export abstract class PagesAdapter extends DownloadsAdapter {
   /** That item would lead to the catalogue's root, which this back office does not have. */
   static filterdefaultMainMenuFromVodRoot(menu: Menu): Menu {
-    return new Menu({...menu, items: menu.items.filter(({link}) => link?.slug !== 'vod-root')});
+    const items = menu.items.filter(({link}) => link?.slug !== 'vod-root');
+    return Object.assign(new Menu(menu), {items});
   }
 
   getPictureUrl(

@@ -9,7 +9,7 @@ import {AssetTypes} from '../AssetTypes';
 import {CRV8Api} from '../CRV8Api';
 import {CRV8Utils} from '../CRV8Utils';
 import {ContentMapper} from '../mappers/ContentMapper';
-import {toArray, toNumber, toObject, toOptionalNumber, toText} from '../mappers/json';
+import {toArray, toNumber, toObject, toText} from '../mappers/json';
 import {MediaMapper} from '../mappers/MediaMapper';
 import type {MediaObject} from '../media/MediaObject';
 import {TAG} from './ConnectedAdapter';
@@ -56,7 +56,7 @@ export abstract class ViewerListsAdapter extends ProfilesAdapter {
       Log.error(TAG, `Unsupported Media type ${mediaType} - error adding to watchlist`);
       throw new Error(ErrorType.InvalidParameter);
     }
-    await this.crv8Requester.sendRequest(CRV8Api.addMediaToWatchList(profile.id, mediaId, assetType));
+    return this.crv8Requester.sendRequest(CRV8Api.addMediaToWatchList(profile.id, mediaId, assetType));
   }
 
   async removeMediaFromWatchList(profile: Profile, media: MediaObject[]): Promise<void> {
@@ -85,7 +85,8 @@ export abstract class ViewerListsAdapter extends ProfilesAdapter {
         );
         const {content, totalElements} = toObject(answer);
         const items = [...toArray(content)];
-        if (page * watchListPageSize >= (toOptionalNumber(totalElements) ?? 0)) return items;
+        const isLast = !items.length || page * watchListPageSize >= toNumber(totalElements);
+        if (isLast) return items;
         yield items;
       }
     } catch (error) {
@@ -108,11 +109,11 @@ export abstract class ViewerListsAdapter extends ProfilesAdapter {
 
   async setBookmark(media: MediaObject, position: number): Promise<void> {
     await this.crv8Requester.sendRequest(CRV8Api.setBookmark(media.id, this.profileId, position));
-    await this.crv8Requester.sendRequest(CRV8Api.mediaRecentlyWatched(media.id, this.profileId));
+    return this.crv8Requester.sendRequest(CRV8Api.mediaRecentlyWatched(media.id, this.profileId));
   }
 
   async deleteBookmark(media: MediaObject): Promise<void> {
-    await this.setBookmark(media, 0);
+    return this.setBookmark(media, 0);
   }
 
   // Continue watching

@@ -2,6 +2,7 @@ import {afterAll, beforeAll, beforeEach, describe, expect, it, vi} from 'vitest'
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {Picture, PictureMode} from '@/foundation/domain';
+import {OwnedSource} from '@/mw/bo-proxy/bo/OwnedSource';
 import {LinkType} from '@/mw/cms/model/CMSLink';
 import {Menu} from '@/mw/cms/model/Menu';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
@@ -78,9 +79,8 @@ describe('the customer', () => {
     const refusal = {type: ErrorType.NotSupported};
     await expect(session.adapter.requestAccountDelete()).rejects.toMatchObject(refusal);
     await expect(session.adapter.getOrderList()).rejects.toMatchObject(refusal);
-    expect(() => session.adapter.getOwned({pageSize: 5, source: 'movies' as never})).toThrow(
-      expect.objectContaining(refusal),
-    );
+    const owned = session.adapter.getOwned({pageSize: 5, source: OwnedSource.All});
+    await expect(owned.next()).rejects.toMatchObject(refusal);
     await expect(session.adapter.getRecordings({})).rejects.toMatchObject({type: ErrorType.NotImplemented});
   });
 });

@@ -10,8 +10,6 @@ export interface PaymentCustomProperties {
 
 /** One payment of the payments service; the amount is in currency units. */
 export class PaymentObject {
-  customProperties: PaymentCustomProperties = {};
-
   constructor(
     public id: string,
     /** What is paid for: an order when `referenceType` is "ORDER". */
@@ -26,5 +24,6 @@ export class PaymentObject {
     public endDate?: Date,
     public userSubscriptionId?: string,
     public productId?: string,
+    public customProperties: PaymentCustomProperties = {},
   ) {}
 }

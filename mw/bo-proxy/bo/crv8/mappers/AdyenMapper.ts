@@ -3,8 +3,8 @@ import type {AdyenResponse} from '@/mw/payment/adyenTypes';
 import {isJsonObject, toObject} from './json';
 
 export const AdyenMapper = {
-  /** Adyen's answers are handed on as they came; without a result they tell nothing. */
-  isAdyenResponse: (json: unknown): json is AdyenResponse => isJsonObject(json) && !!json['resultCode'],
+  /** Adyen's answers are handed on as they came: its own components know what to do with them. */
+  isAdyenResponse: (json: unknown): json is AdyenResponse => isJsonObject(json),
 
   paymentResponseFromConfirmPaymentJson(json: unknown): AdyenResponse {
     const {adyenResponse} = toObject(json);

@@ -1,12 +1,13 @@
 import {compactMap} from '@/foundation/utils';
 import {Device} from '@/mw/customer/Device';
-import {isJsonObject, toList, toText} from './json';
+import {toList, toObject, toText} from './json';
 
 export const DeviceMapper = {
+  /** Nothing without an id: an empty answer reads as an empty record. */
   deviceFromJson(json: unknown): Device | undefined {
-    if (!isJsonObject(json)) return undefined;
-    const uid = toText(json['uid']);
-    return new Device(uid, toText(json['name']), true, uid);
+    const {uid, name} = toObject(json);
+    const id = toText(uid);
+    return id ? new Device(id, toText(name), true, id) : undefined;
   },
 
   devicesFromJson: (json: unknown): Device[] => compactMap(toList(json), DeviceMapper.deviceFromJson),

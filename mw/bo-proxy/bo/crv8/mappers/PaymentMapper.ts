@@ -9,7 +9,7 @@ const TAG = 'PaymentMapper';
 export const PaymentMapper = {
   paymentFromJson(json: unknown): PaymentObject {
     const payment = toObject(json);
-    const mapped = new PaymentObject(
+    return new PaymentObject(
       toText(payment['id']),
       toText(payment['referenceId']),
       toMember(payment['paymentMethodId']),
@@ -22,9 +22,8 @@ export const PaymentMapper = {
       toDate(payment['endDate'] || undefined),
       toOptionalText(toObject(payment['userSubscription'])['id']),
       toOptionalText(payment['productId']),
+      PaymentMapper.parsePaymentMethodProperties(json),
     );
-    mapped.customProperties = PaymentMapper.parsePaymentMethodProperties(json);
-    return mapped;
   },
 
   parsePaymentMethodProperties(json: unknown): PaymentCustomProperties {

@@ -43,7 +43,8 @@ export function bankSlipInfoFromAdyenResponse(response: AdyenResponse): BankSlip
 }
 
 export const SubscriptionPaymentMapper = {
-  isAdyenPaymentResponse: AdyenMapper.isAdyenResponse,
+  isAdyenPaymentResponse: (json: unknown): json is AdyenResponse =>
+    AdyenMapper.isAdyenResponse(json) && !!json.resultCode,
 
   startSubscriptionPaymentFromJson(json: unknown): StartedSubscription {
     const {userSubscriptionId, status, referenceId, subscription} = toObject(json);
@@ -51,7 +52,7 @@ export const SubscriptionPaymentMapper = {
       userSubscriptionId: toText(userSubscriptionId),
       subscriptionStatus: toMember(status),
     };
-    if (!AdyenMapper.isAdyenResponse(subscription)) return started;
+    if (!SubscriptionPaymentMapper.isAdyenPaymentResponse(subscription)) return started;
     switch (subscription.resultCode) {
       case AdyenPaymentResultCode.IdentifyShopper:
       case AdyenPaymentResultCode.RedirectShopper:

@@ -19,6 +19,7 @@ it.each([
     ['d', 'e'],
   ],
   [undefined, []],
+  [{}, []],
 ])('the devices %j', (json, ids) => {
   const devices = DeviceMapper.devicesFromJson(json);
   expect(devices.map(({backOfficeId}) => backOfficeId)).toEqual(ids);

@@ -1,6 +1,8 @@
 import {beforeAll, expect, it, vi} from 'vitest';
 import {Error} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
+import {Configuration} from '@/mw/configuration/Configuration';
+import {zvff} from '@/mw/configuration/zvff';
 import {PCType} from '@/mw/parentalControl/PCType';
 import {installMw} from '@/testing/installMw';
 import {AccessMapper} from './AccessMapper';
@@ -15,10 +17,14 @@ import {OrderMapper} from './OrderMapper';
 import {PaymentMapper} from './PaymentMapper';
 import {PaymentMethodMapper} from './PaymentMethodMapper';
 import {ProductMapper} from './ProductMapper';
+import {profileMapper} from './profileMapper';
 import {
   fixOrderOfRegistrationSteps,
   RegistrationConfigurationMapper,
 } from './RegistrationConfigurationMapper';
+import {SearchMapper} from './SearchMapper';
+import {SessionMapper} from './SessionMapper';
+import {SubscriptionMapper} from './SubscriptionMapper';
 import {SubscriptionPaymentMapper} from './SubscriptionPaymentMapper';
 import {UserSubscriptionMapper} from './UserSubscriptionMapper';
 import {VoucherDetailsMapper} from './VoucherDetailsMapper';
@@ -112,6 +118,7 @@ const payment = {
   adyenResponse,
   userSubscription: {id: 'us1'},
 };
+const preview = `h.${btoa(JSON.stringify({userSubscriptionId: 'us1', amountToRefund: 1}))}.s`;
 
 const answers: [string, (json: unknown) => unknown, unknown][] = [
   ['media', json => ContentMapper.mediaFromJson(json), episode],
@@ -121,6 +128,17 @@ const answers: [string, (json: unknown) => unknown, unknown][] = [
   ['the guide', ChannelMapper.eventsFromJson, [{uid: 'c', events: [event]}]],
   ['stations', ChannelMapper.channelsFromJson, [{uid: 'c', callSign: 'C', channelNumber: '1'}]],
   ['recently watched', MediaMapper.getMediaWithBookmark, {assetMetadata: episode, progress: 10}],
+  ['what was found', json => SearchMapper.searchResultsFromJson(json, true), {content: [episode, event]}],
+  [
+    'a playback ticket',
+    json => SessionMapper.toPlaybackSessionData(json, 'm1'),
+    {url: 'http://a', streamId: 's', adEnabled: false, trickPlay: {allowPause: true}},
+  ],
+  [
+    'profiles',
+    profileMapper.profilesFromJson,
+    [{id: 1, username: 'A', main: true, attributes: {UILanguage: 'en', PCRatings: {A: 'PG'}}}],
+  ],
   ['an access', AccessMapper.fromJson, {status: 'available', availableTo: times.endTime, downloadable: true}],
   ['devices', DeviceMapper.devicesFromJson, [{uid: 'd', name: 'D'}]],
   ['products', ProductMapper.productsFromJson, [product]],
@@ -141,6 +159,17 @@ const answers: [string, (json: unknown) => unknown, unknown][] = [
         voucher: {code: 'V'},
       },
     ],
+  ],
+  [
+    'plans',
+    SubscriptionMapper.subscriptionFromJsonArray,
+    [{id: 'main', trialPeriod: 'P1M', products: [product]}],
+  ],
+  ['a proration', SubscriptionMapper.prorationFromJson, {prorationAmount: 1, prorationPreviewToken: preview}],
+  [
+    'the preview of an end',
+    SubscriptionMapper.unsubscribePreviewFromJson,
+    {unsubscribePreviewToken: preview},
   ],
   [
     'the start of a subscription',
@@ -203,15 +232,13 @@ function* damage(answer: unknown): Generator<unknown> {
 
 beforeAll(() => {
   for (const level of ['debug', 'warn', 'error'] as const) vi.spyOn(Log, level).mockReturnValue();
+  zvff.applyConfig({
+    ParentalControl: {PCPolicy: PCType.RatingsBased, SupportedPCRatings: [{authority: 'A'}]},
+  });
   installMw({
-    configuration: {
-      pcPolicy: {type: PCType.RatingsBased},
-      supportedPCAuthorities: ['A'],
-      liveEventLiveTimeWindowPollingEnabled: false,
-      liveEventDefaultDurationInMins: 120,
-      enabledRichPlansFirst: false,
-    },
-    catalog: {getEpgCacheEventById: () => null},
+    configuration: new Configuration(),
+    catalog: {getEpgCacheEventById: () => null, on: () => {}},
+    customer: {isAnonymous: false, on: () => {}},
   });
 });
 

@@ -1,7 +1,7 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {DeviceManager} from '@/foundation/device';
-import {OrderListItemType, TransactionReferenceType} from '@/foundation/domain';
+import {OrderListItemType, OrderStatus, TransactionReferenceType} from '@/foundation/domain';
 import type {
   ExtraPaymentParameters,
   OrderList,
@@ -27,6 +27,8 @@ import {toArray, toList, toNumber, toObject, type JsonObject} from '../mappers/j
 import {OrderMapper} from '../mappers/OrderMapper';
 import {PaymentMapper} from '../mappers/PaymentMapper';
 import {ProductMapper} from '../mappers/ProductMapper';
+import {isAnswerLost} from './isAnswerLost';
+import {OpenOrderRequest} from './OpenOrderRequest';
 import {PaymentMethodsAdapter} from './PaymentMethodsAdapter';
 
 export const TAG = 'CRV8Adapter';
@@ -39,6 +41,8 @@ const processRefusals = new Set([ErrorType.OrderNotFound, ErrorType.OrderInvalid
 
 /** Products, and the orders and payments that buy them. */
 export abstract class OrdersAdapter extends PaymentMethodsAdapter {
+  private readonly openOrderRequest = new OpenOrderRequest();
+
   static getDeviceIdHeader(): Record<string, string> | undefined {
     try {
       return {'X-DEVICE-ID': DeviceManager.getInstance().getId()};
@@ -83,11 +87,59 @@ export abstract class OrdersAdapter extends PaymentMethodsAdapter {
       .catch(handled(handleTransactionError)),
   );
 
-  override createOrder(order: OrderRequest): Promise<OrderObject> {
-    return this.crv8Requester
-      .sendRequest(CRV8Api.createOrder(order, OrdersAdapter.getDeviceIdHeader()))
-      .then(OrderMapper.orderFromJson)
-      .catch(handled(handleCreateOrderError));
+  override createOrder(request: OrderRequest): Promise<OrderObject> {
+    return this.settling(this.createOrderOnce(request));
+  }
+
+  /** An order that a lost answer or a reload has left behind is taken up, else a second one would be paid. */
+  private async createOrderOnce(request: OrderRequest): Promise<OrderObject> {
+    try {
+      const leftBehind = (await this.openOrderRequest.is(request)) && (await this.findUnpaidOrder(request));
+      return leftBehind || (await this.sendOrderRequest(request));
+    } catch (error) {
+      return handled(handleCreateOrderError)(error);
+    }
+  }
+
+  private async sendOrderRequest(request: OrderRequest): Promise<OrderObject> {
+    await this.openOrderRequest.open(request);
+    try {
+      const headers = OrdersAdapter.getDeviceIdHeader();
+      return OrderMapper.orderFromJson(
+        await this.crv8Requester.sendRequest(CRV8Api.createOrder(request, headers)),
+      );
+    } catch (error) {
+      const created = isAnswerLost(error) && (await this.findUnpaidOrder(request).catch(() => undefined));
+      if (created) return created;
+      throw error;
+    }
+  }
+
+  private async findUnpaidOrder(request: OrderRequest): Promise<OrderObject | undefined> {
+    const {content} = await this.getOrdersImpl({sort: true, orderStatus: 'PENDING_PAYMENT'});
+    return content
+      .map(OrderMapper.orderFromJson)
+      .find(
+        order =>
+          order.orderStatus === OrderStatus.Unpaid &&
+          order.productId === String(request.productId) &&
+          (order.mediaId ?? '') === (request.assetUid ?? '') &&
+          order.paymentMethodId === request.paymentMethodId &&
+          order.currency === request.currency &&
+          order.price === request.offeredPrice,
+      );
+  }
+
+  /** The request for the order stays open only while an answer to it is missing. */
+  private async settling<T>(answer: Promise<T>): Promise<T> {
+    try {
+      const result = await answer;
+      await this.openOrderRequest.close();
+      return result;
+    } catch (error) {
+      if (!isAnswerLost(error)) await this.openOrderRequest.close();
+      throw error;
+    }
   }
 
   override async getOrderById(id: string): Promise<OrderObject> {
@@ -125,10 +177,11 @@ export abstract class OrdersAdapter extends PaymentMethodsAdapter {
 
   // Payments
 
-  override async startPayment({price, extraParameters, ...order}: PaymentRequest): Promise<PaymentObject> {
-    return this.startPaymentForOrder(
-      await this.createOrder({...order, offeredPrice: price}),
-      extraParameters,
+  override startPayment({price, extraParameters, ...order}: PaymentRequest): Promise<PaymentObject> {
+    return this.settling(
+      this.createOrderOnce({...order, offeredPrice: price}).then(created =>
+        this.startPaymentForOrder(created, extraParameters),
+      ),
     );
   }
 
@@ -171,8 +224,21 @@ export abstract class OrdersAdapter extends PaymentMethodsAdapter {
         .catch(handled(handleProcessOrderError));
     } catch (error) {
       Log.error(TAG, `Error starting payment process for order ${orderId}`, error);
-      if (error instanceof Error && processRefusals.has(error.type)) throw error;
+      if (error instanceof Error && processRefusals.has(error.type)) {
+        if (await this.isAlreadyProcessed(orderId)) return;
+        throw error;
+      }
       this.orderResponseHandler.markOrderIsProcessingPayment({id: orderId, mediaId});
+    }
+  }
+
+  /** After a double press or a reload the refusal only means that the back office has heard it before. */
+  private async isAlreadyProcessed(orderId: string): Promise<boolean> {
+    try {
+      const {orderStatus} = await this.getOrderById(orderId);
+      return orderStatus === OrderStatus.Success || orderStatus === OrderStatus.Pending;
+    } catch {
+      return false;
     }
   }
 }

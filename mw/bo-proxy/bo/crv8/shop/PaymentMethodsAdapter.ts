@@ -60,7 +60,9 @@ export abstract class PaymentMethodsAdapter extends CRV8CatalogAdapter {
     const answer = await this.crv8Requester.sendRequest(
       CRV8Api.getHypAddCustomerPaymentMethodUrl(language, request.returnUrlPrefix),
     );
-    return toText(toObject(answer)['url']);
+    const url = toText(toObject(answer)['url']);
+    if (!url) throw new Error(ErrorType.BOBadResponse, 'Missing url in response');
+    return url;
   }
 
   override addCustomerPaymentMethod(method: NewCustomerPaymentMethod): Promise<CustomerPaymentMethod> {
@@ -110,8 +112,12 @@ export abstract class PaymentMethodsAdapter extends CRV8CatalogAdapter {
     return publicKey;
   }
 
-  override getAdyenConfiguration({amount, currency}: Money): Promise<AdyenConfiguration> {
-    return this.crv8Requester.sendRequest(CRV8Api.getAdyenConfiguration(amount, currency));
+  override async getAdyenConfiguration({amount, currency}: Money): Promise<AdyenConfiguration> {
+    const answer = await this.crv8Requester.sendRequest<Partial<AdyenConfiguration> | null>(
+      CRV8Api.getAdyenConfiguration(amount, currency),
+    );
+    const paymentMethods = answer?.paymentMethods;
+    return {...answer, paymentMethods: Array.isArray(paymentMethods) ? paymentMethods : []};
   }
 
   override async confirmAdyenPayment({

@@ -70,6 +70,25 @@ describe('a subscription', () => {
     });
   });
 
+  it.each([
+    [cards.good, SubscriptionStatus.Started],
+    [cards.toBeConfirmed, SubscriptionStatus.CreationIncomplete],
+  ])('that card %s pays has begun also when the answer is lost: %s', async (card, subscriptionStatus) => {
+    shop = await ShopSession.enterAsBen(session);
+    await session.nextAnswer({path: '*/subscription/start', method: 'POST', broken: true});
+    const started = await subscribe(card);
+    const own = await shop.subscriptions.getMainUserSubscriptions();
+    expect(own.map(({id}) => id)).toEqual([started?.userSubscriptionId]);
+    expect(started).toMatchObject({subscriptionStatus});
+  });
+
+  it('that never reached the back office has failed', async () => {
+    shop = await ShopSession.enterAsBen(session);
+    const start = {path: '*/subscription/start', method: 'POST', status: 200, body: {}, broken: true};
+    await session.nextAnswer(start);
+    await expect(subscribe(cards.good)).rejects.toMatchObject({type: ErrorType.NetworkRequestFailed});
+  });
+
   it('is given by a gift code', async () => {
     shop = await ShopSession.enterAsBen(session);
     const started = await shop.subscriptions.startSubscriptionUsingVoucher('GIFT3');

@@ -44,6 +44,7 @@ import {fixEmptyPgwAdditionalData, SubscriptionPaymentMapper} from '../mappers/S
 import {UserSubscriptionMapper} from '../mappers/UserSubscriptionMapper';
 import {VoucherDetailsMapper} from '../mappers/VoucherDetailsMapper';
 import {VoucherMapper} from '../mappers/VoucherMapper';
+import {isAnswerLost} from './isAnswerLost';
 import {OrdersAdapter, TAG} from './OrdersAdapter';
 
 const mainSubscriptionId = 'main';
@@ -109,10 +110,37 @@ export abstract class SubscriptionsAdapter extends OrdersAdapter {
 
   // Start and change
 
-  override startSubscription(request: SubscriptionStart): Promise<StartedSubscription> {
-    return this.startPaidSubscription(request).catch((failure: unknown) =>
-      handleStartSubscriptionError(unknownToMWError(failure)),
-    );
+  override async startSubscription(request: SubscriptionStart): Promise<StartedSubscription> {
+    try {
+      return await this.startPaidSubscription(request);
+    } catch (failure) {
+      const started = isAnswerLost(failure) ? await this.findStartedSubscription(request) : undefined;
+      return started ?? handleStartSubscriptionError(unknownToMWError(failure));
+    }
+  }
+
+  /** Whoever hears that the start has failed pays again: without an answer the subscriptions tell. */
+  private async findStartedSubscription({
+    referenceId,
+    paymentMethodId,
+  }: SubscriptionStart): Promise<StartedSubscription | undefined> {
+    try {
+      const userSubscriptions = await this.getUserSubscriptionsWithPaymentInfo();
+      const started = userSubscriptions.find(({order}) => order.id === String(referenceId));
+      if (!started?.paymentInfo) return undefined;
+      const {status, oxxoPaymentInfo} = started.paymentInfo;
+      // What Adyen still asks of the shopper stood only in the lost answer.
+      if (paymentMethodId === PaymentMethodId.Adyen && status !== SubscriptionStatus.Started)
+        return undefined;
+      return {
+        userSubscriptionId: started.id,
+        subscriptionStatus: status,
+        ...(oxxoPaymentInfo && {oxxoPaymentInfo}),
+      };
+    } catch (error) {
+      Log.error(TAG, `Error finding out whether order ${referenceId} has started a subscription`, error);
+      return undefined;
+    }
   }
 
   private async startPaidSubscription(request: SubscriptionStart): Promise<StartedSubscription> {
@@ -273,17 +301,17 @@ export abstract class SubscriptionsAdapter extends OrdersAdapter {
       .catch(handled(handleVoucherErrors));
   }
 
-  override async getVoucher(code: string): Promise<Voucher> {
-    const answer = await this.crv8Requester
+  override getVoucher(code: string): Promise<Voucher> {
+    return this.crv8Requester
       .sendRequest(CRV8Api.getVoucher(code))
+      .then(answer => VoucherMapper.voucherFromJson(code, answer))
       .catch(handled(handleVoucherErrors));
-    return VoucherMapper.voucherFromJson(code, answer);
   }
 
-  override async getVoucherDetails(query: VoucherQuery): Promise<VoucherDetails> {
-    const answer = await this.crv8Requester
+  override getVoucherDetails(query: VoucherQuery): Promise<VoucherDetails> {
+    return this.crv8Requester
       .sendRequest(CRV8Api.getVoucherDetails(query))
+      .then(VoucherDetailsMapper.voucherDetailsFromJson)
       .catch(handled(handleVoucherErrors));
-    return VoucherDetailsMapper.voucherDetailsFromJson(answer);
   }
 }

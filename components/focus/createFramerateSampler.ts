@@ -1,6 +1,4 @@
-import {useEffectOnce, useLazyValue} from '@/foundation/hooks';
-
-type Options = {
+export type SamplerOptions = {
   log?: boolean;
   /** Milliseconds between two lines of the log. */
   logInterval?: number;
@@ -16,7 +14,7 @@ const defaultClock = {
 
 /** Measures how many frames the application draws in a second; -1 until it has run. */
 export const createFramerateSampler = (
-  {log = true, logInterval = 2000, fpsPrecision = 2}: Options = {},
+  {log = true, logInterval = 2000, fpsPrecision = 2}: SamplerOptions = {},
   clock = defaultClock,
 ) => {
   const precision = 10 ** fpsPrecision;
@@ -49,13 +47,4 @@ export const createFramerateSampler = (
     stopSampling,
     getFramerate: (): number => framerate,
   };
-};
-
-export const useFramerateSampler = (options?: Options): {getFramerate: () => number} => {
-  const {runSampler, stopSampling, getFramerate} = useLazyValue(() => createFramerateSampler(options));
-  useEffectOnce(() => {
-    runSampler();
-    return stopSampling;
-  });
-  return {getFramerate};
 };

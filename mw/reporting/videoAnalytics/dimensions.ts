@@ -1,3 +1,4 @@
+import {stringify} from '@/foundation/core/log';
 import {deviceInfo, DeviceManager} from '@/foundation/device';
 import {ProductType} from '@/foundation/domain';
 import {isAndroidLauncher, isATV} from '@/foundation/platform';
@@ -64,7 +65,7 @@ export const mapYouboraDimensions = (
 ): {dimension: number; value: string} | undefined => {
   if (!dimension || !parameter) return undefined;
   const extra = getExtraParameter(dimension);
-  if (extra) return {dimension, value: String(extra)};
+  if (extra) return {dimension, value: stringify(extra)};
   const value = sources[parameter]?.(inputs);
   return value === undefined ? undefined : {dimension, value};
 };

@@ -1,0 +1,25 @@
+import {spawn} from 'node:child_process';
+import path from 'node:path';
+import {createInterface} from 'node:readline';
+import {expect, it} from 'vitest';
+import {useApplication} from './useApplication';
+
+const application = useApplication();
+
+it.each(['desktop', 'television'])('npm start shows the sign-in on a %s', async device => {
+  const options = ['--silent', 'start', '--', '--device', device, '--port', '0'];
+  const start = spawn('npm', options, {cwd: path.resolve(import.meta.dirname, '..'), detached: true});
+  try {
+    let address: string | undefined;
+    for await (const line of createInterface(start.stdout)) {
+      address = /client .*(http:\S+)/.exec(line)?.[1];
+      if (address) break;
+    }
+    const page = await application.newPage();
+    await page.goto(address ?? '');
+    await page.getByTestId('username').waitFor();
+    expect(await page.getByTestId('guest').isVisible()).toBe(true);
+  } finally {
+    if (start.pid) process.kill(-start.pid);
+  }
+});

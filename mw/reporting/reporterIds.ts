@@ -1,0 +1,2 @@
+export const ViewershipReporterId = 'VIEWERSHIP_REPORTER';
+export const ApplicationReporterId = 'APPLICATION_REPORTER';

@@ -44,6 +44,7 @@ export const libraries = [
   'dayjs/plugin/advancedFormat.js',
   'dayjs/plugin/duration.js',
   'dayjs/plugin/isBetween.js',
+  'dayjs/plugin/utc.js',
   'shaka-player/dist/shaka-player.compiled-es2021.js',
   'lodash.debounce',
   'detect-browser',

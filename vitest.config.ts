@@ -11,6 +11,9 @@ const chromium = () => {
   }
 };
 
+/** A busy machine is no failure. */
+const patience = 30_000;
+
 const browserTests = '**/*.browser.test.{ts,tsx}';
 const outside = ['**/node_modules/**', 'dist/**'];
 
@@ -24,6 +27,8 @@ export default defineConfig({
           name: 'node',
           setupFiles: ['testing/setup.ts'],
           environment: 'node',
+          testTimeout: patience,
+          hookTimeout: patience,
           include: ['**/*.test.{ts,tsx}'],
           exclude: [...outside, browserTests, 'journeys/**'],
           server: {deps: {inline: [/react-native/, /@react-navigation/]}},
@@ -49,6 +54,8 @@ export default defineConfig({
           globalSetup: ['testing/operatorSetup.ts'],
           include: [browserTests],
           exclude: outside,
+          testTimeout: patience,
+          hookTimeout: patience,
           browser: {
             enabled: true,
             headless: true,

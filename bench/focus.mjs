@@ -30,10 +30,16 @@ import {createElement} from 'react';
 import {FocusTestPage} from '@/components/focus/testing/FocusTestPage';
 
 const times = (globalThis.times = []);
+let focused;
+globalThis.moved = 0;
 // After the frame that follows the key: by then the browser has drawn it.
 addEventListener('keydown', ({timeStamp}) => requestAnimationFrame(() => {
   const {port1, port2} = new MessageChannel();
-  port1.onmessage = () => times.push(performance.now() - timeStamp);
+  port1.onmessage = () => {
+    times.push(performance.now() - timeStamp);
+    if (document.activeElement !== focused) globalThis.moved += 1;
+    focused = document.activeElement;
+  };
   port2.postMessage(null);
 }), true);
 AppRegistry.registerComponent('focus', () => () => createElement(FocusTestPage, {count: 1000, columns: 30}));
@@ -77,29 +83,32 @@ try {
   const tab = await browser.newPage({viewport: {width: 1920, height: 1080}});
   await tab.goto(server.resolvedUrls.local[0]);
   const devtools = await tab.context().newCDPSession(tab);
-  const getFocused = () => tab.evaluate(() => document.activeElement?.getAttribute('data-testid'));
+  // The time on the processor, which other programs do not lengthen as much.
+  await devtools.send('Performance.enable', {timeDomain: 'threadTicks'});
+  const getWork = async () => {
+    const {metrics} = await devtools.send('Performance.getMetrics');
+    return metrics.find(metric => metric.name === 'TaskDuration').value * 1000;
+  };
   await tab.waitForFunction(() => document.activeElement?.hasAttribute('data-testid'));
 
   for (const {name, slowdown, limit} of runs) {
     await devtools.send('Emulation.setCPUThrottlingRate', {rate: slowdown});
-    await tab.evaluate(() => void (globalThis.times.length = 0));
-    let moved = 0;
-    let focused = await getFocused();
+    await tab.evaluate(() => void (globalThis.times.length = globalThis.moved = 0));
+    const before = await getWork();
     for (let press = 0; press < presses; press++) {
       const key = ['ArrowRight', 'ArrowDown', 'ArrowLeft', 'ArrowUp'][Math.floor(press / 15) % 4];
       await tab.keyboard.press(key);
       await tab.waitForTimeout(20 + ((press * 7) % 17));
-      const next = await getFocused();
-      if (next !== focused) moved += 1;
-      focused = next;
     }
-    const times = await tab.evaluate(() => globalThis.times);
+    const work = ((await getWork()) - before) / presses;
+    const {times, moved} = await tab.evaluate(() => ({times: globalThis.times, moved: globalThis.moved}));
     const [p95, half] = [0.95, 0.5].map(share => percentile(times, share));
     results.push({
       name,
       limit,
       p95,
       half,
+      work,
       presses: times.length,
       moved,
       passed: p95 <= limit && moved >= presses * 0.9 && times.length === presses,
@@ -129,11 +138,13 @@ const load = loadavg()[0] / availableParallelism();
 if (options.json) {
   console.log(JSON.stringify({results, neverLost, load}, null, 2));
 } else {
-  console.log('                           95 of 100   limit      half');
-  for (const {name, limit, p95, half, passed} of results)
+  console.log('                           95 of 100   limit      half   processor');
+  for (const {name, limit, p95, half, work, passed} of results)
     console.log(
       `${passed ? 'fits' : 'OVER'}  ${name.padEnd(24)} ` +
-        [p95.toFixed(1), limit, half.toFixed(1)].map(time => `${time} ms`.padStart(8)).join('  '),
+        [p95.toFixed(1), limit, half.toFixed(1), work.toFixed(1)]
+          .map(time => `${time} ms`.padStart(8))
+          .join('  '),
     );
   console.log(`${neverLost.passed ? 'fits' : 'LOST'}  ${walk} presses on a changing page`);
   if (load > 0.7)

@@ -1,23 +1,23 @@
+import {importAgain} from './importAgain';
 import type {TranslationTable} from './TranslationTable';
 import english from './en.json';
 
+const lazy = (read: () => Promise<{default: TranslationTable}>) => async () =>
+  (await read().catch(importAgain)).default;
+
 /** One table per built-in language, read when first needed. */
 export const lazyTranslationLoaders = {
-  de: () => import('./de.json').then(table),
-  el: () => import('./el.json').then(table),
+  de: lazy(() => import('./de.json')),
+  el: lazy(() => import('./el.json')),
   en: async (): Promise<TranslationTable> => english,
-  es: () => import('./es.json').then(table),
-  fr: () => import('./fr.json').then(table),
-  he: () => import('./he.json').then(table),
-  it: () => import('./it.json').then(table),
-  nl: () => import('./nl.json').then(table),
-  pt: () => import('./pt.json').then(table),
-  ru: () => import('./ru.json').then(table),
+  es: lazy(() => import('./es.json')),
+  fr: lazy(() => import('./fr.json')),
+  he: lazy(() => import('./he.json')),
+  it: lazy(() => import('./it.json')),
+  nl: lazy(() => import('./nl.json')),
+  pt: lazy(() => import('./pt.json')),
+  ru: lazy(() => import('./ru.json')),
 };
-
-function table({default: texts}: {default: TranslationTable}) {
-  return texts;
-}
 
 export type AvailableLanguage = keyof typeof lazyTranslationLoaders;
 

@@ -80,6 +80,7 @@ const makeParts = (): MiddlewareParts =>
           },
           registerCrossLoginDataProvider: () => steps.push('register provider'),
           unregisterCrossLoginDataProvider: () => steps.push('unregister provider'),
+          setToAsyncCallBeforeLogout: (call: () => Promise<unknown>) => void call(),
           relogin: async () => {
             await step('bo.relogin');
             return {renewed: true};
@@ -117,7 +118,11 @@ const makeParts = (): MiddlewareParts =>
         })),
       pvr: () => module(() => ({initialize: () => steps.push('pvr.initialize')})),
       eas: () => module(() => ({initialize: () => step('eas.initialize')})),
-      players: () => module(() => ({main: {validatePlayingMedia: () => step('validatePlayingMedia')}})),
+      players: () =>
+        module(() => ({
+          main: {validatePlayingMedia: () => step('validatePlayingMedia')},
+          stopBeforeLogout: () => step('players.stopBeforeLogout'),
+        })),
       cms: () =>
         module(() => ({
           initializeI18N: () => step('cms.initializeI18N'),
@@ -280,7 +285,7 @@ describe('the start-up', () => {
 
       const {bo, popupNotifications} = mw;
       bo.notify(BackOfficeEvent.logoutInProgress);
-      expect(takeSteps()).toEqual(['notifications.stop', 'reporting.logout']);
+      expect(takeSteps()).toEqual(['notifications.stop', 'reporting.logout', 'players.stopBeforeLogout']);
       await mw.uninitialize();
       takeSteps();
       expect(mw).toMatchObject({isInitialized: false, isConfigurationInitialized: false});

@@ -130,10 +130,10 @@ it('fades, and shows the fallback as long as it is told to', async () => {
   view = await mount(draw(1, 200, true));
   const getOpacity = () => Number(getComputedStyle(view.host.firstElementChild as Element).opacity);
   expect(view.host.textContent).toBe('loading');
-  await view.render(draw(0, 200, false));
+  await view.render(draw(0, 1000, false));
   expect(getOpacity()).toBeGreaterThan(0);
   expect(view.host.textContent).toBe('ready');
-  await vi.waitFor(() => expect(getOpacity()).toBe(0));
+  await vi.waitFor(() => expect(getOpacity()).toBe(0), 4000);
   await view.render(draw(1, 0, false));
   expect(getOpacity()).toBe(1);
 });

@@ -5,7 +5,7 @@ export type LimitedFetcher<Action = unknown> = {
   alwaysShowAction: boolean;
 };
 
-export const isLimitedAsyncIterableIterator = <Fetcher extends object>(
+export const isLimitedAsyncIterableIterator = <Fetcher extends object, Action = unknown>(
   fetcher: Fetcher,
-): fetcher is Fetcher & LimitedFetcher =>
+): fetcher is Fetcher & LimitedFetcher<Action> =>
   'isLimited' in fetcher && typeof fetcher.isLimited === 'function' && 'getAction' in fetcher;

@@ -19,7 +19,7 @@ const Area = (options: {axis?: Axis; snapToIntervalX?: number}) => {
     positionX: position.x,
     positionY: position.y,
     minX,
-    minY: -1000,
+    minY: -800,
     isGestureActive,
     ...options,
   });

@@ -24,6 +24,7 @@ interface Options {
 
 /** Fingers are never quite still. */
 const activeOffset: [number, number] = [-10, 10];
+const outOfReach: [number, number] = [-1e6, 1e6];
 /** How far ahead, in seconds, the speed of the finger carries the content to the place where it snaps. */
 const throwTime = 0.15;
 const snapDuration = 250;
@@ -64,8 +65,8 @@ export const useOmniScroll = ({
   const x = axis === Axis.Y ? undefined : positionX;
   const y = axis === Axis.X ? undefined : positionY;
   return usePanGesture({
-    ...(x && {activeOffsetX: activeOffset}),
-    ...(y && {activeOffsetY: activeOffset}),
+    activeOffsetX: x ? activeOffset : outOfReach,
+    activeOffsetY: y ? activeOffset : outOfReach,
     shouldCancelWhenOutside: false,
     onActivate: () => {
       'worklet';

@@ -4,6 +4,7 @@ import {StylesUpdater, useStyles} from '@/components/styling';
 import {TextType, ZelvoText} from '@/components/text';
 import {useDirection} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
+import {Buttons} from './Buttons';
 import {ColorGroups} from './ColorGroups';
 import {getFocusStates} from './focusStates';
 import {lookStyles} from './lookStyles';
@@ -63,6 +64,9 @@ export function LookPage() {
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       <Stage texts={texts} />
+      <Section title="Buttons">
+        <Buttons texts={texts} />
+      </Section>
       <Section title="Focus states">
         <FocusStates />
       </Section>

@@ -33,6 +33,7 @@ export const lookStyles = new StylesUpdater(colors =>
     },
     sampleText: {flexGrow: 1, flexShrink: 1, color: colors.defaultColors.text},
     states: {flexDirection: 'row', flexWrap: 'wrap', gap: margins.medium, flexShrink: 1},
+    menu: {width: byScreen(500, 400, 320), gap: margins.xsmall},
     iconCell: {width: byScreen('10%', '12.5%', '25%'), alignItems: 'center', gap: margins.small},
     iconName: {
       paddingHorizontal: margins.xsmall,

@@ -12,7 +12,7 @@ import {
   type InteractiveHandle,
   type InteractiveProps,
 } from '.';
-import {getFocusedID, mount, press, settle} from './testing/remoteControl';
+import {getFocusedID, mount, press} from './testing/remoteControl';
 
 vi.mock(import('@/foundation/platform'), async original => ({
   ...(await original()),
@@ -101,9 +101,9 @@ it('is out of reach while disabled, but keeps the focus that it has', async () =
   expect(walk('Ok')).toBe('a');
   expect(onPress).not.toHaveBeenCalled();
   expect(walk('Down')).toBe('b');
-  await settle();
+  await vi.waitFor(() => expect([handle.current, find('a')?.tabIndex]).toEqual([null, -1]));
   expect(onFocusStateChanged).toHaveBeenLastCalledWith(false);
-  expect([handle.current, find('a')?.tabIndex, walk('Up')]).toEqual([null, -1, 'b']);
+  expect(walk('Up')).toBe('b');
   await view.render(draw(page(false)));
   expect(await handle.current?.forceFocus()).toEqual({success: true});
   expect(walk('Ok')).toBe('a');
@@ -131,7 +131,6 @@ it('leaves left and right to a text that is being edited', async () => {
     </View>,
   );
   find('text')?.focus();
-  await settle();
   expect(walk('Right')).toBe('text');
   find('field')?.focus();
   expect(walk('Right')).toBe('next');
@@ -168,8 +167,7 @@ it('tells those who debug where the focus goes, and test automation where it is'
     </>,
   );
   walk('Down');
-  await settle();
-  expect([find('b')?.textContent, focusedTestID]).toEqual(['↓', 'b']);
+  await vi.waitFor(() => expect([find('b')?.textContent, focusedTestID]).toEqual(['↓', 'b']));
   TAFocusReporter.reportFocusByRef(tile);
   expect(focusedTestID).toBe('a');
   await vi.waitFor(() => expect(find('b')?.textContent).toBe(''), 3000);

@@ -106,16 +106,17 @@ describe('a container', () => {
         </FocusParent>
       </FocusLayer>,
     );
-    const take = () => log.splice(0);
-    expect(take()).toEqual(['outer enter']);
+    const hear = async (...events: string[]) => {
+      await vi.waitFor(() => expect(log).toEqual(events));
+      log.length = 0;
+    };
+    await hear('outer enter');
     walk('Down');
-    await settle();
-    expect(take()).toEqual(['outer update', 'inner enter']);
+    await hear('outer update', 'inner enter');
     walk('Up');
-    await settle();
-    expect(take()).toEqual(['outer update', 'inner escape']);
+    await hear('outer update', 'inner escape');
     walk('Left');
-    expect(take()).toEqual(['Left']);
+    await hear('Left');
   });
 
   it('takes the focus when asked, also when asked before it was there', async () => {
@@ -158,8 +159,7 @@ describe('a container', () => {
     await change(draw('new'));
     expect(getFocusedID()).toBe('new');
     await change(draw());
-    await settle(600);
-    expect(getFocusedID()).toBe('outside');
+    await vi.waitFor(() => expect(getFocusedID()).toBe('outside'), 3000);
   });
 });
 
@@ -170,7 +170,7 @@ it('is not kept busy by a page that takes no focus', async () => {
     </FocusLayer>,
   );
   view.host.inert = true;
-  await settle(50);
+  await vi.waitFor(() => expect(getFocusedID()).toBeUndefined());
   press('ArrowDown');
   await settle(50);
   expect(getFocusedID()).toBeUndefined();

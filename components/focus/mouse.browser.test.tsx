@@ -12,7 +12,7 @@ import {
   useHotKey,
   type InteractiveProps,
 } from '.';
-import {getFocusedID, mount, press, settle} from './testing/remoteControl';
+import {getFocusedID, mount, press} from './testing/remoteControl';
 
 vi.mock(import('@/foundation/platform'), async original => ({
   ...(await original()),
@@ -68,7 +68,6 @@ it('moves the focus under the pointer; arrows go on from there', async () => {
   await userEvent.click(find('b'));
   expect(onPress).toHaveBeenCalledTimes(1);
   await userEvent.hover(find('c'));
-  await settle();
   expect(getFocusedID()).toBeUndefined();
   press('ArrowDown');
   expect(getFocusedID()).toBe('b');
@@ -110,8 +109,8 @@ it('shows a container that is no focus target as hovered and pressed', async () 
   await userEvent.click(find('tile'));
   expect(getComputedStyle(find('tile')).cursor).toBe('pointer');
   await userEvent.hover(document.body);
-  await settle();
-  expect([onHoverStateChanged.mock.calls, onPress.mock.calls]).toEqual([[[true], [false]], [[]]]);
+  await vi.waitFor(() => expect(onHoverStateChanged.mock.calls).toEqual([[true], [false]]));
+  expect(onPress).toHaveBeenCalledExactlyOnceWith();
 });
 
 it('knows no hot keys', async () => {

@@ -2,7 +2,7 @@ import {createRef} from 'react';
 import {afterEach, describe, expect, it, vi} from 'vitest';
 import {directionManager} from '@/i18n/direction';
 import {FocusTestPage, type FocusTestPageHandle} from './testing/FocusTestPage';
-import {getFocusedID, mount, press, settle} from './testing/remoteControl';
+import {getFocusedID, mount, press} from './testing/remoteControl';
 
 vi.mock(import('@/foundation/platform'), async original => ({
   ...(await original()),
@@ -43,14 +43,12 @@ describe.each([
     expect(visited.size).toBe(200);
 
     page.current?.open();
-    await settle();
-    expect(getFocusedID()).toBe('no');
+    await vi.waitFor(() => expect(getFocusedID()).toBe('no'));
     press('ArrowDown');
     press(back);
     expect(getFocusedID()).toBe('yes');
     press('Enter');
-    await settle();
-    expect(getFocusedID()).toBe('9.0');
+    await vi.waitFor(() => expect(getFocusedID()).toBe('9.0'));
     await view.unmount();
   });
 });

@@ -17,7 +17,7 @@ export * from './metadata';
 export * from './orderStatus';
 export * from './pageLayout';
 export * from './pictures';
-export * from './PaymentMethodId';
+export {createPaymentMethod, PaymentMethodId, PurchaseMethod} from './PaymentMethod';
 export * from './playback';
 export * from './recordings';
 export * from './sorting';

@@ -38,6 +38,8 @@ describe('on big screens', () => {
     const first = epg.getEPGChunkParameters(origin, 0, origin);
     expect(epg.mapEPGOffsetsToEPGChunks([[0, -1]], channels, first)).toEqual([]);
     expect(epg.mapEPGOffsetsToEPGParams([[0, -1]], channels, first)).toBeUndefined();
+    const farAbove = epg.getEPGChunkFromEPGOffset([0, -2], first);
+    expect(epg.getEPGParamsFromEPGChunk(farAbove, channels).channels).toEqual([]);
   });
 
   it('warms the blocks around the last channel with one request that names each channel once', () => {

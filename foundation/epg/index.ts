@@ -73,7 +73,7 @@ export function mapEPGOffsetsToEPGChunks(
 
 export function getEPGParamsFromEPGChunk(chunk: EPGChunk, channels: readonly ChannelObject[]): EPGParams {
   return {
-    channels: channels.slice(Math.max(chunk.startRow, 0), chunk.endRow + 1),
+    channels: channels.slice(Math.max(chunk.startRow, 0), Math.max(chunk.endRow + 1, 0)),
     startTime: chunk.startDate,
     endTime: chunk.endDate,
     includeIsRecorded: true,

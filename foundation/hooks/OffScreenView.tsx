@@ -10,4 +10,6 @@ export const OffScreenView = ({rendersOffScreen, children}: Props) => (
 );
 OffScreenView.displayName = 'OffScreenView';
 
+export default OffScreenView;
+
 export const useIsRenderedOffScreen = (): boolean => useContext(OffScreenContext);

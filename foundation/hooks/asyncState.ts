@@ -63,7 +63,10 @@ export const useAsyncUpdater = <T>(loader: () => Promise<T>, onError?: (failure:
 /** State computed by a function: at the start, when the function changes, and with each `update`. */
 export const useUpdater = <T>(compute: () => T): {state: T; update: () => void} => {
   const [state, setState] = useState(compute);
-  const update = useCallback(() => setState(() => compute()), [compute]);
+  const update = useCallback(() => {
+    const next = compute();
+    setState(() => next);
+  }, [compute]);
   useChangeEffect(update, [update]);
   return {state, update};
 };

@@ -1,6 +1,6 @@
 import {act} from 'react';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
-import {useFixedHeightImage, useImageAspectRatio, useImageRetry} from '.';
+import {getImageAspectRatio, useFixedHeightImage, useImageAspectRatio, useImageRetry} from '.';
 import {modes, renderHook} from './renderHook';
 
 describe('images', () => {
@@ -17,6 +17,15 @@ describe('images', () => {
     await waitForWidth(178);
     hook.rerender('data:image/png,broken');
     await waitForWidth(0);
+  });
+
+  it('has no ratio where the platform fails to ask for the size', async () => {
+    const {Image} = await import('react-native');
+    const getSize = vi.spyOn(Image, 'getSize').mockImplementation(() => {
+      throw new TypeError('No such module');
+    });
+    await expect(getImageAspectRatio('a')).resolves.toEqual({uri: 'a', ratio: 0});
+    getSize.mockRestore();
   });
 
   it('ignores a late measurement of an earlier picture', async () => {

@@ -7,17 +7,13 @@ import {usePropsDependentRef} from './identity';
 export type ImageAspectRatio = {uri: string | undefined; ratio: number};
 
 /** Width divided by height; 0 when the picture cannot be measured. Never rejects. */
-export const getImageAspectRatio = (uri: string | undefined): Promise<ImageAspectRatio> =>
-  new Promise(resolve => {
-    if (!uri) resolve({uri, ratio: 0});
-    else {
-      Image.getSize(
-        uri,
-        (width, height) => resolve({uri, ratio: width && height ? width / height : 0}),
-        () => resolve({uri, ratio: 0}),
-      );
-    }
+export async function getImageAspectRatio(uri: string | undefined): Promise<ImageAspectRatio> {
+  if (!uri) return {uri, ratio: 0};
+  const measured = new Promise<number>((resolve, reject) => {
+    Image.getSize(uri, (width, height) => resolve(width && height ? width / height : 0), reject);
   });
+  return {uri, ratio: await measured.catch(() => 0)};
+}
 
 export const useImageAspectRatio = (uri: string | undefined): number => {
   const [ratio, setRatio] = useDisposableState(0);

@@ -64,7 +64,6 @@ export {useEventListener} from './useEventListener';
 export {useFunction} from './useFunction';
 export {defaultImageRetryPeriod, defaultMaxImageRetries, useImageRetry} from './useImageRetry';
 export {useItems} from './useItems';
-export {useKeyRecycler} from './useKeyRecycler';
 export {usePlaceholdersData} from './usePlaceholdersData';
 export {useRenderItemElements} from './useRenderItemElements';
 export {useScrollViewChunksLayout} from './useScrollViewChunksLayout';

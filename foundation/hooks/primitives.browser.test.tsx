@@ -9,7 +9,6 @@ import {
   useForceUpdate,
   useFunction,
   useIntId,
-  useKeyRecycler,
   useLateBinding,
   useLazyEffect,
   useLazyRef,
@@ -18,6 +17,7 @@ import {
   useWhyDidYouUpdate,
 } from '.';
 import {modes, renderHook} from './renderHook';
+import {useKeyRecycler} from './useKeyRecycler';
 
 describe.each(modes)('$mode', ({strict}) => {
   it('keeps a function the same and calls the latest callback', () => {

@@ -47,6 +47,13 @@ describe.each(modes)('$mode', ({strict}) => {
     expect(hook.current[0]).toBe('b');
   });
 
+  it('holds a function as a value', () => {
+    const value = vi.fn();
+    const hook = renderHook(() => usePropsDependentState(value), null, {strict});
+    expect(hook.current[0]).toBe(value);
+    expect(value).not.toHaveBeenCalled();
+  });
+
   it('tells observers of a property about real changes, until unmount', () => {
     const [onChange, listener] = [vi.fn(), vi.fn()];
     const hook = renderHook(

@@ -40,7 +40,7 @@ export const useOneTimeToggle = (
 
 /** State of the component's own that lasts until the prop behind it changes. */
 export const usePropsDependentState = <T>(value: T): [T, Dispatch<SetStateAction<T>>] => {
-  const [state, setState] = useState(value);
+  const [state, setState] = useState(() => value);
   useLazyEffect(() => setState(() => value), [value]);
   return [state, setState];
 };

@@ -41,7 +41,7 @@ export const useWaitForStateChange = <T>(
 
 /** The setter's promise ends after the render that shows the value. */
 export const useAwaitableState = <T>(initial: T): [T, (value: T) => Promise<void>] => {
-  const [state, setState] = useState(initial);
+  const [state, setState] = useState(() => initial);
   const waitFor = useWaitForStateChange(state);
   const setAndWait = useFunction((value: T) => {
     setState(() => value);

@@ -2,7 +2,11 @@ import {useMemo} from 'react';
 import {useTestID} from '@/foundation/ui/testID';
 import {StringUtils} from '@/foundation/utils';
 
-type ButtonProps = {text?: string; icon?: {type: string | number}; testID?: string};
+type ButtonProps = {
+  text?: string | undefined;
+  icon?: {type: string | number} | undefined;
+  testID?: string | undefined;
+};
 
 export const useButtonTestID = (props: ButtonProps): string => {
   const {text, icon} = props;

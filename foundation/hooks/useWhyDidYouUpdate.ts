@@ -9,7 +9,7 @@ export const useWhyDidYouUpdate = (name: string, props: Readonly<Record<string, 
     previous.current = props;
     if (!last) return;
     const changes = Object.keys({...last, ...props})
-      .filter(key => last[key] !== props[key])
+      .filter(key => !Object.is(last[key], props[key]))
       .map(key => [key, {from: last[key], to: props[key]}]);
     if (changes.length > 0) Log.info('[why-did-you-update]', name, Object.fromEntries(changes));
   });

@@ -1,21 +1,5 @@
-import * as actions from './actions';
-import * as lists from './lists';
-import * as pictures from './pictures';
-import * as purchase from './purchase';
-import * as subtypes from './subtypes';
-import * as texts from './texts';
-import * as time from './time';
+import * as MediaUtils from './MediaUtils';
 
-export type {PurchaseStatus} from './purchase';
-export type {MediaSubtypes} from './subtypes';
-
+export * from './MediaUtils';
 /** Turns media objects into what the user sees. */
-export const MediaUtils = {
-  ...subtypes,
-  ...texts,
-  ...time,
-  ...pictures,
-  ...purchase,
-  ...lists,
-  ...actions,
-};
+export {MediaUtils};

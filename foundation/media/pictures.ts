@@ -1,6 +1,6 @@
 import {type PictureFilter} from '@/foundation/images/PictureFilter';
 import {PictureMode, PictureType} from '@/foundation/domain';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {Pictured} from '@/mw/catalog/getPictureUrl';
 import {mw} from '@/mw/mw';
 
 interface Size {
@@ -10,7 +10,7 @@ interface Size {
 
 /** The picture whose shape suits the size, as a source for the picture component. */
 export function getPictureUrl(
-  media: MediaObject,
+  media: Pictured,
   {width, height}: Size,
   filters?: PictureFilter[],
 ): {uri: string} | undefined {

@@ -1,4 +1,5 @@
 import {EntitlementState, isEvent, isTitle, ProductType} from '@/foundation/domain';
+import {isOfferPaymentMethodSupported} from '@/foundation/domain/isOfferPaymentMethodSupported';
 import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
 import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
 import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
@@ -14,17 +15,10 @@ export interface PurchaseStatus {
 
 type MediaWithProducts = MediaObject & Partial<Pick<EventObject | ChannelObject, 'products'>>;
 
-function isPayable({offers}: Product): boolean {
-  const {paymentsEnabled, paymentMethods} = mw.payment;
-  return (
-    paymentsEnabled && offers.some(offer => paymentMethods.some(({id}) => offer.isPaymentMethodSupported(id)))
-  );
-}
-
 /** Those that a payment method at hand can pay for. */
 function getPayableProducts(media: MediaWithProducts): Product[] {
   const products = isTitle(media) ? media.contents.flatMap(content => content.products) : media.products;
-  return (products ?? []).filter(isPayable);
+  return (products ?? []).filter(({offers}) => offers.some(isOfferPaymentMethodSupported));
 }
 
 const isForSale = ({type, isAvailableToBuy}: Product) =>

@@ -108,6 +108,17 @@ describe('a list', () => {
     expect(await countRequests()).toBe(3);
   });
 
+  it('that a row has cut short is whole for all others', async () => {
+    const cut = {next: async () => ({value: titles.slice(0, 5), done: true})};
+    getContent.mockReturnValueOnce(cut);
+    const swimlaneLimits = {mediaLimit: 5};
+    expect(await walk({swimlaneLimits})).toEqual(all.slice(0, 5));
+    expect(await walk({swimlaneLimits})).toEqual(all.slice(0, 5));
+    expect(getContent).toHaveBeenCalledOnce();
+    expect(await countRequests()).toBe(3);
+    expect(await countRequests()).toBe(0);
+  });
+
   it('is fetched again for details that it lacks', async () => {
     await walk();
     expect(await countRequests({contentQueryFlags: ContentQueryFlags.ShortSynopsis})).toBe(3);

@@ -38,6 +38,10 @@ const cacheTimeOf = ([first]: readonly CMSFilter[]): number => first?.cacheTimeI
 
 const flagsOf = ({contentQueryFlags}: ContentOptions) => contentQueryFlags ?? ContentQueryFlags.None;
 
+/** A row's own limit has cut the list there; others that share its entry may want the rest. */
+const isCutAt = (end: number, {swimlaneLimits}: ContentOptions): boolean =>
+  !!swimlaneLimits?.mediaLimit && end >= swimlaneLimits.mediaLimit;
+
 const toKey = (filters: readonly CMSFilter[], {filter, sorting}: ContentOptions): string => {
   const order = sorting?.ascending ? SortingOrder.ascending : SortingOrder.descending;
   const sorted = sorting ? `${sorting.type}.${order}` : '';
@@ -113,7 +117,7 @@ export class ContentCache {
       const start = pageNumber * pageSize - entry.offset;
       const page = entry.media.slice(start, start + pageSize);
       if (page.length < pageSize) {
-        if (entry.done) return page;
+        if (entry.done || isCutAt(pageNumber * pageSize + page.length, options)) return page;
         const rest = {...options, pageNumber};
         return yield* this.storePages(this.requestContent(filters, rest), toKey(filters, rest), rest);
       }
@@ -131,7 +135,8 @@ export class ContentCache {
       try {
         const {value, done = false} = await source.next();
         const page = value ?? [];
-        this.storePage(key, page, done, {...options, pageNumber});
+        const isEnd = done && !isCutAt(pageNumber * options.pageSize + page.length, options);
+        this.storePage(key, page, isEnd, {...options, pageNumber});
         if (done) return page;
         yield page;
       } catch (error) {

@@ -54,6 +54,7 @@ describe('Configuration', () => {
 
   it.each<[ConfigurationLayer, (keyof Configuration)[], unknown[]]>([
     [{Playback: {CDNType: 'None'}}, ['BPKEnabled', 'GRREnabled'], [false, false]],
+    [{Playback: {LimitPlaybackQuality: {enabled: true}}}, ['playbackMaxResolution'], [0]],
     [{LiveEvent: {LiveTimeWindow: -10}}, ['liveEventLiveTimeWindow'], [0]],
     [{}, ['liveEventLiveTimeWindow', 'recordingsRefreshIntervalJitter'], [1_800_000, 0.3]],
     [{Advertising: {VMAPRefreshDelta: 5, SessionIdTimeout: 2}}, ['vmapRefreshDelta'], [10]],
@@ -219,7 +220,7 @@ describe('on other devices', () => {
     Environment: {SSOType: 'Vantor', BOType: 'CRV8'},
     Subscriptions: {EnabledSubscriptions: true},
     Advertising: {EnabledIFA: true},
-    UI: {AppStoreRedirectionBanner: {GoogleAppStoreURI: 'google', AppleAppStoreURI: 'apple'}},
+    UI: {AppStoreRedirectionBanner: {GoogleAppStoreURI: 'google'}},
   };
   const names = [
     'playbackMaxResolution',
@@ -253,6 +254,11 @@ describe('on other devices', () => {
       'a phone’s browser',
       {isDesktopBrowser: false, isMobileBrowser: true, isMobile: true, isAndroidMobileBrowser: true},
       [0, false, true, true, true, 'google'],
+    ],
+    [
+      'an iPhone’s browser, where no address is set',
+      {isDesktopBrowser: false, isMobileBrowser: true, isMobile: true, isIOSMobileBrowser: true},
+      [0, false, true, true, true, ''],
     ],
   ])('%s', async (_, flags, expected) => {
     vi.resetModules();

@@ -123,8 +123,12 @@ export class Configuration extends ContentSettings {
   }
 
   public get AppStoreURI(): string {
-    const {AmazonAppStoreURI, AppleAppStoreURI, GoogleAppStoreURI} =
-      zvff.getConfig().UI.AppStoreRedirectionBanner;
+    // The remote configuration leaves out the stores without an address.
+    const {
+      AmazonAppStoreURI = '',
+      AppleAppStoreURI = '',
+      GoogleAppStoreURI = '',
+    } = zvff.getConfig().UI.AppStoreRedirectionBanner;
     if (isAmazonMobileBrowser) return AmazonAppStoreURI;
     if (isAndroidMobileBrowser) return GoogleAppStoreURI;
     return isIOSMobileBrowser ? AppleAppStoreURI : '';

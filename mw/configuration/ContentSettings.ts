@@ -28,7 +28,7 @@ const mayTrackOn = (platform: BuildPlatform): boolean =>
 
 /** Content, playback, commerce and advertising. */
 export class ContentSettings extends ServiceSettings {
-  private cdnUrl: {protocol: string; path: string} | null = null;
+  private _cdnUrl: {protocol: string; path: string} | null = null;
 
   public get isEPGFilteringEnabled(): boolean {
     if (!boProxy.initialized || !this.isFeatureBOSupported(BODependantFeatures.EPGFiltering)) return false;
@@ -38,11 +38,11 @@ export class ContentSettings extends ServiceSettings {
 
   /** Kept from the first reading on. */
   public get playbackCdnURL(): {protocol: string; path: string} {
-    if (!this.cdnUrl) {
+    if (!this._cdnUrl) {
       const [first = '', second] = (zvff.getConfig().Playback.CDNURL ?? '').split('://');
-      this.cdnUrl = second === undefined ? {protocol: '', path: first} : {protocol: first, path: second};
+      this._cdnUrl = second === undefined ? {protocol: '', path: first} : {protocol: first, path: second};
     }
-    return this.cdnUrl;
+    return this._cdnUrl;
   }
 
   public get BPKEnabled(): boolean {
@@ -62,7 +62,8 @@ export class ContentSettings extends ServiceSettings {
   public get playbackMaxResolution(): number {
     const {enabled, platformMapping} = zvff.getConfig().Playback.LimitPlaybackQuality;
     if (!enabled) return 0;
-    return platformMapping.find(({platform}) => platform === qualityPlatform)?.maxResolution || 0;
+    // The remote configuration cannot carry an empty list: the record then comes without one.
+    return platformMapping?.find(({platform}) => platform === qualityPlatform)?.maxResolution || 0;
   }
 
   public get isNPVREnabled(): boolean {

@@ -1,7 +1,1 @@
-import type {OfferObject} from '@/mw/bo-proxy/bo/crv8/commerce/OfferObject';
-import {mw} from '@/mw/mw';
-
-export const isOfferPaymentMethodSupported = (offer: OfferObject): boolean => {
-  const {paymentsEnabled, paymentMethods} = mw.payment;
-  return paymentsEnabled && paymentMethods.some(({id}) => offer.isPaymentMethodSupported(id));
-};
+export {isOfferPaymentMethodSupported} from '@/foundation/domain/isOfferPaymentMethodSupported';

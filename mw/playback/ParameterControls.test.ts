@@ -215,6 +215,11 @@ describe('trick play', () => {
   it.each([
     ['a seek, which replaces the last one', () => controller.changeParameters({position: 0}), [1010, 0]],
     ['the end of the stream', async () => controller.onEndOfContent({url: ''}), [1010]],
+    [
+      'the word of who follows its positions',
+      async () => controller.once(PlayerEvent.PositionChanged, () => void controller.stopRewind()),
+      [1010, 1020],
+    ],
   ])('ends at %s', async (_, interrupt, expected) => {
     await controller.startRewind(RewindDirection.FastForward);
     await vi.advanceTimersByTimeAsync(0);

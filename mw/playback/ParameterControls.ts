@@ -27,7 +27,8 @@ export abstract class ParameterControls extends PositionControls {
   /** The picture is hidden by parental control. */
   pcBlocked = false;
   isDebugViewEnabled = false;
-  readonly allowInternalRestart: boolean = true;
+  /** The stream can go back to its start; else a restart opens it anew. */
+  allowInternalRestart = true;
   protected readonly playbackRewinder: PlaybackRewinder;
   /** Stopped or called off: what still runs of the start may open no stream and keep no session. */
   protected isOver = false;

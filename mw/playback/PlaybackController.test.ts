@@ -136,6 +136,7 @@ it.each([
   expect(events.at(-1)).toBe(PlayerEvent.Error);
   expect(events.includes(PlayerEvent.StopRequested)).toBe(stops);
   expect(host.playing === undefined).toBe(stops);
+  expect(controller.allowInternalRestart).toBe(!stops);
 });
 
 it.each(['beforeStart', 'beforeSetParameters'])(

@@ -78,6 +78,7 @@ export class PlaybackController extends SessionControls {
   async stop(info: PlaybackStopInfo): Promise<void> {
     Log.debug(TAG, 'stop', info.reason);
     this.isOver = true;
+    this.allowInternalRestart = false;
     this.stopReason = info.reason;
     await this.playbackRewinder.stop();
     await this.onStop(info, {playerType: this.playerType});

@@ -2,7 +2,9 @@ import {beforeEach, afterEach, describe, expect, it, vi} from 'vitest';
 import {CancelResponse, createPromise, delay} from '@/foundation/core/async';
 import {ErrorType} from '@/foundation/core/errors';
 import {MediaType, PlaybackStopReason} from '@/foundation/domain';
+import type {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
 import {playerFailure, type FakePlayer} from '@/platform/player/fakePlayer';
+import {fake} from '@/testing/fake';
 import {Player} from './Player';
 import {PlayerEvent} from './PlayerEvent';
 import {PlayerState} from './PlayerState';
@@ -246,6 +248,17 @@ describe('volume and mute', () => {
   });
 });
 
+it('takes a volume that is set during a start', async () => {
+  const accepted = createPromise<void>();
+  host.answer = ({url}) => (url ? accepted.promise : undefined);
+  const start = player.start(1, media('a'));
+  await vi.advanceTimersByTimeAsync(10);
+  await outcome(player.setVolume(0.7));
+  accepted.resolve();
+  await start;
+  expect(host.parameters.findLast(({volume}) => volume !== undefined)).toMatchObject({volume: 0.7});
+});
+
 describe('the view', () => {
   it('cannot be switched while nothing plays', async () => {
     await expect(player.switchPlayerView(2)).rejects.toMatchObject({type: ErrorType.PlayerNotStarted});
@@ -257,10 +270,30 @@ describe('the view', () => {
     const start = player.start(1, media('a'));
     await vi.advanceTimersByTimeAsync(10);
     expect(await player.switchPlayerView(2)).toEqual({streamId: -1});
+    // The old view goes, and with it what was shown there.
+    await player.stop(PlaybackStopReason.UserAction, 1);
     accepted.resolve();
     await start;
     expect(host.calls.at(-1)).toEqual({operation: 'switchPlayerView', args: [1, 2, 'main']});
   });
+});
+
+it.each([
+  ['stops a film that is gone', false, [[PlayerEvent.MediaNotFound, expect.objectContaining({id: 'a'})]]],
+  ['leaves what the viewer has gone on to', true, []],
+])('%s', async (_, goesOn, expected) => {
+  const answer = createPromise<TitleObject>();
+  ({player: host} = setUpPlayback({
+    catalog: {getTitleById: () => answer.promise},
+    configuration: {settingBookmarkInterval: 0},
+  }));
+  await player.start(1, new TestMedia('a', MediaType.Title));
+  const validation = player.validatePlayingMedia();
+  if (goesOn) await player.start(1, media('b'));
+  answer.resolve(fake<TitleObject>({getPlayable: () => undefined}));
+  await validation;
+  expect(namesOf(PlayerEvent.MediaNotFound)).toEqual(expected);
+  expect(host.playing !== undefined).toBe(goesOn);
 });
 
 it('restarts within the stream', async () => {

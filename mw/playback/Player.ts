@@ -54,7 +54,7 @@ export class Player extends PlayerControls {
   private logLevel = DefaultPlayerLogLevel;
   private playbackState = PlayerState.Invalid;
   private readonly debugViewStorage = new Storage<boolean>('playbackDebugViewTag');
-  private readonly tasks = new PlayerTasks();
+  private readonly tasks = new PlayerTasks(this.playerType);
   private readonly playerMediaValidator = new PlayerMediaValidator();
 
   private readonly cancelableStart = cancelablePipeline(
@@ -72,7 +72,7 @@ export class Player extends PlayerControls {
   ): Promise<void> {
     return this.tasks.start({
       viewId,
-      run: () => {
+      run: async () => {
         Log.info(TAG, 'start', this.playerType, viewId, source?.id);
         if (this.isIdle && !isDownload(source)) this.playbackController.setCurrentMedia(source);
         return this.cancelableStart(viewId, source, parameters);
@@ -108,6 +108,7 @@ export class Player extends PlayerControls {
       );
     }
     this.viewId = viewId;
+    this.tasks.moveStart(viewId);
     // The start moves the stream as soon as there is one.
     if (state === PlayerState.Starting && !this.playbackController.getPlayerViewId()) return {streamId: -1};
     return this.playbackController.switchPlayerView(viewId, this.playerType);
@@ -174,7 +175,7 @@ export class Player extends PlayerControls {
   }
 
   isAudioMuted(): boolean {
-    return this.playbackState === PlayerState.Initialized
+    return this.isPlayerInitialized()
       ? this.playbackController.isAudioMuted()
       : this.volumeController.isAudioMuted();
   }
@@ -206,9 +207,11 @@ export class Player extends PlayerControls {
   }
 
   async validatePlayingMedia(): Promise<void> {
-    await this.playerMediaValidator.validateMedia(this.getCurrentMedia(), (event, payload) =>
-      this.stopPlaybackAndNotify(event, payload),
-    );
+    const media = this.getCurrentMedia();
+    await this.playerMediaValidator.validateMedia(media, async (event, payload) => {
+      // The answer may come when the viewer has gone on to something else.
+      if (this.getCurrentMedia() === media) await this.stopPlaybackAndNotify(event, payload);
+    });
   }
 
   async stopPlaybackAndNotify(event: PlayerEvent, payload?: unknown): Promise<void> {
@@ -257,7 +260,7 @@ export class Player extends PlayerControls {
         initialization.cancel();
       };
       this.streamId = (await initialization).streamId;
-      await this.applyMuteState(controller, parameters);
+      await this.applySound(controller, parameters);
       checkCalledOff();
       this.playbackState = PlayerState.Initialized;
       for (let event = this.queuedEvents.shift(); event; event = this.queuedEvents.shift()) {
@@ -292,13 +295,16 @@ export class Player extends PlayerControls {
     return controller;
   }
 
-  private async applyMuteState(
+  private async applySound(
     controller: PlaybackController | InvalidPlayer,
     parameters: PlaybackParameters,
   ): Promise<void> {
     parameters.mute ??= this.volumeController.isAudioMuted();
+    const volume = this.volumeController.getVolume();
     try {
       await controller.setAudioMuted(parameters.mute);
+      // The viewer may have changed it while the stream was being opened.
+      if (volume !== parameters.volume) await controller.setVolume(volume);
     } catch (error) {
       Log.error(TAG, 'Error setting audio muted state:', error);
     }

@@ -4,7 +4,7 @@ import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
 
 /** A failure of playback, with the media that was playing. */
 export class PlayerError extends Error {
-  declare readonly media?: MediaObject;
+  readonly media?: MediaObject;
 
   constructor(type: ErrorType, message?: string, code?: string, extra?: unknown, media?: MediaObject) {
     super(type, message, code, extra);

@@ -2,12 +2,13 @@ import {createPromise, type SettledOutside} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
+import type {PlayerType} from './PlayerType';
 
 const TAG = 'Player';
 
 interface StartTask {
   type: 'start';
-  /** The view that the start is for. */
+  /** The view that playback will belong to. */
   viewId: number;
   run: () => Promise<void>;
   cancel: () => void;
@@ -25,6 +26,8 @@ export class PlayerTasks {
   private running: (Task & {promise: Promise<void>}) | undefined;
   private waiting: (Task & SettledOutside<void>) | undefined;
 
+  constructor(private readonly playerType: PlayerType) {}
+
   /** What decides which view the player belongs to. */
   get next(): Task | undefined {
     return this.waiting ?? this.running;
@@ -38,6 +41,11 @@ export class PlayerTasks {
     return this.running?.type === 'stop' ? this.running.promise : undefined;
   }
 
+  /** The playback that is being started now belongs to another view. */
+  moveStart(viewId: number): void {
+    if (this.running?.type === 'start') this.running.viewId = viewId;
+  }
+
   /** Calls a running start off. */
   start(task: Omit<StartTask, 'type'>): Promise<void> {
     return this.running ? this.wait({...task, type: 'start'}) : this.run({...task, type: 'start'});
@@ -46,12 +54,12 @@ export class PlayerTasks {
   /** Calls a running start off; joins a stop that runs or waits. */
   stop(run: StopTask['run']): Promise<void> {
     if (this.running?.type === 'stop') {
-      Log.debug(TAG, 'Stop is already being handled by player');
+      Log.debug(TAG, 'Stop is already being handled by player:', this.playerType);
       this.dropWaiting();
       return this.running.promise;
     }
     if (this.waiting?.type === 'stop') {
-      Log.debug(TAG, 'There is already stop command pending in player');
+      Log.debug(TAG, 'There is already stop command pending in player:', this.playerType);
       return this.waiting.promise;
     }
     const task: StopTask = {type: 'stop', run};

@@ -1,9 +1,14 @@
 import {expect, it, vi} from 'vitest';
 import {Log} from '@/foundation/core/log';
 import {createPromise} from '@/foundation/core/async';
+import {ContentType} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
+import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import {fake} from '@/testing/fake';
+import {installMw} from '@/testing/installMw';
 import {LateReporter} from './LateReporter';
-import type {Reporter, ReportingEvents} from './Reporter';
+import type {PlayerEventContext, Reporter, ReportingEvents} from './Reporter';
 import {ReportingEvent} from './ReportingEvent';
 
 class Diary extends EventEmitter<ReportingEvents> implements Reporter {
@@ -41,6 +46,26 @@ it('is loaded with the first event and hears everything in order', async () => {
   expect(diary.entries).toEqual(['first', 'login', 'second', 'third', 'clear']);
   expect(load).toHaveBeenCalledTimes(1);
   expect(onUnauthorized).toHaveBeenCalledTimes(1);
+});
+
+it('tells who comes late where the player was, not where it has come to', async () => {
+  let position = 1;
+  installMw({players: {main: {getParameters: () => ({position})}}});
+  const context = {
+    contentType: ContentType.VOD,
+    media: fake<MediaObject>({}),
+    position: 0,
+    isRewinding: false,
+  };
+  const diary = new Diary();
+  const heard: (number | undefined)[] = [];
+  diary.handlePlayerEvent = (_event: string, _params?: unknown, told?: PlayerEventContext) =>
+    void heard.push(told?.mainPlayerParameters?.position);
+  const late = new LateReporter(async () => diary);
+  for (; position < 3; position++) late.handlePlayerEvent(PlayerEvent.PositionChanged, {}, context);
+  await late.handleLoginEvent();
+  late.handlePlayerEvent(PlayerEvent.PositionChanged, {}, context);
+  expect(heard).toEqual([1, 2, undefined]);
 });
 
 it('tries again after a failed load, and leaves nothing loaded that was never used', async () => {

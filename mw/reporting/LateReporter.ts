@@ -1,5 +1,6 @@
 import {Log} from '@/foundation/core/log';
 import {EventEmitter} from '@/foundation/events';
+import {mw} from '@/mw/mw';
 import type {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import type {PackagePayload} from './PackagePayload';
 import type {AnalyticsReporter, EventIdData, PlayerEventContext, Reporter, ReportingEvents} from './Reporter';
@@ -39,7 +40,11 @@ export class LateReporter<Kind extends Reporter = Reporter>
   }
 
   handlePlayerEvent(event: PlayerEvent, eventParams: unknown, context: PlayerEventContext): void {
-    this.mention(reporter => reporter.handlePlayerEvent(event, eventParams, context));
+    // The player goes on while the code is being loaded.
+    const kept = this.reporter
+      ? context
+      : {...context, mainPlayerParameters: mw.players.main.getParameters()};
+    this.mention(reporter => reporter.handlePlayerEvent(event, eventParams, kept));
   }
 
   handleUIEvent(event: string, params?: unknown): void {

@@ -3,6 +3,7 @@ import type {EventEmitter} from '@/foundation/events';
 import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
 import type {Playable} from '@/mw/bo-proxy/bo/crv8/media/Playable';
 import type {Product} from '@/mw/bo-proxy/bo/crv8/media/Product';
+import type {PlaybackParameters} from '@/mw/playback/PlaybackParameters';
 import type {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import type {PackagePayload} from './PackagePayload';
 import type {ReportingEvent} from './ReportingEvent';
@@ -23,6 +24,8 @@ export interface PlayerEventContext {
   /** Trick play is running. */
   isRewinding: boolean;
   playbackSessionId?: string | undefined;
+  /** What the main player said at the event, for who hears of it later. */
+  mainPlayerParameters?: PlaybackParameters;
 }
 
 /** What hears of everything that happens, and reports its part of it. */

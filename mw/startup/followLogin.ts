@@ -51,7 +51,11 @@ export const followLogin = (mw: Middleware): void => {
     void mw.popupNotifications.initialize();
   });
 
-  bo.once(BackOfficeEvent.logoutInProgress, () => mw.clearOnLogoutInProgress());
+  bo.once(BackOfficeEvent.logoutInProgress, () => {
+    mw.clearOnLogoutInProgress();
+    // Only as long as the viewer is signed in do the servers take the bookmark and the end of the stream.
+    bo.setToAsyncCallBeforeLogout(() => mw.players.stopBeforeLogout());
+  });
 
   userAgreement.once(UserAgreementEvent.uidUsageAgreementConfirmed, async () => {
     try {

@@ -15,7 +15,7 @@ const stallTolerance = 250;
 const reportInterval = 1000;
 /** A seek that takes longer is answered all the same. */
 const seekPatience = 5000;
-const retryInterval = 5000;
+const retryInterval = 2000;
 /** A gap in the stream may move the end of a seek by so many seconds. */
 const seekTolerance = 2;
 /** Live television may fall so many seconds behind before it returns to the edge. */

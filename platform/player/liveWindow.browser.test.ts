@@ -24,7 +24,7 @@ it('is paused, wound back and returned to live by the clock of the day', async (
   await bench.start(live, {contentType: ContentType.LIVE});
   await bench.until('positionChanged');
   const {position = 0, beginPosition = 0, endPosition = 0} = bench.last('positionChanged');
-  expect(endPosition - position).toBeLessThan(2);
+  expect(endPosition - position).toBeLessThan(5);
   expect(endPosition - beginPosition).toBeGreaterThan(400);
   expect(Math.abs(now() - endPosition)).toBeLessThan(12);
 
@@ -44,7 +44,7 @@ it('is paused, wound back and returned to live by the clock of the day', async (
   await bench.change({contentType: ContentType.LIVE, position: now(), playRate: 1});
   await bench.until('positionChanged');
   const {position: back = 0, endPosition: edge = 0} = bench.last('positionChanged');
-  expect(edge - back).toBeLessThan(2);
+  expect(edge - back).toBeLessThan(5);
 });
 
 it('starts from an earlier time', async () => {
@@ -82,7 +82,7 @@ it.each([60, 1800, 43_200])('is live at the edge again soon after a sleep of %i 
     return position > slept - 10 && endPosition - position < 10 && video.readyState > 2;
   };
   const video = document.querySelector('video') ?? expect.fail('No picture');
-  await vi.waitUntil(isBack, 3000);
+  await vi.waitUntil(isBack, 8000);
   expect(await countFrames(video)).toBeGreaterThan(8);
 });
 

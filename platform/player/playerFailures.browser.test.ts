@@ -54,6 +54,8 @@ it('live television rides out a network loss', async () => {
   await bench.until('ready');
   await bench.control('answers', {path: '/streams/*', times: 1000, status: 503});
   await bench.until('buffering', 20_000);
+  // Long enough for the library to have tried everything.
+  await new Promise(resolve => setTimeout(resolve, 5000));
   await bench.control('answers', undefined, 'DELETE');
   await bench.until('ready', 10_000);
   expect(bench.types.filter(type => type === 'error').length).toBeLessThan(2);

@@ -3,10 +3,12 @@ import {ContentType} from '@/foundation/domain';
 export const streamSettings = {
   streaming: {
     bufferingGoal: 30,
-    maxDisabledTime: 0,
     // The fragments of a manifest lie where it says: the one before the first is never needed.
     inaccurateManifestTolerance: 0,
     ignoreTextStreamFailures: true,
+    // After a failure the library would try the other renditions, which a lost network takes away as well, and then
+    // it may never come back. Without this it asks for the same fragment again.
+    maxDisabledTime: 0,
   },
   manifest: {
     hls: {
@@ -38,5 +40,7 @@ export const settingsFor = ({contentType, maxVideoHeight, isStarting}: Circumsta
     segmentPrefetchLimit: isStarting ? 1 : 0,
     // Live television goes on live after a long sleep, a shifted programme where its window begins.
     returnToEndOfLiveWindowWhenOutside: contentType === ContentType.LIVE,
+    // From the middle of a fragment the decoder would first have to work through its beginning.
+    startAtSegmentBoundary: contentType === ContentType.LIVE,
   },
 });

@@ -71,6 +71,10 @@ it.each([
   expect(extendedMoment.duration(seconds, 'seconds').format(template, {trim: 'both'})).toBe(text);
 });
 
+it('shows a length of time as a reading of the clock in UTC', () => {
+  expect(extendedMoment.utc(3_661_000).format(DateTimeFormats.Time24)).toBe('01:01:01');
+});
+
 describe('back-office dates', () => {
   const date = new Date(Date.UTC(2026, 6, 9, 22, 30, 15, 400));
 

@@ -2,6 +2,7 @@ import dayjs, {type ConfigType, type Dayjs} from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat.js';
 import durations, {type Duration, type DurationUnitType} from 'dayjs/plugin/duration.js';
 import isBetween from 'dayjs/plugin/isBetween.js';
+import utc from 'dayjs/plugin/utc.js';
 import {formatDuration, type DurationFormatOptions} from './formatDuration';
 
 declare module 'dayjs/plugin/duration.js' {
@@ -43,6 +44,7 @@ function weekdayNames(language: string, weekday: 'long' | 'short' | 'narrow') {
 dayjs.extend(advancedFormat);
 dayjs.extend(durations);
 dayjs.extend(isBetween);
+dayjs.extend(utc);
 
 for (const name of languages) {
   const locale = {name, formats: {}, relativeTime: {}, ordinal: String};
@@ -68,6 +70,8 @@ Object.assign(Object.getPrototypeOf(dayjs.duration(0)), {
 
 /** The one date library instance; localisation keeps its language on that of the user interface. */
 export const extendedMoment = Object.assign((date?: ConfigType) => dayjs(date), {
+  /** The same moment, read by the clock of UTC. */
+  utc: (date?: ConfigType) => dayjs.utc(date),
   /** An unreadable text lasts no time. */
   duration(length: number | string, unit?: DurationUnitType): Duration {
     const duration = typeof length === 'string' ? dayjs.duration(length) : dayjs.duration(length, unit);

@@ -1,6 +1,9 @@
 import {beforeEach, describe, expect, it, vi} from 'vitest';
 import type {dimensions as Dimensions} from '.';
 
+// The sizes need nothing of the toolkit, and each device loads them anew.
+vi.mock('react-native', () => ({}));
+
 const flags = {isBigScreen: false, isDesktopBrowser: false, isNonMobileWeb: false, isTablet: false};
 let dimensions: typeof Dimensions;
 

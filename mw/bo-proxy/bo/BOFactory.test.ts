@@ -1,4 +1,4 @@
-import {beforeEach, expect, it, vi} from 'vitest';
+import {beforeAll, beforeEach, expect, it, vi} from 'vitest';
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {BOType} from '@/mw/bo-proxy/BOType';
@@ -8,6 +8,9 @@ import {installMw} from '@/testing/installMw';
 import {BOFactory} from './BOFactory';
 
 const events = {on: () => {}};
+
+// The adapters are large, and a busy machine takes long to load them for the first time.
+beforeAll(() => import('./crv8/AnonymousCRV8Adapter'), 60_000);
 
 beforeEach(() => {
   for (const level of ['info', 'warn', 'error'] as const) vi.spyOn(Log, level).mockReturnValue();

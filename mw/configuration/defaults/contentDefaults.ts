@@ -41,7 +41,7 @@ export const contentDefaults = {
     TSTVType: 'AssetBased' as 'AssetBased' | 'RollingBuffer',
     RestorePlayback: {RetryDelay: 30, RetryNumber: 0},
     ReverseBinge: {ButtonVisibility: 60, Offset: 0},
-    LimitPlaybackQuality: {enabled: false, platformMapping: [] as QualityLimit[]},
+    LimitPlaybackQuality: {enabled: false, platformMapping: [] as QualityLimit[] | undefined},
   },
   PVR: {
     EnabledNPVR: true,

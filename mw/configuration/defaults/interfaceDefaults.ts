@@ -72,7 +72,7 @@ export const interfaceDefaults = {
       AppleAppStoreURI: '',
       GoogleAppStoreURI: '',
       UXMAppStoreRedirectionSlug: '',
-    },
+    } as Record<string, string>,
     BlockedMobileWebApp: false,
     UXMLoginSlug: 'zelvo-login' as string | null,
     UXMPurchaseMessageSlug: 'zelvo-purchase-message' as string | null,

@@ -94,6 +94,8 @@ export class SetBasedPlaybackRewinder extends PlaybackRewinder {
 
   private async update(advance = true): Promise<void> {
     const {position, end} = this.computeParams(this.delta);
+    // Who hears of the position may stop trick play there and then.
+    if (this.pendingStopRequest) return;
     if (advance && this.parametersProvider.getPlaybackParameters().playRate !== 0) {
       this.currentPositionByRewinder += tickMs / 1000;
     }
@@ -112,7 +114,8 @@ export class SetBasedPlaybackRewinder extends PlaybackRewinder {
       position = adOffset;
       end = true;
     }
-    const {beginPosition = 0, endPosition = 0} = this.parametersProvider.getPlaybackParameters();
+    const {beginPosition = -Infinity, endPosition = Infinity} =
+      this.parametersProvider.getPlaybackParameters();
     if (position <= beginPosition) {
       position = beginPosition;
       end = true;
@@ -162,6 +165,7 @@ export class SetBasedPlaybackRewinder extends PlaybackRewinder {
     // The last seek may itself report an end of the content, which asks for a stop again.
     this.pendingStopRequest = Promise.resolve()
       .then(finish)
+      .catch((error: unknown) => Log.error(TAG, 'Could not finish trick play', error))
       .then(() => {
         this.currentPositionByRewinder = 0;
         this.accumulatedDelta = 0;

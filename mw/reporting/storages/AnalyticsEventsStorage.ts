@@ -53,19 +53,25 @@ export class AnalyticsEventsStorage<Stored extends StoredAnalyticsEvent> {
     );
   }
 
+  /** With the changes that are still being written. */
   async getStorageEvents(): Promise<Stored[]> {
-    return (await this.storage.get()) ?? [];
+    await this.lastChange;
+    return this.read();
   }
 
   async getSize(): Promise<number> {
     return (await this.getStorageEvents()).length;
   }
 
+  private async read(): Promise<Stored[]> {
+    return (await this.storage.get()) ?? [];
+  }
+
   /** One after another: each reads the whole list and writes it back. */
   private change(failure: string, change: (events: Stored[]) => Stored[]): Promise<void> {
     this.lastChange = this.lastChange.then(async () => {
       try {
-        await this.storage.save(change(await this.getStorageEvents()));
+        await this.storage.save(change(await this.read()));
       } catch (error) {
         Log.error(TAG, failure, error);
       }

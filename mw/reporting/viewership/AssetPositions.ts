@@ -35,7 +35,7 @@ export class AssetPositions {
     context: PlayerEventContext,
     isFirst: boolean,
   ): number | undefined {
-    const {position: playerPosition} = this.options.getPlaybackParameters();
+    const {position: playerPosition} = context.mainPlayerParameters ?? this.options.getPlaybackParameters();
     const change = event === PlayerEvent.ParametersChanged ? params : {};
     const isStart = isFirst && change.playRate === 1 && playerPosition === undefined;
     if (isStart && this.initializePosition >= 0) {

@@ -215,7 +215,7 @@ export class SessionRunLog {
     else if (this.currentItem) this.followPosition(this.currentItem, index);
   }
 
-  private followAd({index, params: {ad}}: Step): void {
+  private followAd({index, params: {ad}, context}: Step): void {
     const assetId = ad?.id ?? '';
     const current = this.currentItem;
     if (current?.assetPlayed === AssetPlayed.AD && current.assetId === assetId) {
@@ -227,7 +227,7 @@ export class SessionRunLog {
     this.add({
       assetId,
       assetPlayed: AssetPlayed.AD,
-      adSessionId: this.options.getPlaybackParameters().adSessionId,
+      adSessionId: (context.mainPlayerParameters ?? this.options.getPlaybackParameters()).adSessionId,
       playbackMode: Mode.PLAY,
       startIndex: index,
       speed: 1,

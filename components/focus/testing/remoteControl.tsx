@@ -1,4 +1,4 @@
-import type {ReactNode} from 'react';
+import {useEffect, type ReactNode} from 'react';
 import {flushSync} from 'react-dom';
 import {createRoot} from 'react-dom/client';
 
@@ -17,6 +17,11 @@ export const getFocusedID = (): string | undefined =>
 export const settle = (milliseconds = 20): Promise<void> =>
   new Promise(resolve => void setTimeout(resolve, milliseconds));
 
+const Signal = ({onShown}: {onShown: () => void}) => {
+  useEffect(onShown, [onShown]);
+  return null;
+};
+
 /** Draws as the application does, in its own time; `update` draws at once. */
 export const mount = async (content: ReactNode) => {
   Object.assign(globalThis, {IS_REACT_ACT_ENVIRONMENT: false});
@@ -24,7 +29,14 @@ export const mount = async (content: ReactNode) => {
   document.body.append(host);
   const root = createRoot(host);
   const render = async (next: ReactNode) => {
-    root.render(next);
+    await new Promise<void>(resolve =>
+      root.render(
+        <>
+          {next}
+          <Signal onShown={() => resolve()} />
+        </>,
+      ),
+    );
     await settle();
   };
   await render(content);
@@ -32,7 +44,7 @@ export const mount = async (content: ReactNode) => {
     host,
     render,
     update: async (next: ReactNode) => {
-      flushSync(() => root.render(next));
+      flushSync(() => root.render(<>{next}</>));
       await Promise.resolve();
     },
     unmount: async () => {

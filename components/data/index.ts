@@ -1,0 +1,28 @@
+export {
+  createDataFetcherFactoryFromArray,
+  createDataFetcherFactoryFromIterator,
+  createDataFetcherFactoryFromPromise,
+  createEmptyDataFetcherFactory,
+  DataFetcherState,
+  useDataFetcherFactoryFromArray,
+  type DataFetcher,
+  type DataFetcherFactory,
+} from './DataFetcher';
+export {DataSource} from './DataSource';
+export {useHeaderActions, type HeaderAction} from './HeaderAction';
+export {
+  getSpecialFilterTypeFromMetaEvent,
+  MetaEvent,
+  MetaEventAction,
+  MetaEventType,
+  type AutoRefreshComponent,
+  type DataEvents,
+  type MetaEventActions,
+  type MetaEventPayload,
+} from './MetaEvent';
+export {autoRefreshEventEmitter, AutoRefreshEvent, MetaEventsEmitter} from './MetaEventsEmitter';
+export {defaultNumPagesAfter, defaultNumPagesBefore, type PagesRange} from './pageWindow';
+export {useCachedDataSource} from './useCachedDataSource';
+export {defaultDataRefreshDebounceDelay, useDataEvents} from './useDataEvents';
+export {usePagedDataSource, type PagedDataProps} from './usePagedDataSource';
+export {useWhenScreenFocused} from './useWhenScreenFocused';

@@ -1,0 +1,3 @@
+export {AspectRatio} from './AspectRatio';
+export {MiniProgressBar, progressBarHeight} from './MiniProgressBar';
+export {Ratio} from './Ratio';

@@ -1,0 +1,52 @@
+import {expect, it} from 'vitest';
+import {useApplication} from './useApplication';
+import type {Visit} from './Visit';
+
+const application = useApplication();
+
+const choose = async ({page, url}: Visit, language: string) => {
+  await page.goto('about:blank');
+  await page.goto(`${url}/#?language=${language}`);
+};
+
+/** What the sign-in shows, and from which side. */
+const shown = async (visit: Visit) => {
+  await visit.step('signIn');
+  const direction = await visit.page.evaluate(() => document.documentElement.dir);
+  return [await visit.at('sign-in').textContent(), await visit.at('guest').textContent(), direction];
+};
+
+it('speaks the language that the address names, with the words of the operator, and keeps to it', async () => {
+  const visit = await application.open();
+  expect(await shown(visit)).toEqual(['Login', 'Browse Without Account', 'ltr']);
+
+  await visit.page.route('**/public/translation/**', route =>
+    route.fulfill({json: {de: {'credentials.browseWithoutAccount': 'Erst mal umsehen'}}}),
+  );
+  await choose(visit, 'de');
+  expect(await shown(visit)).toEqual(['Anmelden', 'Erst mal umsehen', 'ltr']);
+
+  await choose(visit, 'he');
+  const hebrew = ['התחברות', 'צפייה ללא חשבון', 'rtl'];
+  expect(await shown(visit)).toEqual(hebrew);
+  await visit.enter();
+  expect(await shown(visit)).toEqual(hebrew);
+
+  await choose(visit, 'en');
+  expect(await shown(visit)).toEqual(['Login', 'Browse Without Account', 'ltr']);
+});
+
+it('fetches a table again that did not come at first', async () => {
+  const visit = await application.open();
+  await choose(visit, 'fr');
+  const french = ['Se connecter', 'Naviguer sans compte operator', 'ltr'];
+  expect(await shown(visit)).toEqual(french);
+
+  let requests = 0;
+  await visit.page.route(/\/fr-[^/]*\.js/, route =>
+    ++requests > 2 ? route.continue() : route.fulfill({status: 503}),
+  );
+  await visit.enter();
+  await expect.poll(() => shown(visit)).toEqual(french);
+  expect(requests).toBe(3);
+});

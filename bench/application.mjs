@@ -1,5 +1,6 @@
 // The built application before a local operator, opened in Chromium for measurements.
 import {execFileSync} from 'node:child_process';
+import {EventEmitter, once} from 'node:events';
 import {mkdtempSync, rmSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import path from 'node:path';
@@ -12,15 +13,19 @@ process.env.NODE_ENV = 'production';
 const {build} = await import('vite');
 const root = path.resolve(import.meta.dirname, '..');
 
-/** Runs in the page before anything else: takes the first profile as soon as one is asked for, and notes the time. */
+/**
+ * Runs in the page before anything else: takes the first profile as soon as one is asked for, and tells the time of
+ * `initialized`. Nobody reads the console; with developer tools attached, as here, each of its lines would cost time.
+ */
 const watchStart = () => {
+  for (const level of ['debug', 'info', 'log', 'warn', 'error']) console[level] = () => {};
   let middleware;
   Object.defineProperty(globalThis, 'mw', {
     get: () => middleware,
     set(mw) {
       middleware = mw;
       mw.customer.on('ProfileChoiceRequired', () => mw.customer.setProfile(mw.customer.profiles[0]));
-      mw.on('initialized', () => (globalThis.initializedAfter = performance.now() / 1000));
+      mw.on('initialized', () => globalThis.tellInitialized(performance.now() / 1000));
     },
   });
 };
@@ -29,33 +34,30 @@ const watchStart = () => {
 const watchChannel = async index => {
   const {players, catalog} = globalThis.mw;
   const channels = await catalog.getAllChannels();
-  const previous = document.querySelector('video');
+  const picture = new Promise(resolve => {
+    const onStream = ({target}) => target.requestVideoFrameCallback(resolve);
+    document.addEventListener('loadedmetadata', onStream, {capture: true, once: true});
+  });
   const start = performance.now();
   const started = players.main.start(1, channels[index]);
-  let video = previous;
-  while (!video || video === previous) {
-    await new Promise(resolve => setTimeout(resolve));
-    video = document.querySelector('video');
-  }
-  await new Promise(resolve => video.requestVideoFrameCallback(resolve));
+  await picture;
   const seconds = (performance.now() - start) / 1000;
   await started;
   return seconds;
 };
 
 class Viewer {
-  constructor(context, page, devTools, address) {
-    Object.assign(this, {context, page, devTools, address});
+  constructor(context, page, devTools, address, starts) {
+    Object.assign(this, {context, page, devTools, address, starts});
   }
 
   /** Seconds from the page load to the end of the start. */
   start = async () => {
     await this.page.goto('about:blank');
-    await this.page.goto(this.address);
-    const handle = await this.page.waitForFunction(() => globalThis.initializedAfter, null, {polling: 100});
+    const [[seconds]] = await Promise.all([once(this.starts, 'initialized'), this.page.goto(this.address)]);
     // What the start has left for later is not the next start's.
     await this.page.waitForLoadState('networkidle');
-    return handle.jsonValue();
+    return seconds;
   };
 
   watch = index => this.page.evaluate(watchChannel, index);
@@ -106,13 +108,14 @@ class Application {
       headers: {'Content-Type': 'application/json'},
       body: JSON.stringify({stations: channels}),
     });
+    const starts = new EventEmitter();
+    await page.exposeFunction('tellInitialized', seconds => void starts.emit('initialized', seconds));
     await page.addInitScript(watchStart);
     await page.goto(address);
     await page.getByTestId('username').fill('anna@kavrin.example');
     await page.getByTestId('password').fill('sunflower');
-    await page.getByTestId('sign-in').click();
-    await page.waitForFunction(() => globalThis.initializedAfter);
-    return new Viewer(context, page, await context.newCDPSession(page), address);
+    await Promise.all([once(starts, 'initialized'), page.getByTestId('sign-in').click()]);
+    return new Viewer(context, page, await context.newCDPSession(page), address, starts);
   }
 }
 

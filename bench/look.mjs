@@ -1,5 +1,6 @@
 // How long a new look takes to repaint 500 elements: `node bench/look.mjs`. Fails over its limit. With `--pictures` it
-// photographs the look's page instead, on each class of screen and in both reading directions, into dist/look.
+// photographs the look's page and the dialogs instead, on each class of screen and in both reading directions, into
+// dist/look.
 import {execFileSync} from 'node:child_process';
 import {mkdirSync} from 'node:fs';
 import path from 'node:path';
@@ -14,23 +15,31 @@ const warmUp = 5;
 const entry = `
 import {createRoot} from 'react-dom/client';
 import {Text, View} from 'react-native';
+import {Dialogs, dialogs} from '@/components/catalogue/Dialogs';
 import {LookPage} from '@/components/catalogue/LookPage';
 import {fontManager} from '@/components/fonts';
 import {createStyles, StylesUpdater, useStyles} from '@/components/styling';
 import {EventEmitter} from '@/foundation/events';
 import {directionManager} from '@/i18n/direction';
+import {setBoProxy} from '@/mw/bo-proxy/boProxy';
 import {installMw} from '@/testing/installMw';
 
 installMw({cms: {stylingApplied: async () => {}}, downloadManager: new EventEmitter()});
+setBoProxy({reportingManager: null});
 const host = document.getElementById('root');
 let root = createRoot(host);
 
-globalThis.showLook = language => {
+globalThis.dialogs = dialogs;
+globalThis.showLook = (language, dialog) => {
   root.unmount();
   root = createRoot(host);
   fontManager.setFontFamily(language);
   directionManager.setRtl(language === 'he');
-  root.render(<View dir={language === 'he' ? 'rtl' : 'ltr'}><LookPage /></View>);
+  root.render(
+    <View dir={language === 'he' ? 'rtl' : 'ltr'} style={dialog && {height: '100vh'}}>
+      {dialog ? <Dialogs open={dialog} /> : <LookPage />}
+    </View>,
+  );
 };
 
 const updater = new StylesUpdater(({mainMenu, defaultColors}) =>
@@ -110,11 +119,15 @@ async function takePictures(browser, url) {
   for (const {name, ...device} of screens) {
     const tab = await browser.newPage(device);
     await tab.goto(url);
+    const dialogs = await tab.evaluate(() => globalThis.dialogs);
     for (const language of ['en', 'he']) {
-      await tab.evaluate(code => globalThis.showLook(code), language);
-      await tab.waitForTimeout(500);
-      await tab.evaluate(() => document.fonts.ready.then(() => undefined));
-      await tab.screenshot({path: path.join(folder, `${name}-${language}.png`), fullPage: true});
+      for (const dialog of [undefined, ...dialogs]) {
+        await tab.evaluate(shown => globalThis.showLook(...shown), [language, dialog]);
+        await tab.waitForTimeout(500);
+        await tab.evaluate(() => document.fonts.ready.then(() => undefined));
+        const file = [name, dialog, language].filter(Boolean).join('-');
+        await tab.screenshot({path: path.join(folder, `${file}.png`), fullPage: true});
+      }
     }
     await tab.close();
   }

@@ -44,8 +44,7 @@ const play = async ({url, contentType}) => {
   await new Promise(resolve => document.querySelector('video').requestVideoFrameCallback(resolve));
 };
 
-const report = (name, figures, limit) => {
-  const growth = figures.at(-1) - figures[0];
+const report = (name, figures, growth, limit) => {
   if (growth > limit) process.exitCode = 1;
   const list = figures.map(figure => figure.toFixed(1)).join(' ');
   console.log(
@@ -71,7 +70,7 @@ await withPlayerPage(async ({page, devTools, operator, open}) => {
         figures.push(await heap());
       }
     }
-    report(`${changes} channel changes`, figures, limits.changes);
+    report(`${changes} channel changes`, figures, figures.at(-1) - figures[0], limits.changes);
   }
 
   if (minutes > 0) {
@@ -103,7 +102,9 @@ await withPlayerPage(async ({page, devTools, operator, open}) => {
         figures.push(await heap());
       }
       const played = (await place()) - start;
-      report(`${played.toFixed(0)} minutes of live television`, figures, limits.hour);
+      // It rises and falls as the window moves on: the peaks tell whether something stays.
+      const growth = Math.max(...figures.slice(3)) - Math.max(...figures.slice(0, 3));
+      report(`${played.toFixed(0)} minutes of live television`, figures, growth, limits.hour);
       if (played < minutes * 0.9) process.exitCode = 1;
     } finally {
       isOver = true;

@@ -1,264 +1,37 @@
 import {setFlagsFromString} from 'node:v8';
 import {runInNewContext} from 'node:vm';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
-import {awaitImmediate, createVoidPromise} from '@/foundation/core/async';
+import {awaitImmediate} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {Log} from '@/foundation/core/log';
-import {NetworkConnectionEvent, type DeviceManager} from '@/foundation/device';
-import {CacheType} from '@/foundation/domain';
-import {EventEmitter} from '@/foundation/events';
+import {NetworkConnectionEvent} from '@/foundation/device';
 import {asyncStorage} from '@/foundation/storage';
-import {UserAgreementEvent} from '@/mw/agreement/UserAgreement';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
-import {boProxy, setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
-import type {Configuration} from '@/mw/configuration/Configuration';
-import {CustomerEvent} from '@/mw/customer/CustomerEvent';
-import type {ExternalCookiesHandler} from '@/mw/network/ExternalCookiesHandler';
-import type {PopupNotification} from '@/mw/popups/PopupNotification';
-import type {WakeupDetector} from '@/mw/reporting/WakeupDetector';
-import type {MiddlewareParts} from '@/mw/startup/MiddlewareParts';
-import {SubscriptionEvent} from '@/mw/subscriptions/SubscriptionEvent';
+import {boProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {fake} from '@/testing/fake';
+import {
+  appStateListeners,
+  configuration,
+  logIn,
+  makeParts,
+  modules,
+  networkConnectionManager,
+  setAppState,
+  settle,
+  setUpMiddleware,
+  stepOutcomes,
+  steps,
+  takeSteps,
+  toInitialized,
+  toReady,
+} from '@/testing/middlewareParts';
 import {Middleware} from './Middleware';
 import {mw as currentMw, type MWOptions} from './mw';
 import {MWEvent, MWModulesEmitterEvent} from './MWEvent';
 
-type Members<T> = Parameters<typeof fake<T>>[0];
-
-let steps: string[];
-let modules: WeakRef<object>[];
-/** Steps that wait for the test, or fail, in place of what they do otherwise. */
-let stepOutcomes: Record<string, () => Promise<unknown>>;
-let configuration: Record<string, unknown>;
-
-const step = async (name: string): Promise<void> => {
-  steps.push(name);
-  await stepOutcomes[name]?.();
-};
-
-/** An emitter as the facade's modules are: a tear-down drops its listeners. */
-const module = <T extends object>(members: (emitter: EventEmitter) => object): T => {
-  const emitter = new EventEmitter();
-  const stop = () => emitter.clear();
-  const made = fake<T>(Object.assign(emitter, {uninitialize: stop}, members(emitter)) as Members<T>);
-  modules.push(new WeakRef(made));
-  return made;
-};
-
-const networkConnectionManager = new EventEmitter();
-const appStateListeners = new Set<(state: string) => void>();
-const setAppState = (state: string) => appStateListeners.forEach(listener => listener(state));
-
-const makeParts = (): MiddlewareParts =>
-  fake<MiddlewareParts>({
-    modules: {
-      configuration: () =>
-        fake<Configuration>({
-          amazonFireTVAdsEnabled: false,
-          environment: {NetworkConnectionStateChangeDelay: 2, ApplicationStateChangeDelay: 0},
-          externalCookiesDomain: '',
-          googleTagManagerTagId: '',
-          isDownloadEnabled: true,
-          isLoginSessionRenewEnabled: true,
-          isRefreshingOnNetworkChangeEnabled: true,
-          liveChatLicense: 0,
-          locationServiceURL: 'https://location',
-          networkConnectionRefreshDelayInMS: 0,
-          uiInactivityHomeScreenTimeout: 30,
-          uiInactivityReactionTimeout: 180,
-          uiInactivityTimeout: 120,
-          uninitialize: () => {},
-          overrideBaseConfig: () => steps.push('configuration.overrideBaseConfig'),
-          ...configuration,
-        }),
-      bo: () =>
-        module(bo => ({
-          initialize: async () => {
-            await step('bo.initialize');
-            bo.notify(BackOfficeEvent.zvffProfileSet);
-            bo.notify(BackOfficeEvent.backOfficeConfigInitialized);
-          },
-          registerCrossLoginDataProvider: () => steps.push('register provider'),
-          unregisterCrossLoginDataProvider: () => steps.push('unregister provider'),
-          setToAsyncCallBeforeLogout: (call: () => Promise<unknown>) => void call(),
-          relogin: async () => {
-            await step('bo.relogin');
-            return {renewed: true};
-          },
-          setParameters: () => step('bo.setParameters'),
-        })),
-      customer: () =>
-        module(customer => ({
-          stylingName: 'night',
-          isAnonymous: false,
-          setLoadLastUsedProfileOnInit: () => {},
-          currentProfile: {uiLanguage: 'pt'},
-          baseAnonymousInitialize: () => step('customer.baseAnonymousInitialize'),
-          baseInitalize: (id: string, mainId: string) => step(`customer.baseInitalize ${id} ${mainId}`),
-          setRegionId: (id: string) => steps.push(`customer.setRegionId ${id}`),
-          initialize: async () => {
-            await step('customer.initialize');
-            customer.notify(CustomerEvent.CustomerDataLoaded);
-          },
-          registerDevice: async () => {
-            await step('customer.registerDevice');
-            customer.notify(CustomerEvent.DeviceRegistered);
-          },
-          initProfiles: async () => {
-            await step('customer.initProfiles');
-            customer.notify(CustomerEvent.ProfileChangeFinished);
-          },
-        })),
-      catalog: () =>
-        module(() => ({
-          addCustomerEventListeners: () => steps.push('catalog.addCustomerEventListeners'),
-          getAllChannels: () => step('catalog.getAllChannels'),
-          refreshCache: (...caches: CacheType[]) =>
-            step(`catalog.refreshCache ${caches.map(cache => CacheType[cache]).join(' ')}`),
-        })),
-      pvr: () => module(() => ({initialize: () => steps.push('pvr.initialize')})),
-      eas: () => module(() => ({initialize: () => step('eas.initialize')})),
-      players: () =>
-        module(() => ({
-          main: {validatePlayingMedia: () => step('validatePlayingMedia')},
-          stopBeforeLogout: () => step('players.stopBeforeLogout'),
-        })),
-      cms: () =>
-        module(() => ({
-          initializeI18N: () => step('cms.initializeI18N'),
-          setCustomerStyling: (name: string) => step(`cms.setCustomerStyling ${name}`),
-        })),
-      system: () => module(() => ({initialize: () => step('system.initialize')})),
-      userAgreement: () =>
-        module(agreement => ({
-          checkUidUsageAgreement: async () => {
-            await step('userAgreement.check');
-            agreement.notify(UserAgreementEvent.uidUsageAgreementConfirmed);
-          },
-        })),
-      downloadManager: () => module(() => ({initialize: () => step('downloadManager.initialize')})),
-      subscriptions: () =>
-        module(subscriptions => ({
-          initialize: () => step('subscriptions.initialize'),
-          checkSubscriptionStatus: async () => {
-            await step('subscriptions.checkSubscriptionStatus');
-            subscriptions.notify(SubscriptionEvent.SubscriptionStatusValid);
-          },
-        })),
-      inactivityMonitor: () => module(() => ({initialize: () => steps.push('inactivityMonitor.initialize')})),
-      disabledAdService: () => module(() => ({})),
-      unauthenticatedPayment: () =>
-        module(() => ({initialize: () => step('payment.initialize before login')})),
-      payment: () => module(() => ({initialize: () => step('payment.initialize')})),
-    },
-    services: {
-      externalCookiesHandler: () => fake<ExternalCookiesHandler>({}),
-      popupNotifications: () =>
-        fake<PopupNotification>({
-          initialize: () => step('popupNotifications.initialize'),
-          uninitialize: () => {},
-        }),
-      networkConnectionManager: () => fake(networkConnectionManager as Members<never>),
-      wakeupDetector: () => fake<WakeupDetector>({}),
-    },
-    surroundings: {
-      appState: {
-        initialize: () => {},
-        addEventListener: (_event: unknown, listener: (state: string) => void) => {
-          appStateListeners.add(listener);
-          return {remove: () => appStateListeners.delete(listener)};
-        },
-      },
-      deviceInfo: {
-        applyConfiguration: () => step('deviceInfo.applyConfiguration'),
-        isDeviceSupported: () => true,
-      },
-      deviceManager: () =>
-        fake<DeviceManager>({
-          setCastId: (id: string) => steps.push(`deviceManager.setCastId ${id}`),
-          setId: (id: string) => steps.push(`deviceManager.setId ${id}`),
-        }),
-      liveEventStatusUpdater: {
-        initialize: () => steps.push('liveEventStatusUpdater.initialize'),
-        uninitialize: () => {},
-      },
-      locationService: {initialize: () => step('locationService.initialize'), uninitialize: () => {}},
-      routePlaybackEvents: () => steps.push('routePlaybackEvents'),
-    },
-  });
-
-beforeEach(() => {
-  steps = [];
-  modules = [];
-  stepOutcomes = {};
-  configuration = {};
-  networkConnectionManager.clear();
-  appStateListeners.clear();
-  for (const level of ['info', 'debug', 'error'] as const) vi.spyOn(Log, level).mockImplementation(() => {});
-  setBoProxy(
-    fake<BOProxy>({
-      bo: {generateCpeId: () => 'cpe'},
-      sso: {},
-      notificationsManager: {
-        start: () => steps.push('notifications.start'),
-        stop: () => steps.push('notifications.stop'),
-      },
-      reportingManager: {
-        handleLoginEvent: () => step('reporting.login'),
-        handleLogoutEvent: () => steps.push('reporting.logout'),
-      },
-    }),
-  );
-});
+beforeEach(setUpMiddleware);
 afterEach(() => {
   vi.useRealTimers();
 });
-
-const settle = async () => {
-  for (let turn = 0; turn < 30; turn++) await Promise.resolve();
-};
-const logIn = async (mw: Middleware) => {
-  await mw.initialize();
-  mw.bo.notify(BackOfficeEvent.loggedIn);
-  await settle();
-};
-const takeSteps = () => steps.splice(0);
-
-const toReady = [
-  'system.initialize',
-  'routePlaybackEvents',
-  'bo.initialize',
-  'locationService.initialize',
-  'deviceInfo.applyConfiguration',
-  'cms.initializeI18N',
-  'inactivityMonitor.initialize',
-  'payment.initialize before login',
-  ...Array<string>(4).fill('register provider'),
-];
-const toInitialized = [
-  'deviceManager.setId cpe',
-  'liveEventStatusUpdater.initialize',
-  'bo.setParameters',
-  'unregister provider',
-  'payment.initialize',
-  'register provider',
-  'subscriptions.initialize',
-  'userAgreement.check',
-  'customer.initialize',
-  'cms.setCustomerStyling night',
-  'customer.registerDevice',
-  'subscriptions.checkSubscriptionStatus',
-  'customer.initProfiles',
-  'catalog.getAllChannels',
-  'catalog.refreshCache EPG',
-  'catalog.addCustomerEventListeners',
-  'downloadManager.initialize',
-  'reporting.login',
-  'notifications.start',
-  'eas.initialize',
-  'popupNotifications.initialize',
-  'pvr.initialize',
-];
 
 describe('the start-up', () => {
   it('leads from initialize through a login to initialized, and again after a logout', async () => {
@@ -313,7 +86,7 @@ describe('the start-up', () => {
     }
     expect(vi.getTimerCount()).toBe(0);
     expect(appStateListeners.size).toBe(0);
-    steps = [];
+    takeSteps();
     networkConnectionManager.notify(NetworkConnectionEvent.NetworkConnected);
     expect(steps).toEqual([]);
 
@@ -331,20 +104,6 @@ describe('the start-up', () => {
     const kept = [{key: 'guest', value: 'true'}];
     boProxy.sso = fake<BOProxy['sso']>({getCrossLoginData: async () => kept});
     expect(await register.mock.calls[2]?.[0].getCrossLoginData()).toBe(kept);
-  });
-
-  it('does not reach initialized when a logout overtakes it', async () => {
-    const channels = createVoidPromise();
-    stepOutcomes['catalog.getAllChannels'] = () => channels.promise;
-    const mw = new Middleware(makeParts());
-    await logIn(mw);
-    await mw.uninitialize();
-    const onInitialized = vi.fn();
-    mw.on(MWEvent.initialized, onInitialized);
-    channels.resolve();
-    await settle();
-    expect(onInitialized).not.toHaveBeenCalled();
-    expect(mw.isInitialized).toBe(false);
   });
 
   it('runs the login handler alone at a further login', async () => {
@@ -537,7 +296,8 @@ describe('a logged-in session', () => {
     {delay: 0, renewedAfter: 0},
     {delay: 3, renewedAfter: 3000},
   ])('renews it $renewedAfter ms after the application became active', async ({delay, renewedAfter}) => {
-    configuration = {environment: {NetworkConnectionStateChangeDelay: 0, ApplicationStateChangeDelay: delay}};
+    const environment = {NetworkConnectionStateChangeDelay: 0, ApplicationStateChangeDelay: delay};
+    Object.assign(configuration, {environment});
     const mw = await logInQuietly();
     const onHandled = vi.fn();
     mw.on(MWEvent.appStateActiveHandled, onHandled);

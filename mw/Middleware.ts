@@ -55,6 +55,8 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
   private initialized = false;
   private backOfficeConfigurationInitialized = false;
   private modulesInUse = new AbortController();
+  private startUp: Promise<void> | undefined;
+  private tearDown: Promise<void> | undefined;
 
   constructor(readonly parts: MiddlewareParts) {
     super();
@@ -129,8 +131,21 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
     return this.modulesInUse.signal;
   }
 
-  initialize(): Promise<void> {
-    return initialize(this);
+  async initialize(): Promise<void> {
+    Log.info(TAG, 'initialize');
+    if (this.initialized) {
+      Log.info(TAG, 'mw already initialized');
+      return;
+    }
+    if (this.tearDown) await this.tearDown;
+    // Once for each set of modules; only after a failure they are tried again.
+    const startUp = (this.startUp ??= initialize(this));
+    try {
+      await startUp;
+    } catch (error) {
+      if (this.startUp === startUp) this.startUp = undefined;
+      throw error;
+    }
   }
 
   initializeRegistration(): void {
@@ -152,7 +167,9 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
 
   /** Settles when the location service has started, too. */
   async initializeBackOffice(profile: BuildProfile = ZVFF): Promise<void> {
+    const {modulesSignal} = this;
     await this.bo.initialize(profile);
+    if (modulesSignal.aborted) return;
     this.backOfficeConfigurationInitialized = true;
     initializeGoogleTagManager(this.configuration.googleTagManagerTagId);
     initializeLiveChat(this.configuration.liveChatLicense);
@@ -205,10 +222,19 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
   }
 
   /** Members are replaced one by one: read them again after `Reinitialized`. */
-  async uninitialize(): Promise<void> {
+  uninitialize(): Promise<void> {
+    // A second tear-down meanwhile would take the fresh modules from whoever waits for the first.
+    this.tearDown ??= this.replaceModules().finally(() => {
+      this.tearDown = undefined;
+    });
+    return this.tearDown;
+  }
+
+  private async replaceModules(): Promise<void> {
     Log.info(TAG, 'uninitialize');
     this.initialized = false;
     this.backOfficeConfigurationInitialized = false;
+    this.startUp = undefined;
     this.modulesInUse.abort();
     this.appStateSubscription?.remove();
     this.appStateSubscription = undefined;

@@ -4,6 +4,12 @@ import {setBoProxy} from '@/mw/bo-proxy/boProxy';
 import {Middleware} from '@/mw/Middleware';
 import {parts} from '@/mw/startup/parts';
 
+export {CatalogEvent} from '@/foundation/domain';
+export {mw} from '@/mw/mw';
+export {MWEvent, MWModulesEmitterEvent} from '@/mw/MWEvent';
+export {PCType} from '@/mw/parentalControl/PCType';
+export {initializeProfilerTag} from '@/mw/startup/marks';
+
 // Makes the middleware while the bundle loads; everyone else reaches it through `@/mw/mw`.
 setBoProxy(new BackOfficeProxy());
 new Middleware(parts);

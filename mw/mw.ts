@@ -82,6 +82,7 @@ export interface MW extends EventEmitter<MWEvents> {
   /** Sends `MWModulesEmitterEvent.Reinitialized` when a logout has replaced the modules. */
   readonly modulesEmitter: EventEmitter<MWModulesEvents>;
 
+  /** Rejects with `OperationCanceled` when `uninitialize` overtakes it: that start is over, without a failure. */
   initialize(): Promise<void>;
   initializeRegistration(): void;
   initializeCastReceiver(

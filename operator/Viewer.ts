@@ -59,20 +59,20 @@ export class Viewer {
   refresh = () => this.grant({refresh_token: this.refreshToken, grant_type: 'refresh_token'});
 
   async addCard(number: string) {
-    const {body: card} = await this.send('/bank/cards', {
-      method: 'POST',
-      headers: {'Content-Type': 'application/json'},
-      body: JSON.stringify({number, expiryMonth: 12, expiryYear: 2040, cvc: '123'}),
-    });
+    const {body: card} = await this.bank('cards', {number, expiryMonth: 12, expiryYear: 2040, cvc: '123'});
     return String(card.id);
   }
 
-  confirmCard = (clientSecret: string, paymentMethodId: string) =>
-    this.send('/bank/confirm-card-payment', {
+  private bank = (path: string, body: object) =>
+    this.send(`/bank/${path}`, {
       method: 'POST',
       headers: {'Content-Type': 'application/json'},
-      body: JSON.stringify({clientSecret, paymentMethodId}),
+      body: JSON.stringify(body),
     });
+
+  confirmCard = (clientSecret: string, paymentMethodId: string) =>
+    this.bank('confirm-card-payment', {clientSecret, paymentMethodId});
+  payAtCounter = (reference: string) => this.bank('pay-at-counter', {reference});
 
   ticket = (assetId: string) =>
     this.post('playback', 'playback/ticket', {assetId, offline: 'false', clientMetadata});

@@ -49,6 +49,14 @@ const clientMetadata = {
 };
 const time = (hours: number) => `${new Date(Date.now() + hours * 3_600_000).toISOString().slice(0, 16)}Z`;
 
+const beforeSignIn =
+  'getRegistrationConfiguration validateAccount registerAccount activateAccount resetPassword setPassword ' +
+  'sendAccountActivationNotification confirmChangeEmail';
+const forGuests =
+  'getAssetById getMediaByIds getSeriesItemsPage getContent getMoreLikeThis sendSearchQuery getChannels getEPG ' +
+  'getLiveEventsStatuses createPlaybackSession geoLocationPlaybackCheck checkAssetAccess getProducts ' +
+  'getProductById getProductsWithOffersById getSubscriptions getSubscriptionById sendAnalytics';
+
 /** The client's own request table and mappers, against what the operator takes and answers. */
 describe('the operator and its client', () => {
   let operator: Operator;
@@ -82,11 +90,14 @@ describe('the operator and its client', () => {
   });
   afterAll(() => operator.close());
 
-  const send = async ({api, method, query, queryParams = {}, body, otherParams}: CRV8RequestDescriptor) => {
+  const send = async (
+    {api, method, query, queryParams = {}, body, otherParams}: CRV8RequestDescriptor,
+    session: Record<string, string> = {XSSESSION: token},
+  ) => {
     const path = [address, 'bo', api, 'kavrin', query].filter(Boolean).join('/');
     const response = await fetch(appendOptionsToUrl(path, queryParams), {
       method,
-      headers: {'Content-Type': 'application/json', XSSESSION: token, ...otherParams?.additionalHeaders},
+      headers: {'Content-Type': 'application/json', ...session, ...otherParams?.additionalHeaders},
       ...(body ? {body} : {}),
     });
     return {status: response.status, json: await response.json()};
@@ -110,6 +121,19 @@ describe('the operator and its client', () => {
         false,
       ]);
     }
+  });
+
+  it('refuses a stale token everywhere, and a missing one wherever a customer is meant', async () => {
+    const {publicEndpoints: _, DynamicImageService: __, ...rows} = CRV8Api;
+    const open: string[] = [];
+    for (const [name, build] of Object.entries(rows)) {
+      const descriptor = Reflect.apply(build, undefined, [['1'], '1', '1', '1']);
+      expect([name, (await send(descriptor, {XSSESSION: 'stale'})).status]).toEqual([name, 401]);
+      if ((await send(descriptor, {})).status !== 401) {
+        open.push(name);
+      }
+    }
+    expect(open.toSorted()).toEqual(`${beforeSignIn} ${forGuests}`.split(' ').toSorted());
   });
 
   it.each([

@@ -122,42 +122,148 @@ describe('the life of a customer', () => {
         ],
       );
 
+    const addMethod = async (method: object) => {
+      const path = 'payments/public/customer-payment-methods';
+      return (await viewer.post('payments', path, method)).body.customerPaymentMethod.id;
+    };
+    const addCard = async (number: string) =>
+      addMethod({paymentSystem: 'stripe', type: 'card', externalId: await viewer.addCard(number)});
+    const addAdyenMethod = (type: string) => addMethod({paymentSystem: 'adyen', type, externalData: {}});
+
+    const payments = async () => (await viewer.bo('payments', 'payments/public/subscription/payments')).body;
+    const subscriptions = async () =>
+      (await viewer.bo('shop', 'subscriptions/public/user/subscriptions')).body.map(
+        ({status, productId}: {status: string; productId: number}) => [status, productId],
+      );
+    const later = async (days: number) => {
+      await viewer.control('settings', 'PATCH', {clockOffset: days * 86_400_000});
+      await viewer.signIn('ben@kavrin.example', 'paperboat');
+    };
+
     beforeEach(() => viewer.signIn('ben@kavrin.example', 'paperboat'));
 
     it('waits for the money from the counter', async () => {
       expect((await start('spinpro')).body.status).toBe('CREATION_INCOMPLETE');
-      const {body: payments} = await viewer.bo('payments', 'payments/public/subscription/payments');
-      expect(payments[0]).toMatchObject({paymentMethodId: 'spinpro', status: 'IN_PROGRESS'});
-      const body = JSON.stringify({reference: payments[0].pgwAdditionalData.reference});
-      await viewer.send('/bank/pay-at-counter', {
-        method: 'POST',
-        headers: {'Content-Type': 'application/json'},
-        body,
+      const [payment] = await payments();
+      expect(payment).toMatchObject({paymentMethodId: 'spinpro', status: 'IN_PROGRESS'});
+      await viewer.payAtCounter(payment.pgwAdditionalData.reference);
+      expect(await information()).toEqual([['STARTED', 'succeeded']]);
+    });
+
+    it('waits for the money of a bank slip', async () => {
+      const {body: started} = await start('adyen', {
+        customerPaymentMethodId: await addAdyenMethod('boleto_bancario'),
+      });
+      const {reference, downloadUrl} = started.subscription.action;
+      expect(await payments()).toMatchObject([
+        {status: 'PENDING_AUTHORIZATION', pgwAdditionalData: {reference, paymentLink: downloadUrl}},
+      ]);
+      expect(await (await fetch(downloadUrl)).text()).toContain(reference);
+      await viewer.payAtCounter(reference);
+      expect(await subscriptions()).toEqual([['active', 31]]);
+    });
+
+    it('waits for the holder of the card, or for another card', async () => {
+      await start('stripe', {customerPaymentMethodId: await addCard('4000 0025 0000 3155')});
+      expect(await information()).toEqual([['CREATION_INCOMPLETE', 'requires_action']]);
+      const {body} = await viewer.bo('payments', 'payments/public/subscription/information');
+      const [{userSubscriptionId, extraParameters}] = body;
+      const refused = await viewer.addCard('4000 0000 0000 0002');
+      expect((await viewer.confirmCard(extraParameters.clientSecret, refused)).status).toBe(402);
+      expect(await information()).toEqual([['CREATION_INCOMPLETE', 'requires_payment_method']]);
+      await viewer.post('payments', 'payments/public/subscription/change-customer-payment', {
+        userSubscriptionId,
+        customerPaymentMethodId: await addCard('4242 4242 4242 4242'),
       });
       expect(await information()).toEqual([['STARTED', 'succeeded']]);
     });
 
-    it('waits for the holder of the card', async () => {
-      const externalId = await viewer.addCard('4000 0025 0000 3155');
-      const card = {paymentSystem: 'stripe', type: 'card', externalId};
-      const {body: added} = await viewer.post('payments', 'payments/public/customer-payment-methods', card);
-      await start('stripe', {customerPaymentMethodId: added.customerPaymentMethod.id});
-      expect(await information()).toEqual([['CREATION_INCOMPLETE', 'requires_action']]);
+    it('gives nothing for a refused payment, and takes the next one for the same order', async () => {
+      const customerPaymentMethodId = await addAdyenMethod('card');
+      await viewer.control('settings', 'PATCH', {adyenResult: 'Refused'});
+      const {body: refused} = await start('adyen', {customerPaymentMethodId});
+      expect(refused).toMatchObject({status: 'ERROR', subscription: {resultCode: 'Refused'}});
+      expect(await subscriptions()).toEqual([]);
+      await viewer.control('settings', 'PATCH', {adyenResult: 'Authorised'});
+      await start('adyen', {customerPaymentMethodId, referenceId: refused.referenceId});
+      expect(await subscriptions()).toEqual([['active', 31]]);
+    });
+
+    it('brings back a plan that was not paid in time', async () => {
+      await viewer.signIn('clara@kavrin.example', 'lighthouse');
+      expect(await information()).toEqual([['UNPAID', 'requires_action']]);
       const {body} = await viewer.bo('payments', 'payments/public/subscription/information');
-      await viewer.confirmCard(body[0].extraParameters.clientSecret, externalId);
+      const {body: card} = await viewer.bo(
+        'payments',
+        `payments/public/customer-payment-methods/${body[0].customerPaymentMethodId}`,
+      );
+      await viewer.confirmCard(body[0].extraParameters.clientSecret, card.externalId);
       expect(await information()).toEqual([['STARTED', 'succeeded']]);
+      expect(await payments()).toMatchObject([{status: 'SUCCESS'}]);
+    });
+
+    it('is left to those whose card cannot be charged', async () => {
+      const {body: started} = await start('adyen', {
+        customerPaymentMethodId: await addAdyenMethod('maestro'),
+      });
+      const preview = `userSubscriptionId=${started.userSubscriptionId}&productId=32`;
+      const {body: proration} = await viewer.bo(
+        'payments',
+        `payments/public/subscription/proration-preview?${preview}`,
+      );
+      await viewer.post('shop', 'subscriptions/public/user/upgrade', {
+        productId: '32',
+        userSubscriptionId: started.userSubscriptionId,
+        offeredPrice: 11.99,
+        currency: 'EUR',
+        immediateUpgrade: true,
+        prorationPreviewToken: proration.prorationPreviewToken,
+      });
+      expect((await payments())[1]).toMatchObject({
+        status: 'PENDING',
+        immediateUpgrade: true,
+        amount: proration.prorationAmount,
+        paymentMethodId: 'adyen',
+      });
+
+      await later(22);
+      expect((await payments()).length).toBe(2);
+      await later(24);
+      const [, , bill] = await payments();
+      expect(bill).toMatchObject({status: 'PENDING', amount: 11.99});
+      expect(await subscriptions()).toEqual([['active', 32]]);
+      await later(31);
+      expect(await subscriptions()).toEqual([['grace_period', 32]]);
+      await later(34);
+      expect(await subscriptions()).toEqual([['suspended', 32]]);
+      await viewer.post('payments', `payments/public/subscription/pay-for-billing/${bill.id}`, {
+        externalData: {},
+      });
+      expect(await subscriptions()).toEqual([['active', 32]]);
+    });
+
+    it('ends the free plan, and begins with the free days of a voucher', async () => {
+      const free = {productId: 30, offeredPrice: 0, currency: 'EUR', paymentMethodId: 'stripe'};
+      await viewer.post('shop', 'order/public', free);
+      expect(await subscriptions()).toEqual([['active', 30]]);
+      expect(await information()).toEqual([]);
+      await start('stripe', {
+        customerPaymentMethodId: await addCard('4242 4242 4242 4242'),
+        code: 'MONTHFREE',
+      });
+      expect(await subscriptions()).toEqual([
+        ['cancelled', 30],
+        ['active', 31],
+      ]);
+      const {body} = await viewer.bo('shop', 'subscriptions/public/user/subscriptions');
+      expect(body[1].trialNow).toBe(true);
     });
 
     it('sends the shopper away to confirm, and takes him back', async () => {
-      const method = {
-        paymentSystem: 'adyen',
-        type: 'maestro',
-        externalData: {paymentMethod: {type: 'scheme'}},
-      };
-      const {body: added} = await viewer.post('payments', 'payments/public/customer-payment-methods', method);
+      const customerPaymentMethodId = await addAdyenMethod('maestro');
       await viewer.control('settings', 'PATCH', {adyenResult: 'RedirectShopper'});
       const {body: started} = await start('adyen', {
-        customerPaymentMethodId: added.customerPaymentMethod.id,
+        customerPaymentMethodId,
         extraParameters: {returnUrl: 'http://app.example/#/products'},
       });
       expect(started.subscription).toMatchObject({resultCode: 'RedirectShopper', action: {type: 'redirect'}});

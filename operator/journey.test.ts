@@ -237,6 +237,20 @@ describe('the operator', () => {
     expect(await statusOf(viewer.bo('accounts', 'accounts/profiles'))).toBe(401);
   });
 
+  it('takes reports for the partner with the token that came with the session', async () => {
+    await asAnna();
+    const [, payload = ''] = viewer.accessToken?.split('.') ?? [];
+    const {toolboxToken} = JSON.parse(Buffer.from(payload, 'base64url').toString());
+    const report = {events: [{name: 'login', number: 1}], playerID: 'p', version: 2};
+    const statusFor = async (token: string) => {
+      const headers = {'Content-Type': 'application/json', Authorization: `JWT ${token}`};
+      const request = {method: 'POST', headers, body: JSON.stringify(report)};
+      return (await viewer.send('/partner/v0/tracking/events', request)).status;
+    };
+    expect([await statusFor('x'), await statusFor(toolboxToken)]).toEqual([401, 200]);
+    expect((await viewer.control('partner-events', 'GET')).body).toEqual([report]);
+  });
+
   it('lets guests watch what is free', async () => {
     expect((await viewer.ticket('station-0001')).status).toBe(200);
     expect((await viewer.ticket('station-0051')).body.errors).toEqual([{errorCode: 'NotEntitled'}]);

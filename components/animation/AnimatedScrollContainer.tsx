@@ -10,6 +10,8 @@ type Props = {
   offsetX?: Animated.Value | undefined;
   offsetY?: Animated.Value | undefined;
   style?: StyleProp<ViewStyle>;
+  /** In browsers, the milliseconds in which the content follows an offset that jumps, without any work of ours. */
+  webTransitionDuration?: number | undefined;
   children?: ReactNode;
 };
 
@@ -21,6 +23,7 @@ export const AnimatedScrollContainer = ({
   offsetX,
   offsetY,
   style,
+  webTransitionDuration = 0,
   children,
 }: Props) => {
   const isRtl = useRtl();
@@ -31,9 +34,14 @@ export const AnimatedScrollContainer = ({
     ],
     [offsetX, offsetY, isRtl],
   );
+  const transition = {
+    transitionProperty: webTransitionDuration > 0 ? 'transform' : 'none',
+    transitionDuration: `${webTransitionDuration}ms`,
+    transitionTimingFunction: 'ease-out',
+  };
   return (
     <View style={[styles.frame, {width, height}, style]}>
-      <Animated.View style={[{width, height}, {transform}]}>{children}</Animated.View>
+      <Animated.View style={[{width, height}, {...transition, transform}]}>{children}</Animated.View>
     </View>
   );
 };

@@ -1,5 +1,12 @@
 import type {ReactNode} from 'react';
-import {ActivityIndicator, View, type StyleProp, type TextStyle} from 'react-native';
+import {
+  ActivityIndicator,
+  StyleSheet,
+  View,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
 import {Icon, IconType} from '@/components/icons';
 import {ZelvoImage} from '@/components/images';
 import {createStyles} from '@/components/styling';
@@ -7,7 +14,7 @@ import {TextType, ZelvoText} from '@/components/text';
 import {isMobile} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {getCornerMargin, getIconSize, isCornerIconSupported} from './buttonSizes';
-import {styles, type ButtonLook} from './buttonStyles';
+import {getButtonStyle, styles, type ButtonLook} from './buttonStyles';
 import {getIconColor, getTextIconPairStyle, getTextStyle} from './buttonTextStyles';
 import {ButtonSize, IconPosition, ZelvoButtonTheme, type ButtonIcon, type ButtonImage} from './buttonTheme';
 import {QuaternaryGradient, type ButtonGradient} from './QuaternaryGradient';
@@ -15,7 +22,7 @@ import {QuaternaryGradient, type ButtonGradient} from './QuaternaryGradient';
 const {LEFT, RIGHT} = IconPosition;
 
 const {trailingArrow} = createStyles({
-  trailingArrow: {marginEnd: getCornerMargin(ZelvoButtonTheme.Tertiary)},
+  trailingArrow: {alignSelf: 'center', marginEnd: getCornerMargin(ZelvoButtonTheme.Tertiary)},
 });
 
 export interface ButtonContentProps {
@@ -36,18 +43,22 @@ export interface ButtonContentProps {
 
 interface Props extends ButtonContentProps {
   look: ButtonLook;
-  height: number;
 }
 
-function getDrawnIconSize({theme, size}: ButtonLook, icon: ButtonIcon, height: number): number {
-  if (icon.filled && theme === ZelvoButtonTheme.Icon) return height;
-  return (icon.overrideSize && icon.size) || getIconSize(theme, size);
+function getDrawnIconSize(look: ButtonLook, icon: ButtonIcon): number {
+  if (icon.filled && look.theme === ZelvoButtonTheme.Icon) return getButtonStyle(look).height;
+  return (icon.overrideSize && icon.size) || getIconSize(look.theme, look.size);
+}
+
+/** The margin counts from the outer edge, an absolute place from inside the border. */
+function getCornerPlace(look: ButtonLook, position: IconPosition): ViewStyle {
+  const {borderWidth = 0} = StyleSheet.flatten<ViewStyle>(getButtonStyle(look).buttonStyle);
+  return {[position === LEFT ? 'start' : 'end']: getCornerMargin(look.theme) - borderWidth};
 }
 
 /** What a button holds, the same whether it takes the focus or not. */
 export function ButtonContent({
   look,
-  height,
   text,
   textType = TextType.Buttons,
   textStyle,
@@ -71,17 +82,13 @@ export function ButtonContent({
   });
   const color = getIconColor(theme, focused, textStyles);
 
-  const drawnIcon = icon && (
-    <Icon type={icon.type} size={getDrawnIconSize(look, icon, height)} color={color} />
-  );
+  const drawnIcon = icon && <Icon type={icon.type} size={getDrawnIconSize(look, icon)} color={color} />;
   const drawnImage = image && (
     <ZelvoImage source={image.src} style={{width: image.width, height: image.height}} />
   );
   const imagePosition = image?.position ?? LEFT;
   const cornerIcon = isInCorner && icon && (
-    <View style={[styles.cornerIcon, {[iconPosition === LEFT ? 'start' : 'end']: getCornerMargin(theme)}]}>
-      {drawnIcon}
-    </View>
+    <View style={[styles.cornerIcon, getCornerPlace(look, iconPosition)]}>{drawnIcon}</View>
   );
 
   return (

@@ -2,17 +2,25 @@ import {memo} from 'react';
 import {View, type StyleProp, type ViewStyle} from 'react-native';
 import {Interactive} from '@/components/focus';
 import {Icon, IconType} from '@/components/icons';
-import {createStyles, StylesUpdater, useStyles} from '@/components/styling';
+import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/components/styling';
 import {useChangeEffect, useDebounce, useFunction, useSynchronizedState} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
 
 const {padding} = dimensions.checkbox;
 
-export const stylesUpdater = new StylesUpdater(({checkbox}) =>
+export const stylesUpdater = new StylesUpdater(({button, checkbox}) =>
   createStyles({
-    box: {alignItems: 'center', justifyContent: 'center', borderRadius: 3, borderWidth: 1, padding},
+    box: {
+      ...defaultStyles.noOutline,
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius: 3,
+      borderWidth: 1,
+      padding,
+    },
     filled: {backgroundColor: checkbox.background},
     disabled: {opacity: dimensions.opacity.xlow},
+    focused: {borderWidth: 4, borderColor: button.primary.background.selected},
     border: checkbox.icon.unfocused,
     check: checkbox.icon.focused,
   }),
@@ -60,7 +68,13 @@ export const Checkbox = memo(function Checkbox({
   ];
   const mark = checked && <Icon type={IconType.Check} size={size} color={styles.check} />;
   return onPress ? (
-    <Interactive disabled={disabled} onPress={toggle} style={boxStyle} testID={testID}>
+    <Interactive
+      disabled={disabled}
+      onPress={toggle}
+      style={boxStyle}
+      styleFocused={styles.focused}
+      testID={testID}
+    >
       {mark}
     </Interactive>
   ) : (

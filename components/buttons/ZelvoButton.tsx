@@ -1,7 +1,7 @@
 import {memo, type Ref} from 'react';
 import {View, type BlurEvent, type FocusEvent, type StyleProp, type ViewStyle} from 'react-native';
 import {Interactive, type FocusEventOptions, type InteractiveProps} from '@/components/focus';
-import {useStyles} from '@/components/styling';
+import {defaultStyles, useStyles} from '@/components/styling';
 import {useButtonTestID, useFunction, useStaticallyFocused} from '@/foundation/hooks';
 import {ButtonContent, type ButtonContentProps} from './ButtonContent';
 import {defaultButtonSize} from './buttonSizes';
@@ -72,11 +72,11 @@ export const ZelvoButton = memo(function ZelvoButton({
   const theme = focused ? themeFocused : themeAtRest;
   const size = givenSize ?? defaultButtonSize(theme);
   const look = {theme, size, focused, isSelected, loading, useSpecialPrimaryStyling, filled: icon?.filled};
-  const {buttonStyle, height} = getButtonStyle(look);
-  const boxStyle = [disabled && styles.disabled, style, buttonStyle];
+  const {buttonStyle} = getButtonStyle(look);
+  const boxStyle = [defaultStyles.noOutline, disabled && styles.disabled, style, buttonStyle];
   const content = (
     <ButtonContent
-      {...{look, height, text, textType, textStyle, textFullWidth, icon, isCornerIcon, image}}
+      {...{look, text, textType, textStyle, textFullWidth, icon, isCornerIcon, image}}
       {...{specialIcon, gradient}}
     >
       {children}

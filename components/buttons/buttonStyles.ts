@@ -49,9 +49,9 @@ export const buttonStylesUpdater = new StylesUpdater(({button}) => {
     borderColor: color,
   });
   const filled = (color: string): ViewStyle => ({...bordered(color), backgroundColor: color});
+  const centred = {alignItems: 'center', justifyContent: 'center'} as const;
   const icon: ViewStyle = {
-    alignItems: 'center',
-    justifyContent: 'center',
+    ...centred,
     width: buttons.icon,
     height: buttons.icon,
     backgroundColor: 'transparent',
@@ -75,7 +75,7 @@ export const buttonStylesUpdater = new StylesUpdater(({button}) => {
       borderRadius: 30,
       paddingStart: 33,
     },
-    icon: isMobile ? {} : icon,
+    icon: isMobile ? centred : icon,
 
     primaryFocused: filled(primary.background.focused),
     primarySelected: bordered(primary.background.selected, border.selected),

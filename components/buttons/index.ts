@@ -8,7 +8,7 @@ export {
 } from './buttonSizes';
 export {buttonStylesUpdater, getButtonStyle, styles} from './buttonStyles';
 export {getIconColor, getTextIconPairStyle, getTextStyle} from './buttonTextStyles';
-export {Checkbox, stylesUpdater} from './Checkbox';
+export {Checkbox} from './Checkbox';
 export {FilterButton} from './FilterButton';
 export {QuaternaryGradient, type ButtonGradient} from './QuaternaryGradient';
 export {ZelvoButton, type ZelvoButtonProps} from './ZelvoButton';

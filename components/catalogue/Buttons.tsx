@@ -76,7 +76,7 @@ export function Buttons({texts}: {texts: Samples}) {
               key={title}
               id={title}
               label={title}
-              leftIcon={IconType.Settings}
+              leftIcon={IconType.TimeSettings}
               rightIcon={IconType.ArrowRight}
               selected={index === 0}
             />

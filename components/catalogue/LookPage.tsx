@@ -7,6 +7,7 @@ import {dimensions} from '@/foundation/ui/dimensions';
 import {Buttons} from './Buttons';
 import {ColorGroups} from './ColorGroups';
 import {getFocusStates} from './focusStates';
+import {Inputs} from './Inputs';
 import {lookStyles} from './lookStyles';
 import {Sample} from './Sample';
 import {SampleButton} from './SampleButton';
@@ -16,11 +17,11 @@ import {Stage} from './Stage';
 
 function FocusStates() {
   const styles = useStyles(lookStyles);
-  return getFocusStates(StylesUpdater.baseColors).map(({name, isRound, states}) => (
+  return getFocusStates(StylesUpdater.baseColors).map(({name, states}) => (
     <Sample key={name} name={name}>
       <View style={styles.states}>
         {Object.entries(states).map(([state, look]) => (
-          <SampleButton key={state} label={state} look={look} isRound={isRound} />
+          <SampleButton key={state} label={state} look={look} />
         ))}
       </View>
     </Sample>
@@ -66,6 +67,9 @@ export function LookPage() {
       <Stage texts={texts} />
       <Section title="Buttons">
         <Buttons texts={texts} />
+      </Section>
+      <Section title="Inputs">
+        <Inputs texts={texts} />
       </Section>
       <Section title="Focus states">
         <FocusStates />

@@ -1,14 +1,13 @@
 import {StyleSheet, View} from 'react-native';
+import {ZelvoButton} from '@/components/buttons';
 import {Icon, IconType} from '@/components/icons';
 import {GradientFill, GradientFillDirection, ZelvoImage} from '@/components/images';
 import {StylesUpdater, transparent, useStyles} from '@/components/styling';
 import {TextType, ZelvoText} from '@/components/text';
 import {useRtl} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
-import {getFocusStates} from './focusStates';
 import {lookStyles} from './lookStyles';
 import {heroPicture, tilePictures} from './pictures';
-import {SampleButton} from './SampleButton';
 import type {Samples} from './samples';
 
 const heroSource = {uri: `data:image/svg+xml,${encodeURIComponent(heroPicture)}`};
@@ -17,7 +16,6 @@ function Hero({texts}: {texts: Samples}) {
   const styles = useStyles(lookStyles);
   const isRtl = useRtl();
   const {backgroundGradient, tags} = StylesUpdater.baseColors;
-  const {Focused: focused, Unfocused: unfocused} = getFocusStates(StylesUpdater.baseColors)[0]?.states ?? {};
   const shade = [1, 0.7, 0, 0].map(opacity => transparent(backgroundGradient.end, opacity));
   return (
     <View style={styles.hero}>
@@ -44,13 +42,15 @@ function Hero({texts}: {texts: Samples}) {
       <ZelvoText numberOfLines={3} textType={TextType.Description} style={styles.heroText}>
         {texts.synopsis}
       </ZelvoText>
-      {focused && unfocused && (
-        <View style={styles.buttons}>
-          <SampleButton isRound label={texts.play} icon={IconType.Play} look={focused} />
-          <SampleButton isRound label={texts.trailer} icon={IconType.Trailer} look={unfocused} />
-          <SampleButton isRound label={texts.watchList} icon={IconType.WatchlistStroke} look={unfocused} />
-        </View>
-      )}
+      <View style={styles.buttons}>
+        <ZelvoButton staticallyFocused text={texts.play} icon={{type: IconType.Play}} />
+        <ZelvoButton staticallyFocused={false} text={texts.trailer} icon={{type: IconType.Trailer}} />
+        <ZelvoButton
+          staticallyFocused={false}
+          text={texts.watchList}
+          icon={{type: IconType.WatchlistStroke}}
+        />
+      </View>
     </View>
   );
 }

@@ -4,7 +4,7 @@ import {RADIUS} from '@/foundation/ui/constants';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {getValue} from '@/foundation/ui/screen';
 
-const {buttons, icon, margins, maxRadius, popup, screen, tile} = dimensions;
+const {buttons, icon, margins, popup, screen, tile} = dimensions;
 const {paddingHorizontal} = screen.container;
 const byScreen = <T>(bigScreen: T, tablet: T, mobile: T) =>
   getValue({defaultValue: bigScreen, tablet, mobile});
@@ -28,12 +28,21 @@ export const lookStyles = new StylesUpdater(colors =>
       paddingVertical: margins.medium,
     },
     sampleName: {
+      flexShrink: 0,
       width: byScreen<DimensionValue>(2.5 * icon.xxxLarge, 2.5 * icon.xxxLarge, '100%'),
       color: colors.resetPassword.fadedLabel,
     },
     sampleText: {flexGrow: 1, flexShrink: 1, color: colors.defaultColors.text},
-    states: {flexDirection: 'row', flexWrap: 'wrap', gap: margins.medium, flexShrink: 1},
+    states: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignItems: 'center',
+      gap: margins.medium,
+      flexShrink: 1,
+    },
+    dialogs: {padding: margins.huge, gap: margins.large, alignItems: 'flex-start'},
     menu: {width: byScreen(500, 400, 320), gap: margins.xsmall},
+    fields: {width: byScreen(700, 500, 340), gap: margins.small},
     iconCell: {width: byScreen('10%', '12.5%', '25%'), alignItems: 'center', gap: margins.small},
     iconName: {
       paddingHorizontal: margins.xsmall,
@@ -71,7 +80,6 @@ export const lookStyles = new StylesUpdater(colors =>
       alignItems: 'center',
       justifyContent: 'center',
     },
-    roundButton: {borderRadius: maxRadius},
     tag: {borderRadius: RADIUS, paddingHorizontal: margins.small, paddingVertical: 2},
     row: {paddingHorizontal, gap: margins.medium, overflow: 'hidden'},
     tiles: {flexDirection: 'row', gap: margins.medium, marginStart: -frame},

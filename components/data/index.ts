@@ -21,8 +21,9 @@ export {
   type MetaEventPayload,
 } from './MetaEvent';
 export {autoRefreshEventEmitter, AutoRefreshEvent, MetaEventsEmitter} from './MetaEventsEmitter';
-export {defaultNumPagesAfter, defaultNumPagesBefore, type PagesRange} from './pageWindow';
+export {defaultNumPagesAfter, defaultNumPagesBefore, toRenderIndex, type PagesRange} from './pageWindow';
 export {useCachedDataSource} from './useCachedDataSource';
 export {defaultDataRefreshDebounceDelay, useDataEvents} from './useDataEvents';
+export {useDataFetcherState} from './useDataFetcherState';
 export {usePagedDataSource, type PagedDataProps} from './usePagedDataSource';
 export {useWhenScreenFocused} from './useWhenScreenFocused';

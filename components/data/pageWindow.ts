@@ -37,8 +37,6 @@ export const getWindowIndexes = (
   return indexes;
 };
 
-/** -1 when nothing is left to show. */
-export const getLastRenderIndex = (
-  lastOriginalIndex: number,
-  hiddenIndexes: readonly number[] = [],
-): number => lastOriginalIndex - new Set(hiddenIndexes.filter(index => index <= lastOriginalIndex)).size;
+/** The place in the list as shown; that of the item before, if this one is hidden. */
+export const toRenderIndex = (originalIndex: number, hiddenIndexes: readonly number[] = []): number =>
+  originalIndex - new Set(hiddenIndexes.filter(index => index <= originalIndex)).size;

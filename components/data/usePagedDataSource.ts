@@ -15,6 +15,7 @@ import type {DataEvents} from './MetaEvent';
 import * as pages from './pageWindow';
 import {useCachedDataSource} from './useCachedDataSource';
 import {defaultDataRefreshDebounceDelay, useDataEvents} from './useDataEvents';
+import {useDataFetcherState} from './useDataFetcherState';
 
 /** What a row or list takes from its owner to get its items. */
 export type PagedDataProps<Item> = {[Key in keyof DataEvents]?: DataEvents[Key] | undefined} & {
@@ -78,29 +79,20 @@ export const usePagedDataSource = <Item, ItemData>({
   const [dataFetcher, setDataFetcher] = useState(() => dataFetcherFactory?.());
   const dataSource = useCachedDataSource(dataFetcher, dataSourceCacheTag);
   const [{itemsData, revision}, setShown] = useState<Shown<ItemData>>({itemsData: [], revision: 0});
-  const [dataFetcherState, setDataFetcherState] = useState(DataFetcherState.Initializing);
+  const [dataFetcherState, changeState] = useDataFetcherState(state =>
+    onDataFetcherStateChanged?.(state, dataSourceId),
+  );
   const {headerActions, setDataSourceHeaderAction} = useHeaderActions(staticHeaderActions);
   const safeAwait = useSafeAwait();
 
-  const newestState = useRef(dataFetcherState);
   const currentItem = useRef(Math.max(0, initialItemIndex));
   const newestRevision = useRef(0);
   const lastPageFetched = useRef(false);
   const firstPageRef = useLazyRef(createVoidPromise);
   const newestFetchRef = useLazyRef(() => Promise.resolve());
 
-  // Told at once: a state that lasts for less than a frame counts as well.
-  const changeState = useFunction((state: DataFetcherState): void => {
-    if (newestState.current === state) return;
-    newestState.current = state;
-    setDataFetcherState(state);
-    onDataFetcherStateChanged?.(state, dataSourceId);
-  });
-
   const getLastOriginalIndex = useFunction(() => dataSource.current?.getLastItemIndex() ?? -1);
-  const getLastRenderIndex = useFunction(() =>
-    pages.getLastRenderIndex(getLastOriginalIndex(), hiddenIndexes),
-  );
+  const getLastRenderIndex = useFunction(() => pages.toRenderIndex(getLastOriginalIndex(), hiddenIndexes));
   const getPage = (index: number): number => Math.floor(index / itemsPerPage);
 
   const initializeItemsData = useFunction((): void => {
@@ -109,7 +101,7 @@ export const usePagedDataSource = <Item, ItemData>({
     setShown(shown => ({...shown, itemsData: initialData}));
   });
 
-  const fetchWindow = useFunction((): Promise<void> => {
+  const fetchWindow = useFunction(function fetchAround(): Promise<void> {
     const source = dataSource.current;
     if (!source || pending) return Promise.resolve();
     const range = calculatePagesRange(getPage(currentItem.current));
@@ -124,7 +116,7 @@ export const usePagedDataSource = <Item, ItemData>({
       if (items.length === 0 && lastIndex >= 0 && getPage(lastIndex) < getPage(currentItem.current)) {
         // The list has become shorter than where the viewer was.
         currentItem.current = lastIndex;
-        return fetchWindow();
+        return fetchAround();
       }
       const itemsData = items.flatMap((item, at) => {
         const index = indexes[at];

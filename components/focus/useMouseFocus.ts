@@ -1,6 +1,7 @@
 import {useRef, type RefObject} from 'react';
 import type {FocusEvent} from 'react-native';
-import {FocusManager, type FocusLeafNode} from '@/foundation/focus';
+import {FocusManager, getActiveElement, type FocusLeafNode} from '@/foundation/focus';
+import {isTextField} from '@/foundation/focus/host';
 import {useFunction, useLazyValue} from '@/foundation/hooks';
 import {isWeb} from '@/foundation/platform';
 import type {FocusEventOptions, InteractiveProps} from './interactiveProps';
@@ -58,6 +59,8 @@ export const useMouseFocus = ({
   const onMouseMove = useFunction((event: MouseMoveEvent): void => {
     if (ignoreMouseEvents || disabled || freezeFocus || !hasMoved(event)) return;
     event.stopPropagation?.();
+    // A mouse that is pushed aside must not end the typing.
+    if (isTextField(getActiveElement())) return;
     if (focused) {
       // It only looked unfocused while the mouse was away.
       if (!hasLeft.current) return;

@@ -26,19 +26,25 @@ interface Props {
   /** The first one at the start. */
   colors: readonly string[];
   direction?: GradientFillDirection;
+  /** Where each colour is reached, from 0 to 1; else they are evenly spaced. */
+  locations?: readonly number[] | undefined;
 }
 
 /** Fills the parent and lets touches through. */
 export const GradientFill = memo(function GradientFill({
   colors,
   direction = GradientFillDirection.Vertical,
+  locations,
 }: Props) {
   const [ltr, rtl] = ends[direction];
   const end = useRtl() ? rtl : ltr;
-  const gradient = useMemo(
-    () => ({[property]: `linear-gradient(to ${end}, ${colors.join(', ')})`}),
-    [colors, end],
-  );
+  const gradient = useMemo(() => {
+    const stops = colors.map((color, index) => {
+      const location = locations?.[index];
+      return location === undefined ? color : `${color} ${100 * location}%`;
+    });
+    return {[property]: `linear-gradient(to ${end}, ${stops.join(', ')})`};
+  }, [colors, end, locations]);
   return <View style={[styles.fill, gradient]} />;
 });
 GradientFill.displayName = 'GradientFill';

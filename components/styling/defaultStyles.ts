@@ -1,9 +1,12 @@
-import {isAndroid, isMobile} from '@/foundation/platform';
+import {isAndroid, isMobile, isWeb} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {createStyles} from './createStyles';
 
 const {padding, radius} = dimensions.popup;
 const fill = {flex: 1, flexGrow: 1, flexShrink: 1, flexBasis: 0} as const;
+
+// The toolkit's types know no such value.
+const withoutOutline: object = isWeb ? {outlineStyle: 'none'} : {};
 
 export const defaultStyles = createStyles({
   view: {...fill, justifyContent: 'center'},
@@ -13,4 +16,6 @@ export const defaultStyles = createStyles({
   transparent: {opacity: 0, pointerEvents: 'none'},
   noShrink: {flexShrink: 0},
   flex1: fill,
+  /** For what shows its focus in a way of its own. */
+  noOutline: withoutOutline,
 });

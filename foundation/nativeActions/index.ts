@@ -1,4 +1,5 @@
 export {closeApplication} from './closeApplication';
+export {defaultNavigationKeyState} from './defaultNavigationKeyState';
 export {NativeActionEmitter, nativeActionEmitter, NativeActionSource} from './NativeActionEmitter';
 export {
   AppleTVNativeActions,

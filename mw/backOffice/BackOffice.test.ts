@@ -1,4 +1,5 @@
 import {beforeEach, describe, expect, it, vi} from 'vitest';
+import {createVoidPromise} from '@/foundation/core/async';
 import {AccountNotActivatedError, Error, ErrorType} from '@/foundation/core/errors';
 import {EventEmitter} from '@/foundation/events';
 import {asyncStorage} from '@/foundation/storage';
@@ -241,6 +242,18 @@ describe('the back office', () => {
       ...(isRemoteError ? [BackOfficeEvent.remoteZvfdError] : []),
     ]);
     expect(await backOffice.getSavedBackOffice()).toBe(savedAfterwards);
+  });
+
+  it('of a session that is over leaves the adapters to the next one', async () => {
+    const configured = createVoidPromise();
+    configuration.setBackOffice.mockReturnValue(configured.promise);
+    const overtaken = expect(backOffice.initialize(profile)).rejects.toMatchObject({
+      type: ErrorType.OperationCanceled,
+    });
+    await backOffice.uninitialize();
+    configured.resolve();
+    await overtaken;
+    expect(createAdapters).not.toHaveBeenCalled();
   });
 
   it('and the sign-on are listened to', async () => {

@@ -53,7 +53,9 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   private crossLoginDataProviders: CrossLoginDataProvider[] = [];
   private asyncCallsBeforeLogout: (() => Promise<unknown>)[] = [];
   private areParametersSet = false;
-  private runningLogout: Promise<void> | undefined;
+  /** Settles when the session has ended, or goes on after all. */
+  runningLogout: Promise<void> | undefined;
+  private isInUse = true;
 
   constructor(
     private readonly externalCookiesHandler: ExternalCookiesHandler,
@@ -88,6 +90,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   }
 
   async uninitialize(): Promise<void> {
+    this.isInUse = false;
     this.clear();
     this.clearAsyncCallBeforeLogout();
     this.areParametersSet = false;
@@ -135,6 +138,8 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   }
 
   async initializeBOProxy(): Promise<void> {
+    // By now the proxy serves the next session.
+    if (!this.isInUse) throw new Error(ErrorType.OperationCanceled);
     await boProxy.initialize();
     const {bo, sso, reportingManager} = boProxy;
     bo.on(BOEvent.BOUnauthorized, this.onUnauthorizedEvent);

@@ -1,4 +1,6 @@
 import {beforeEach, describe, expect, it, vi} from 'vitest';
+import {createVoidPromise} from '@/foundation/core/async';
+import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import type {ConfigurationTree} from '@/mw/configuration/ConfigurationTree';
 import {zvff} from '@/mw/configuration/zvff';
@@ -96,6 +98,27 @@ describe('BackOfficeProxy', () => {
     expect(proxy.bo).toBe(InvalidBO.getInstance());
     expect(proxy.sso.isLoggedIn()).toBe(false);
     await expect(proxy.sso.login({username: 'a', password: 'b'})).rejects.toThrow();
+  });
+
+  it('stays where it was returned to, also when a set-up was under way', async () => {
+    setGuest({stored: false, allowed: true});
+    for (const hold of [
+      (loaded: Promise<void>) =>
+        vi.mocked(SSOFactory.createSSOAdapter).mockReturnValueOnce(loaded.then(() => sso)),
+      (loaded: Promise<void>) =>
+        vi.mocked(BOFactory.createBOAdapter).mockReturnValueOnce(loaded.then(() => bo)),
+    ]) {
+      const loaded = createVoidPromise();
+      hold(loaded.promise);
+      const proxy = new BackOfficeProxy();
+      const overtaken = expect(proxy.initialize()).rejects.toMatchObject({type: ErrorType.OperationCanceled});
+      await proxy.uninitialize();
+      const before = proxy.sso;
+      loaded.resolve();
+      await overtaken;
+      expect(proxy.initialized).toBe(false);
+      expect(proxy.sso).toBe(before);
+    }
   });
 
   it('keeps what was set up before the step that failed', async () => {

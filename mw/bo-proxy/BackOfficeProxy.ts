@@ -1,3 +1,4 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {zvff} from '@/mw/configuration/zvff';
 import {AnalyticsClient} from '@/mw/reporting/AnalyticsClient';
@@ -18,15 +19,23 @@ export class BackOfficeProxy implements BOProxy {
   notificationsManager: BOProxy['notificationsManager'] = null;
   reportingManager: BOProxy['reportingManager'] = null;
   analytics: BOProxy['analytics'] = null;
+  /** Another one after each `uninitialize`. */
+  private run = Symbol();
 
   get initialized(): boolean {
     return this.bo !== InvalidBO.getInstance();
   }
 
   async initialize(): Promise<void> {
+    const {run} = this;
+    const inThisRun = async <T>(step: Promise<T>): Promise<T> => {
+      const result = await step;
+      if (run !== this.run) throw new Error(ErrorType.OperationCanceled);
+      return result;
+    };
     const isAnonymous = await this.isGuestSession();
-    this.sso = await SSOFactory.createSSOAdapter(isAnonymous);
-    this.bo = await BOFactory.createBOAdapter(isAnonymous);
+    this.sso = await inThisRun(SSOFactory.createSSOAdapter(isAnonymous));
+    this.bo = await inThisRun(BOFactory.createBOAdapter(isAnonymous));
     this.playbackSessionManager = this.bo.getPlaybackSessionManager();
     this.notificationsManager = this.bo.getNotificationsManager();
     this.initializeAnalytics(isAnonymous);

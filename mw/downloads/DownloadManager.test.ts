@@ -102,6 +102,14 @@ describe('at the start', () => {
     expect(deleteDownloads).toHaveBeenCalledWith(expect.objectContaining({id: 'device'}), ['remote']);
   });
 
+  it('removes nothing once the user has signed out', async () => {
+    await keep(record('local'));
+    const start = manager.initialize();
+    await manager.uninitialize();
+    await start;
+    expect(engine.stores.get(namespace)?.size).toBe(1);
+  });
+
   it.each([
     ['approved meanwhile', Approved, 0, Complete, 0],
     ['no connection then', Unapproved, RetryApprovalErrorType.NetworkNoConnection, Complete, 1],

@@ -50,6 +50,8 @@ export class DownloadManager extends DownloadsRegister implements PlaybackParame
       Log.error(TAG, 'initialize: Failed to fetch downloads list:', error);
       throw error;
     });
+    // Signed out meanwhile: the device's store may be the next user's by now.
+    if (!this.downloadEventSubscriptions.length) return;
     for (const download of await this.ensureConsistency(downloads, records)) {
       this.downloads.set(download.id, download);
     }

@@ -326,8 +326,8 @@ export abstract class ParameterControls extends PositionControls {
   async updateThumbnail(position: number): Promise<Thumbnail | undefined> {
     if (isChromecast) return undefined;
     const target = this.adSession?.info.mapToAbsolutePosition(position) ?? position;
-    const last = (this.playbackParameters.endPosition ?? 0) - 1;
+    const {endPosition = 0} = this.getPlaybackParametersProvider().getPlaybackParameters();
     const player = await getPlayerModule();
-    return player.updateThumbnail(this.playerType, Math.min(target, last));
+    return player.updateThumbnail(this.playerType, Math.min(target, endPosition - 1));
   }
 }

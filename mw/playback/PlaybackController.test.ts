@@ -80,7 +80,7 @@ describe("when the host's player refuses the start", () => {
   it('a fallback session of the back office takes over, and the first sessions end before', async () => {
     refuse(ErrorType.PlaybackSourceError);
     const ads: string[] = [];
-    vi.spyOn(AdSessionManagerFactory, 'getAdSession').mockImplementation(async ({url}) => {
+    vi.spyOn(AdSessionManagerFactory, 'getAdSession').mockImplementation(async url => {
       ads.push(`open ${url}`);
       const info = {once: () => {}, initialized: false};
       return fake<AdSession>({url, info, terminate: async () => void ads.push(`end ${url}`)});

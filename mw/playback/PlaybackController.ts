@@ -194,14 +194,14 @@ export class PlaybackController extends SessionControls {
       ? await this.getAdvertisementHeaders(start.playbackParameters.contentLocation)
       : undefined;
     this.throwIfOver();
-    const opening = AdSessionManagerFactory.getAdSession({
+    const opening = AdSessionManagerFactory.getAdSession(
       url,
-      isAdvertisementAsset: this.session?.getCurrentAsset()?.isAdvertisement ?? false,
-      playbackParametersProvider: this.getPlaybackParametersProvider(),
-      contentType: this.contentType,
-      media: start.media,
-      vmapHeaders: this.getAdSessionHeaders(),
-    });
+      this.session?.getCurrentAsset()?.isAdvertisement ?? false,
+      this.getPlaybackParametersProvider(),
+      this.contentType,
+      start.media,
+      this.getAdSessionHeaders(),
+    );
     await this.keepSession(opening, adSession => {
       this.adSession = adSession;
     });

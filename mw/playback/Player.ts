@@ -27,6 +27,7 @@ import {PlayerMediaValidator} from './PlayerMediaValidator';
 import {createPlayer, isDvb, type PlaybackSource} from './playerRegistry';
 import {PlayerState} from './PlayerState';
 import {PlayerTasks} from './PlayerTasks';
+import {announceSession} from './sessions/announceSession';
 import {PersistentVolumeStorage} from './volume/PersistentVolumeStorage';
 import {VolatileVolumeStorage} from './volume/VolatileVolumeStorage';
 import {VolumeController} from './volume/VolumeController';
@@ -235,7 +236,9 @@ export class Player extends PlayerControls {
     if (!source) throw Errors.PlayerSourceMissing;
     if (!viewId) throw new Error(ErrorType.InvalidParameter, 'ViewId cannot be empty or 0');
     this.viewId = viewId;
-    await this.stopTemporarily({reason: PlaybackStopReason.UserAction});
+    const stopping = this.stopTemporarily({reason: PlaybackStopReason.UserAction});
+    announceSession(source);
+    await stopping;
     return {viewId, source, parameters};
   }
 

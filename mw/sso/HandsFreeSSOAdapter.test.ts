@@ -53,6 +53,7 @@ beforeEach(async () => {
 });
 afterEach(() => {
   server.mockReset();
+  zvff.resetConfig();
   vi.restoreAllMocks();
 });
 
@@ -80,26 +81,25 @@ describe('a device that logs in by its serial number', () => {
     expect(grants()).toHaveLength(1);
   });
 
-  it('tries again as often, and waits as long, as configured', async () => {
-    const config = zvff.getConfig();
-    vi.spyOn(zvff, 'getConfig').mockReturnValue({
-      ...config,
-      SSO: {
-        ...config.SSO,
-        HandsFreeAuthorization: {RetryNumber: 2, RetryBaseDelay: 10, RetryDelayChange: 5, RetryTolerance: 4},
-      },
-    });
-    vi.useFakeTimers();
-    const start = Date.now();
-    const times: number[] = [];
-    reply(() => {
-      times.push((Date.now() - start) / 1000);
-      return json({}, 408);
-    });
-    const login = new HandsFreeSSOAdapter(() => 0.5).login().catch((error: unknown) => error);
-    await vi.runAllTimersAsync();
-    vi.useRealTimers();
-    expect(await login).toMatchObject({type: ErrorType.SSOTokenEndpointNotResponding});
-    expect(times).toEqual([0, 12, 29]);
-  });
+  it.each([
+    [{RetryNumber: 2, RetryBaseDelay: 10, RetryDelayChange: 5, RetryTolerance: 4}, [0, 12, 29]],
+    [{RetryNumber: 2}, [0, 12.5, 25]],
+  ])(
+    'tries again as often, and waits as long, as configured: %o',
+    async (HandsFreeAuthorization, expected) => {
+      zvff.applyConfig({SSO: {HandsFreeAuthorization}});
+      vi.useFakeTimers();
+      const start = Date.now();
+      const times: number[] = [];
+      reply(() => {
+        times.push((Date.now() - start) / 1000);
+        return json({}, 408);
+      });
+      const login = new HandsFreeSSOAdapter(() => 0.5).login().catch((error: unknown) => error);
+      await vi.runAllTimersAsync();
+      vi.useRealTimers();
+      expect(await login).toMatchObject({type: ErrorType.SSOTokenEndpointNotResponding});
+      expect(times).toEqual(expected);
+    },
+  );
 });

@@ -1,6 +1,7 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {deviceInfo} from '@/foundation/device';
 import {HttpStatus} from '@/foundation/http';
+import {defaults} from '@/mw/configuration/defaults';
 import {zvff} from '@/mw/configuration/zvff';
 import {GrantType, type LoginInfo, type OpenIdConfiguration, type TokenInfo} from './openId';
 import {httpResponseToErrorCode as openIdResponseToErrorCode} from './OpenIdClient';
@@ -22,8 +23,11 @@ const httpResponseToErrorCode = async (response: Response): Promise<Error> => {
 /** The device itself signs in, by its serial number. */
 export class HandsFreeSSOAdapter extends OstrevaSSOAdapter {
   constructor(random: () => number = Math.random) {
-    const {RetryNumber, RetryBaseDelay, RetryDelayChange, RetryTolerance} =
-      zvff.getConfig().SSO.HandsFreeAuthorization;
+    // An operator may set only some of them, and layers replace such a record as a whole.
+    const {RetryNumber, RetryBaseDelay, RetryDelayChange, RetryTolerance} = {
+      ...defaults.SSO.HandsFreeAuthorization,
+      ...zvff.getConfig().SSO.HandsFreeAuthorization,
+    };
     super({
       tag: 'HandsFreeSSOAdapter',
       maxHttpRetries: RetryNumber,

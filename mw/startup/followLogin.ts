@@ -8,10 +8,11 @@ import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {SystemNotification} from '@/mw/developer/SystemNotification';
 import type {Middleware} from '@/mw/Middleware';
 import {MWEvent} from '@/mw/MWEvent';
+import {preloadPlayers} from '@/mw/playback/preloadPlayers';
 import {ReasonForCheckingSubscription, SubscriptionEvent} from '@/mw/subscriptions/SubscriptionEvent';
-import {makeFail} from './fail';
 import {mark} from './marks';
 import {preloadData} from './preloadData';
+import {makeSessionSteps} from './sessionSteps';
 
 const TAG = 'MW';
 
@@ -22,7 +23,7 @@ const TAG = 'MW';
  */
 export const followLogin = (mw: Middleware): void => {
   const {bo, cms, customer, eas, modulesSignal, subscriptions, userAgreement} = mw;
-  const fail = makeFail(mw);
+  const {fail, isOver, step} = makeSessionSteps(mw);
 
   bo.on(BackOfficeEvent.loggedIn, async () => {
     try {
@@ -38,7 +39,7 @@ export const followLogin = (mw: Middleware): void => {
       await subscriptions.initialize();
       if (!modulesSignal.aborted) await userAgreement.checkUidUsageAgreement();
     } catch (error) {
-      fail('MW initialization failed', 'setParameters', error);
+      await fail('MW initialization failed', 'setParameters', error);
     }
   });
 
@@ -49,6 +50,7 @@ export const followLogin = (mw: Middleware): void => {
     boProxy.notificationsManager?.start();
     void eas.initialize();
     void mw.popupNotifications.initialize();
+    void preloadPlayers();
   });
 
   bo.once(BackOfficeEvent.logoutInProgress, () => {
@@ -57,19 +59,22 @@ export const followLogin = (mw: Middleware): void => {
     bo.setToAsyncCallBeforeLogout(() => mw.players.stopBeforeLogout());
   });
 
-  userAgreement.once(UserAgreementEvent.uidUsageAgreementConfirmed, async () => {
+  const loadCustomer = step(async () => {
     try {
       await customer.initialize();
     } catch (error) {
-      if (error instanceof Error && error.type === ErrorType.BOInvalidCustomerID) {
-        if (!modulesSignal.aborted) mw.notify(MWEvent.boInvalidCustomerID, error);
-      } else {
-        fail('MW initialization failed', 'customer initialization', error);
+      // The login screen may follow, and another customer sign in there.
+      userAgreement.once(UserAgreementEvent.uidUsageAgreementConfirmed, loadCustomer);
+      if (!(error instanceof Error) || error.type !== ErrorType.BOInvalidCustomerID) {
+        await fail('MW initialization failed', 'customer initialization', error);
+      } else if (!(await isOver())) {
+        mw.notify(MWEvent.boInvalidCustomerID, error);
       }
     }
   });
+  userAgreement.once(UserAgreementEvent.uidUsageAgreementConfirmed, loadCustomer);
 
-  customer.once(CustomerEvent.CustomerDataLoaded, async () => {
+  const registerDevice = step(async () => {
     try {
       await cms.setCustomerStyling(customer.stylingName);
     } catch (error) {
@@ -83,27 +88,33 @@ export const followLogin = (mw: Middleware): void => {
       Log.error(TAG, 'Register device failed', error);
     }
   });
+  customer.once(CustomerEvent.CustomerDataLoaded, registerDevice);
 
-  customer.once(CustomerEvent.DeviceRegistered, async () => {
+  const checkSubscription = step(async () => {
     try {
       await subscriptions.checkSubscriptionStatus(
         ReasonForCheckingSubscription.RenewSubscriptionAfterLoginRequired,
       );
     } catch (error) {
-      fail('Checking subscription status failed', 'Checking subscription status', error);
+      await fail('Checking subscription status failed', 'Checking subscription status', error);
     }
   });
+  customer.once(CustomerEvent.DeviceRegistered, checkSubscription);
 
-  subscriptions.once(SubscriptionEvent.SubscriptionStatusValid, async () => {
+  const chooseProfile = step(async () => {
     try {
       customer.setLoadLastUsedProfileOnInit(isMobile);
       await customer.initProfiles();
     } catch (error) {
-      fail('Customer profiles initialization failed', 'Customer profiles initialization', error);
+      await fail('Customer profiles initialization failed', 'Customer profiles initialization', error);
     }
   });
+  subscriptions.once(SubscriptionEvent.SubscriptionStatusValid, chooseProfile);
 
-  customer.once(CustomerEvent.ProfileChangeFinished, () => preloadData(mw));
+  customer.once(
+    CustomerEvent.ProfileChangeFinished,
+    step(() => preloadData(mw)),
+  );
 };
 
 const reportLogin = async (): Promise<void> => {

@@ -2,13 +2,13 @@ import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {Middleware} from '@/mw/Middleware';
 import {MWEvent} from '@/mw/MWEvent';
-import {makeFail} from './fail';
 import {mark} from './marks';
+import {makeSessionSteps} from './sessionSteps';
 
 /** An account whose registration is incomplete gets payments and subscriptions, no more. */
 export const followRegistration = (mw: Middleware): void => {
   const {bo, subscriptions, modulesSignal} = mw;
-  const fail = makeFail(mw);
+  const {fail, isOver} = makeSessionSteps(mw);
 
   bo.on(BackOfficeEvent.loggedInRegistrationIncomplete, async () => {
     try {
@@ -21,9 +21,9 @@ export const followRegistration = (mw: Middleware): void => {
       mark('begin bo set end');
       await mw.initializePaymentModule();
       await subscriptions.initialize();
-      if (!modulesSignal.aborted) mw.notify(MWEvent.registrationInitialized);
+      if (!(await isOver())) mw.notify(MWEvent.registrationInitialized);
     } catch (error) {
-      fail('MW initialization failed', 'setParameters', error);
+      await fail('MW initialization failed', 'setParameters', error);
     }
   });
 };

@@ -15,16 +15,44 @@ const TAG = 'MW';
  * Rejects when the back office cannot be set up or the device is not supported.
  */
 export const initialize = async (mw: Middleware): Promise<void> => {
-  Log.info(TAG, 'initialize');
-  if (mw.isInitialized) {
-    Log.info(TAG, 'mw already initialized');
-    return;
-  }
-  const {appState, deviceInfo, locationService, routePlaybackEvents} = mw.parts.surroundings;
+  const {modulesSignal} = mw;
+  const {deviceInfo, routePlaybackEvents} = mw.parts.surroundings;
+  /** What comes after an overtaken step would work on the next modules. */
+  const finish = async (step: Promise<void>): Promise<void> => {
+    try {
+      await step;
+    } catch (error) {
+      if (!modulesSignal.aborted) throw error;
+    }
+    if (modulesSignal.aborted) throw new Error(ErrorType.OperationCanceled, 'The modules have been replaced');
+  };
 
-  markStartUp(mw);
-  await mw.system.initialize();
+  const isFirstTry = !mw.appStateSubscription;
+  if (isFirstTry) markStartUp(mw);
+  await finish(mw.system.initialize());
   routePlaybackEvents(mw.players);
+  if (isFirstTry) listen(mw);
+
+  await finish(mw.initializeBackOffice());
+  await finish(deviceInfo.applyConfiguration(mw.configuration));
+  await finish(initializeI18N(mw));
+  if (!deviceInfo.isDeviceSupported()) throw new Error(ErrorType.DeviceNotSupported);
+
+  mw.inactivityMonitor.initialize({
+    inactivityTimeoutInMinutes: mw.configuration.uiInactivityTimeout,
+    inactivityHomeScreenTimeoutInMinutes: mw.configuration.uiInactivityHomeScreenTimeout,
+    reactionTimeoutInSeconds: mw.configuration.uiInactivityReactionTimeout,
+  });
+  await finish(mw.payment.initialize(mw.configuration));
+  // A guest login puts another sign-on adapter in place.
+  const sso = {getCrossLoginData: () => boProxy.sso.getCrossLoginData()};
+  for (const provider of [mw.cms, mw.payment, sso, asyncStorage]) {
+    mw.bo.registerCrossLoginDataProvider(provider);
+  }
+};
+
+const listen = (mw: Middleware): void => {
+  const {appState, locationService} = mw.parts.surroundings;
   mw.appStateSubscription = appState.addEventListener(
     ZelvoAppStateEventType.Change,
     mw.reactions.onAppStateChanged,
@@ -35,25 +63,12 @@ export const initialize = async (mw: Middleware): Promise<void> => {
     void locationService.initialize(mw.configuration.locationServiceURL);
   });
   followLogin(mw);
+};
 
-  await mw.initializeBackOffice();
-  await deviceInfo.applyConfiguration(mw.configuration);
+const initializeI18N = async ({cms}: Middleware): Promise<void> => {
   try {
-    await mw.cms.initializeI18N();
+    await cms.initializeI18N();
   } catch (error) {
     Log.error(TAG, 'I18N initialization failed', error);
-  }
-  if (!deviceInfo.isDeviceSupported()) throw new Error(ErrorType.DeviceNotSupported);
-
-  mw.inactivityMonitor.initialize({
-    inactivityTimeoutInMinutes: mw.configuration.uiInactivityTimeout,
-    inactivityHomeScreenTimeoutInMinutes: mw.configuration.uiInactivityHomeScreenTimeout,
-    reactionTimeoutInSeconds: mw.configuration.uiInactivityReactionTimeout,
-  });
-  await mw.payment.initialize(mw.configuration);
-  // A guest login puts another sign-on adapter in place.
-  const sso = {getCrossLoginData: () => boProxy.sso.getCrossLoginData()};
-  for (const provider of [mw.cms, mw.payment, sso, asyncStorage]) {
-    mw.bo.registerCrossLoginDataProvider(provider);
   }
 };

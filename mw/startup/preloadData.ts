@@ -4,22 +4,24 @@ import {CacheType} from '@/foundation/domain';
 import type {Middleware} from '@/mw/Middleware';
 import {MWEvent} from '@/mw/MWEvent';
 import {mark} from './marks';
+import {makeSessionSteps} from './sessionSteps';
 
 const TAG = 'MW';
 
 /** The channels are awaited; the guide, recordings and downloads arrive after `MWEvent.initialized`. */
 export const preloadData = async (mw: Middleware): Promise<void> => {
-  const {catalog, customer, modulesSignal} = mw;
+  const {catalog, customer} = mw;
+  const {isOver} = makeSessionSteps(mw);
   try {
     mark('data preload start');
     await catalog.getAllChannels();
-    if (modulesSignal.aborted) return;
+    if (await isOver()) return;
     void startGuideAndRecordings(mw);
     mark('refresh npvr start');
     catalog.addCustomerEventListeners(customer);
   } catch (error) {
     Log.error(TAG, 'MW initialization failed', error);
-    if (modulesSignal.aborted) return;
+    if (await isOver()) return;
     mw.notify(MWEvent.initializationFailed, error);
     mark('initializationFailed: data preload');
     return;

@@ -47,8 +47,10 @@ export interface Payment {
   /** Which payment gateway data the customer still needs, such as the reference for the counter. */
   gateway?: {reference: string; resultCode?: string; paymentLink?: string};
   userSubscriptionId?: string;
-  description?: string;
+  /** What part of a subscription it pays for. */
   period?: {start: string; end: string};
+  /** For a better plan in the middle of a period. */
+  immediateUpgrade?: true;
 }
 
 export interface UserSubscription {

@@ -23,6 +23,19 @@ export const settleLater = (run: TestRun, order: Order, paid: boolean) => {
   }
 };
 
+const planOf = ({productId}: {productId: number}) => productById(productId)?.plan;
+
+/** What cost nothing, or was never paid, gives way to a subscription to the same plan. */
+const replaceOthers = (account: Account, subscription: UserSubscription) => {
+  for (const other of account.subscriptions) {
+    const order = account.orders.find(({id}) => id === other.orderId);
+    const givesWay = order?.amount === 0 || other.status === 'suspended';
+    if (other.id !== subscription.id && planOf(other)?.id === planOf(subscription)?.id && givesWay) {
+      other.status = 'cancelled';
+    }
+  }
+};
+
 /** The paid plan begins; a first subscription to a plan with a trial begins with it. */
 export const beginSubscription = (
   run: TestRun,
@@ -33,7 +46,7 @@ export const beginSubscription = (
 ): UserSubscription => {
   const now = run.now();
   const trial = plans.find(({id}) => id === plan?.id)?.trialPeriod;
-  const isFirst = !account.subscriptions.some(({productId}) => productById(productId)?.plan?.id === plan?.id);
+  const isFirst = !account.subscriptions.some(own => planOf(own)?.id === plan?.id);
   const subscription: UserSubscription = {
     id: order.userSubscriptionId ?? `us-${order.id}`,
     status: 'active',
@@ -46,6 +59,9 @@ export const beginSubscription = (
     ...details,
   };
   account.subscriptions = [...account.subscriptions.filter(({id}) => id !== subscription.id), subscription];
+  if (subscription.status === 'active') {
+    replaceOthers(account, subscription);
+  }
   return subscription;
 };
 
@@ -59,35 +75,6 @@ const settleOrders = ({orders}: Account, now: number) => {
   }
 };
 
-/** At the end of its period a subscription ends, or is paid again and takes the plan that was chosen meanwhile. */
-const renewSubscriptions = (account: Account, now: number) => {
-  for (const subscription of account.subscriptions) {
-    while (subscription.status === 'active' && Date.parse(subscription.endTime) <= now) {
-      const next = account.orders.find(({id}) => id === subscription.changeToOrderId);
-      if (next) {
-        subscription.orderId = next.id;
-        subscription.productId = next.productId;
-        delete subscription.changeToOrderId;
-      }
-      const plan = productById(subscription.productId)?.plan;
-      const order = account.orders.find(({id}) => id === subscription.orderId);
-      if (!plan || plan.nonRecurring || subscription.revoked || order?.paymentMethodId === 'voucher') {
-        subscription.status = 'cancelled';
-      } else {
-        subscription.startTime = subscription.endTime;
-        subscription.endTime = afterPeriod(Date.parse(subscription.endTime), plan.billingPeriod);
-        subscription.trialNow = false;
-      }
-    }
-  }
-};
-
-/** Brings a customer's affairs up to the present. */
-export const catchUp = (account: Account, now: number) => {
-  settleOrders(account, now);
-  renewSubscriptions(account, now);
-};
-
 export const newPayment = (run: TestRun, order: Order, details: Partial<Payment> = {}): Payment => ({
   id: run.nextId(),
   orderId: order.id,
@@ -99,19 +86,91 @@ export const newPayment = (run: TestRun, order: Order, details: Partial<Payment>
   ...details,
 });
 
+/** These cannot be charged: the customer pays for each period himself. */
+export const paysByHand = (account: Account, {customerPaymentMethodId}: UserSubscription) =>
+  account.paymentMethods.some(
+    ({id, type}) => id === customerPaymentMethodId && (type === 'boleto_bancario' || type === 'maestro'),
+  );
+
+/** How long before the next period its bill is written for those who pay by hand. */
+const notice = 7 * day;
+const grace = 3 * day;
+
+/** Bills the next period when its time has come; true when it has been paid and has begun. */
+const renew = (run: TestRun, account: Account, subscription: UserSubscription) => {
+  const now = run.now();
+  const end = Date.parse(subscription.endTime);
+  const byHand = paysByHand(account, subscription);
+  if (now < end - (byHand ? notice : 0)) {
+    return false;
+  }
+  const orderId = subscription.changeToOrderId ?? subscription.orderId;
+  const order = account.orders.find(({id}) => id === orderId);
+  const plan = order && planOf(order);
+  if (!plan || plan.nonRecurring || subscription.revoked || order.paymentMethodId === 'voucher') {
+    subscription.status = now < end ? subscription.status : 'cancelled';
+    return false;
+  }
+  const period = {start: subscription.endTime, end: afterPeriod(end, plan.billingPeriod)};
+  let bill = account.payments.find(
+    payment => payment.userSubscriptionId === subscription.id && payment.period?.start === period.start,
+  );
+  if (!bill && order.amount > 0) {
+    const status = byHand ? 'PENDING' : 'SUCCESS';
+    bill = newPayment(run, order, {userSubscriptionId: subscription.id, period, status});
+    account.payments.push(bill);
+  }
+  if (now < end) {
+    return false;
+  }
+  if (bill && bill.status !== 'SUCCESS') {
+    subscription.status = now < end + grace ? 'grace_period' : 'suspended';
+    return false;
+  }
+  const until = subscription.voucher?.discountedUntil;
+  if (until && until <= period.start) {
+    delete subscription.voucher;
+  }
+  delete subscription.changeToOrderId;
+  const {id, productId} = order;
+  const {start: startTime, end: endTime} = period;
+  Object.assign(subscription, {
+    status: 'active',
+    orderId: id,
+    productId,
+    startTime,
+    endTime,
+    trialNow: false,
+  });
+  return true;
+};
+
+/** Brings a customer's affairs up to the present. */
+export const catchUp = (run: TestRun, account: Account) => {
+  settleOrders(account, run.now());
+  for (const subscription of account.subscriptions) {
+    while (['active', 'grace_period'].includes(subscription.status) && renew(run, account, subscription)) {
+      // One period after the other, until the present one.
+    }
+  }
+};
+
 /** What happens when the money for a payment has arrived, or has been refused. */
 export const finishPayment = (run: TestRun, account: Account, payment: Payment, paid: boolean) => {
   payment.status = paid ? 'SUCCESS' : 'ERROR';
   const order = account.orders.find(({id}) => id === payment.orderId);
-  const product = order && productById(order.productId);
   const subscription = account.subscriptions.find(({id}) => id === payment.userSubscriptionId);
-  if (!order || !product || !subscription) {
+  if (!order || !subscription || subscription.status === 'cancelled') {
     return;
   }
-  order.orderStatus = paid ? 'DELIVERED' : 'PAYMENT_FAILED';
+  if (order.orderStatus !== 'DELIVERED') {
+    order.orderStatus = paid ? 'DELIVERED' : 'PAYMENT_FAILED';
+  }
   if (paid) {
     subscription.status = 'active';
     delete subscription.confirmation;
+    replaceOthers(account, subscription);
+    catchUp(run, account);
   } else if (subscription.confirmation) {
     subscription.confirmation.paymentStatus = 'requires_payment_method';
   }

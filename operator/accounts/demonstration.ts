@@ -1,3 +1,4 @@
+import {randomUUID} from 'node:crypto';
 import {authorities} from '../catalogue/ratings.ts';
 import {episodeUid, seriesUid} from '../catalogue/series.ts';
 import {film} from '../catalogue/catalogue.ts';
@@ -166,19 +167,34 @@ const family = (now: number): Account => {
         status: 'active',
         productId: 32,
         orderId: 501,
-        startTime: since(80),
+        startTime: since(20),
         endTime: isoTime(now + 10 * day),
         revoked: false,
         trialNow: false,
         customerPaymentMethodId: 42,
       },
     ],
+    payments: [
+      {
+        id: 601,
+        orderId: 501,
+        userSubscriptionId: 'us-501',
+        paymentMethodId: 'stripe',
+        amount: 11.99,
+        currency: 'EUR',
+        creationDate: since(20),
+        status: 'SUCCESS',
+        period: {start: since(20), end: isoTime(now + 10 * day)},
+      },
+    ],
   });
 };
 
-/** The last payment failed three weeks ago: the service is shut until the plan is renewed. */
+/** Her bank wanted her to confirm the last payment, three weeks ago: the service is shut until the plan is paid. */
 const lapsed = (now: number): Account => {
   const start = isoTime(now - 51 * day);
+  const end = isoTime(now - 21 * day);
+  const clientSecret = `pi_621_secret_${randomUUID()}`;
   return newAccount('A1003', 'clara@kavrin.example', 'lighthouse', {
     firstName: 'Clara',
     surname: 'Hartwell',
@@ -207,10 +223,25 @@ const lapsed = (now: number): Account => {
         productId: 31,
         orderId: 521,
         startTime: start,
-        endTime: isoTime(now - 21 * day),
+        endTime: end,
         revoked: false,
         trialNow: false,
         customerPaymentMethodId: 44,
+        confirmation: {clientSecret, paymentStatus: 'requires_action'},
+      },
+    ],
+    payments: [
+      {
+        id: 621,
+        orderId: 521,
+        userSubscriptionId: 'us-521',
+        paymentMethodId: 'stripe',
+        amount: 7.99,
+        currency: 'EUR',
+        creationDate: end,
+        status: 'ERROR',
+        clientSecret,
+        period: {start: end, end: isoTime(now + 9 * day)},
       },
     ],
   });

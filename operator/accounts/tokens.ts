@@ -3,7 +3,7 @@ import {isRecord} from '../http/shape.ts';
 
 export interface TokenClaims {
   /** What the token is for. */
-  use: 'access' | 'refresh' | 'preview';
+  use: 'access' | 'refresh' | 'change preview' | 'end preview';
   accountId: string;
   /** The login that it belongs to; ending the session voids all of its tokens. */
   session: string;
@@ -22,6 +22,9 @@ export const createToken = (claims: TokenClaims) => {
   const content = `${encode({alg: 'HS256', typ: 'JWT'})}.${encode({...claims, jti: randomBytes(6).toString('hex')})}`;
   return `${content}.${sign(content).toString('base64url')}`;
 };
+
+/** Rides along in the access token, for the event service of a partner. */
+export const partnerToken = (accountId: string) => Buffer.from(`partner ${accountId}`).toString('base64url');
 
 const isClaims = (value: unknown): value is TokenClaims =>
   isRecord(value) && typeof value.accountId === 'string' && typeof value.exp === 'number';

@@ -1,5 +1,8 @@
 import {notFound, declined} from '../http/answers.ts';
 import {products, type Product} from '../catalogue/products.ts';
+import type {TestRun} from '../run/TestRun.ts';
+import type {Account, Order} from './Account.ts';
+import {afterPeriod} from './billing.ts';
 
 export interface Voucher {
   discountType: 'percentage' | 'amount' | 'product_gift_code';
@@ -102,4 +105,25 @@ export const checkVoucherFits = (
   if (voucher.discountCurrency !== undefined && voucher.discountCurrency !== currency) {
     throw declined('Not in this currency', 'VoucherWrongCurrency');
   }
+};
+
+/** Uses a code up for a plan; `from`: when the periods begin that it makes cheaper. */
+export const redeemForPlan = (
+  run: TestRun,
+  account: Account,
+  code: string,
+  {product, order, from}: {product: Product; order: Order; from: number},
+) => {
+  const voucher = voucherByCode(code, run.redeemedVouchers, account.id);
+  checkVoucherFits(voucher, product, order);
+  run.redeemedVouchers.add(`${account.id} ${code.toUpperCase()}`);
+  const {discountedBillings: billings, freeTrialDays} = voucher;
+  return {
+    voucher: {
+      code,
+      discountedPrice: discounted(voucher, order.amount).amount,
+      discountedUntil: billings === null ? null : afterPeriod(from, `P${billings}M`),
+    },
+    freeTrialDays,
+  };
 };

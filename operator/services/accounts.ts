@@ -127,6 +127,9 @@ const fieldErrors = (run: TestRun, data: Record<string, unknown>): FieldError[] 
   if (textOf(data.password) !== '' && textOf(data.password).length < 6) {
     errors.push({field: 'password', errorCode: 'Unknown'});
   }
+  if (textOf(data.pin) !== '' && !/^\d{4}$/.test(textOf(data.pin))) {
+    errors.push({field: 'pin', errorCode: 'Unknown'});
+  }
   return errors;
 };
 
@@ -153,6 +156,7 @@ const register = (request: OperatorRequest) => {
     email,
     firstName: textOf(data.firstName),
     surname: textOf(data.surname),
+    ...(textOf(data.pin) === '' ? {} : {pin: textOf(data.pin)}),
     activated: run.settings.autoActivation,
     registrationComplete: false,
     address: isRecord(data.address) ? data.address : {},
@@ -287,8 +291,9 @@ export const accountRoutes: Routes = {
   'PUT accounts': updateAccount,
   'POST accounts': register,
   'POST accounts/check-pin': request => {
+    const account = accountOf(request);
     const {pin} = read(request.json(), {pin: text});
-    return {isValid: accountOf(request).pin === pin};
+    return {isValid: account.pin === pin};
   },
   'GET registration-configuration': ({run}) => ({
     steps: registrationSteps,

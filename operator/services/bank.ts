@@ -100,7 +100,7 @@ const webAddress = (value: string | null) => {
 const linkPage = (title: string, links: Record<string, string>) =>
   new Reply(
     200,
-    `<!doctype html><title>${title}</title><h1>${title}</h1>${Object.entries(links)
+    `<!doctype html><title>${escapeHtml(title)}</title><h1>${escapeHtml(title)}</h1>${Object.entries(links)
       .map(([label, address]) => `<p><a href="${escapeHtml(address)}">${label}</a></p>`)
       .join('')}`,
     {'Content-Type': 'text/html; charset=utf-8'},
@@ -136,9 +136,8 @@ const saveCard = ({run, query}: OperatorRequest) => {
 /** Where the viewer proves who he is before a payment goes on. */
 const shopperPage = ({query}: OperatorRequest) => {
   const back = webAddress(query.get('return'));
-  return linkPage('Confirm your payment', {
-    Confirm: `${back}${back.includes('?') ? '&' : '?'}redirectResult=confirmed`,
-  });
+  const answer = `${back}${back.includes('?') ? '&' : '?'}redirectResult=`;
+  return linkPage('Confirm your payment', {Confirm: `${answer}confirmed`, Refuse: `${answer}refused`});
 };
 
 export const cardPageUrl = (returnUrlPrefix: string, accountId: string) =>
@@ -163,6 +162,7 @@ export const bankRoutes: Routes = {
     finishPayment(request.run, account, payment, true);
     return {status: 'paid'};
   },
+  'GET bank/slips/{reference}': ({params}) => linkPage(`Bank slip ${params.reference}`, {}),
   'GET bank/card-page': cardPage,
   'GET bank/save-card': saveCard,
   'GET bank/shopper-page': shopperPage,

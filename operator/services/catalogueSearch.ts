@@ -18,7 +18,7 @@ import {badRequest, notFound} from '../http/answers.ts';
 import type {OperatorRequest} from '../http/OperatorRequest.ts';
 import type {Routes} from '../http/routes.ts';
 import {listOf, oneOf, positive, text} from '../http/shape.ts';
-import {accountOf, accountOrGuest, profileOf} from './session.ts';
+import {accountOf, profileOf} from './session.ts';
 
 const contextOf = ({run}: OperatorRequest) => ({now: run.now(), stations: run.settings.stations});
 
@@ -162,7 +162,6 @@ const time = (query: URLSearchParams, name: string) => {
 };
 
 const grid = (request: OperatorRequest) => {
-  accountOrGuest(request);
   const {query, run} = request;
   const from = time(query, 'startTime');
   const to = time(query, 'endTime');
@@ -229,10 +228,7 @@ const recentlyWatched = (request: OperatorRequest) => {
 };
 
 export const catalogueSearchRoutes: Routes = {
-  'GET search/public/usercontext/epg/stations': request => {
-    accountOrGuest(request);
-    return allStations(request.run.settings.stations);
-  },
+  'GET search/public/usercontext/epg/stations': ({run}) => allStations(run.settings.stations),
   'GET search/public/usercontext/epg/grid': grid,
   'GET search/public/usercontext/favourites': favourites,
   'GET search/public/usercontext/recently-watched': recentlyWatched,

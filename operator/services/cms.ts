@@ -10,6 +10,7 @@ import type {Routes} from '../http/routes.ts';
 import {text} from '../http/shape.ts';
 
 const configurationVersion = '2';
+const translationsVersion = '1';
 
 const avatars = ['default', ...Array.from({length: 12}, (_, index) => `avatar-${index + 1}`)].map(id => ({
   id,
@@ -44,7 +45,12 @@ export const cmsRoutes: Routes = {
   'GET pages/{slug}': request => bySlug(pages, request, 'page'),
   'GET languages/v1': () => Object.keys(translations).map(code => ({code})),
   'GET languages/v1/default': () => ({language: 'en'}),
-  'GET public/translation/{version}': () => translations,
+  'GET public/translation/{version}': request => {
+    if (request.param('version') !== translationsVersion) {
+      throw notFound(`No translations of version ${request.param('version')}`);
+    }
+    return translations;
+  },
   'GET clientconfiguration/versions/{version}': request => {
     if (request.param('version') !== configurationVersion) {
       throw notFound(`No configuration of version ${request.param('version')}`);

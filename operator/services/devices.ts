@@ -52,7 +52,6 @@ const ownDownload = (request: OperatorRequest) => {
   return {account, download};
 };
 
-const titleLimitReached = 104403;
 const deviceLimitReached = 103403;
 
 export const downloadRoutes: Routes = {
@@ -70,7 +69,7 @@ export const downloadRoutes: Routes = {
       throw notFound(`No asset ${assetId}`);
     }
     if (!accessTo(account, asset, request.run.now()).downloadable) {
-      throw forbidden('This title cannot be downloaded', 'NotEntitled', titleLimitReached);
+      throw forbidden('This title cannot be downloaded', 'NotEntitled');
     }
     if (
       account.downloads.filter(entry => entry.deviceId === deviceId).length >=

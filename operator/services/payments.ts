@@ -26,6 +26,16 @@ export const paymentAnswer = (account: Account, {orderId, clientSecret, gateway,
 
 export const secretFor = (run: TestRun) => `pi_${run.nextId()}_secret_${run.nextId().toString(36)}`;
 
+/** Paid days later, with a slip that the shopper prints. */
+export const bankSlip = (run: TestRun, payment: Payment) => {
+  const reference = String(34_000_000_000_000 + run.nextId());
+  const downloadUrl = `${here}/bank/slips/${reference}`;
+  const resultCode = 'PresentToShopper';
+  payment.status = 'PENDING_AUTHORIZATION';
+  payment.gateway = {reference, resultCode, paymentLink: downloadUrl};
+  return {resultCode, action: {type: 'voucher', paymentMethodType: 'boletobancario', reference, downloadUrl}};
+};
+
 /** How the card house Adyen takes the next payments is a setting of the run. */
 export const adyenAnswer = ({settings}: TestRun, details: Record<string, unknown> = {}) => {
   const resultCode = settings.adyenResult;
@@ -81,7 +91,7 @@ const startPayment = (request: OperatorRequest) => {
 
 const confirmAdyenPayment = (request: OperatorRequest) => {
   const account = accountOf(request);
-  const {referenceId} = read(request.json(), {
+  const {referenceId, details} = read(request.json(), {
     referenceId: id,
     referenceType: oneOf('ORDER'),
     details: record,
@@ -91,8 +101,9 @@ const confirmAdyenPayment = (request: OperatorRequest) => {
   if (!payment) {
     throw notFound(`No payment for order ${referenceId}`);
   }
-  finishPayment(request.run, account, payment, true);
-  return {adyenResponse: {resultCode: 'Authorised'}};
+  const isRefused = details.redirectResult === 'refused';
+  finishPayment(request.run, account, payment, !isRefused);
+  return {adyenResponse: {resultCode: isRefused ? 'Refused' : 'Authorised'}};
 };
 
 export const methodOf = (account: Account, methodId: number | string | undefined) =>
@@ -183,7 +194,10 @@ export const existingPayment = (request: OperatorRequest) => {
 };
 
 export const paymentRoutes: Routes = {
-  'GET payments/public': ({run}) => run.settings.paymentMethods.map(method => ({id: method})),
+  'GET payments/public': request => {
+    accountOf(request);
+    return request.run.settings.paymentMethods.map(method => ({id: method}));
+  },
   'POST payments/public': startPayment,
   'GET payments/public/{id}': request => {
     const {account, payment} = existingPayment(request);

@@ -85,7 +85,6 @@ const ticket = (request: OperatorRequest) => {
 export const playbackRoutes: Routes = {
   'POST playback/ticket': ticket,
   'POST playback/geolocation-check': request => {
-    accountOrGuest(request);
     existing(request, read(request.json(), {assetId: text}).assetId);
     checkLocation(request);
     return undefined;

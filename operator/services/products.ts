@@ -4,7 +4,6 @@ import {notFound} from '../http/answers.ts';
 import type {Routes} from '../http/routes.ts';
 import {id, listOf} from '../http/shape.ts';
 import type {TestRun} from '../run/TestRun.ts';
-import {accountOrGuest} from './session.ts';
 
 /** The counter's voucher is for plans only. */
 export const methodsFor = (run: TestRun, {plan}: Product) =>
@@ -42,7 +41,6 @@ export const existingProduct = (productId: string) => {
 
 export const productRoutes: Routes = {
   'GET pricing/public/for-asset/{uid}': request => {
-    accountOrGuest(request);
     const asset = assetByUid(request.param('uid'));
     if (!asset) {
       throw notFound(`No asset ${request.param('uid')}`);
@@ -58,7 +56,6 @@ export const productRoutes: Routes = {
     );
   },
   'POST products/public/by-ids': request => {
-    accountOrGuest(request);
     const wanted = listOf(id)(request.json(), 'body');
     return products
       .filter(product => wanted.includes(String(product.id)))

@@ -1,3 +1,4 @@
+import {partnerToken} from '../accounts/tokens.ts';
 import {badRequest, Refusal} from '../http/answers.ts';
 import type {Routes} from '../http/routes.ts';
 import {listOf, number, oneOf, optional, read, record, text} from '../http/shape.ts';
@@ -22,12 +23,16 @@ export const reportRoutes: Routes = {
     return undefined;
   },
   'POST partner/v0/tracking/events': request => {
-    if (!/^JWT .+/.test(request.header('Authorization') ?? '')) {
+    const {run} = request;
+    if (!run.accounts.some(({id}) => request.header('Authorization') === `JWT ${partnerToken(id)}`)) {
       throw new Refusal(401, 'Not authorised');
     }
     const body = request.json();
-    read(body, {events: listOf(record), playerID: text, version: number});
-    request.run.partnerEvents.push(body);
+    const {events, version} = read(body, {events: listOf(record), playerID: text, version: number});
+    if (version !== 2 || events.length === 0) {
+      throw badRequest('Events come in version 2, and at least one');
+    }
+    run.partnerEvents.push(body);
     return undefined;
   },
 };

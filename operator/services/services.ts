@@ -13,7 +13,7 @@ import {pictureRoutes} from './pictures.ts';
 import {concurrencyRoutes, playbackRoutes} from './playback.ts';
 import {productRoutes} from './products.ts';
 import {reportRoutes} from './reports.ts';
-import {tenant} from './session.ts';
+import {accountOrGuest, tenant} from './session.ts';
 import {subscriptionPaymentRoutes} from './subscriptionPayments.ts';
 import {subscriptionRoutes} from './subscriptions.ts';
 import {signOnRoutes} from './signOn.ts';
@@ -36,6 +36,18 @@ const backOffice: Record<string, Routes> = {
   vouchers: voucherRoutes,
 };
 
+/** Whatever is asked with a stale token is refused, also what anybody may ask without one. */
+const checked = (routes: Routes): Routes =>
+  Object.fromEntries(
+    Object.entries(routes).map(([key, handler]): [string, Handler] => [
+      key,
+      request => {
+        accountOrGuest(request);
+        return handler(request);
+      },
+    ]),
+  );
+
 const location: Handler = request => {
   const position = request.header('Crv-Gps-Info');
   if (position !== undefined && !/^lat_-?\d+(\.\d+)?#lon_-?\d+(\.\d+)?$/.test(position)) {
@@ -50,7 +62,9 @@ export const createServices = (reset: (run: string) => void): Handler =>
     ...xmlSignOnRoutes,
     ...Object.assign(
       {},
-      ...Object.entries(backOffice).map(([service, routes]) => prefixed(`bo/${service}/${tenant}/`, routes)),
+      ...Object.entries(backOffice).map(([service, routes]) =>
+        prefixed(`bo/${service}/${tenant}/`, checked(routes)),
+      ),
     ),
     ...pictureRoutes,
     ...streamRoutes,

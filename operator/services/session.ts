@@ -14,7 +14,7 @@ const accountByToken = ({run}: OperatorRequest, token: string | undefined) => {
   if (!account) {
     throw unauthorized();
   }
-  catchUp(account, run.now());
+  catchUp(run, account);
   return account;
 };
 

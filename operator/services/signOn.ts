@@ -1,6 +1,6 @@
 import {randomUUID} from 'node:crypto';
 import type {Account, SignOnStep} from '../accounts/Account.ts';
-import {createToken, readToken} from '../accounts/tokens.ts';
+import {createToken, partnerToken, readToken} from '../accounts/tokens.ts';
 import {here, Refusal} from '../http/answers.ts';
 import type {OperatorRequest} from '../http/OperatorRequest.ts';
 import type {Routes} from '../http/routes.ts';
@@ -43,7 +43,7 @@ const tokenAnswer = ({run}: OperatorRequest, account: Account, session: string, 
       ...claims,
       use: 'access',
       exp: now + tokenLifetime,
-      toolboxToken: Buffer.from(`partner ${account.id}`).toString('base64url'),
+      toolboxToken: partnerToken(account.id),
     }),
     token_type: 'Bearer',
     expires_in: tokenLifetime,

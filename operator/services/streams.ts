@@ -4,9 +4,10 @@ import {programmeByUid} from '../catalogue/guide.ts';
 import {slotOf} from '../catalogue/liveEvents.ts';
 import {stationAt, type Theme} from '../catalogue/stations.ts';
 import {here, notFound, Refusal, Reply} from '../http/answers.ts';
+import {oneOf, text} from '../http/shape.ts';
 import type {OperatorRequest} from '../http/OperatorRequest.ts';
 import type {Handler, Routes} from '../http/routes.ts';
-import {breaksOf, isInBreak, lengthOf, vmap} from '../streams/adverts.ts';
+import {beaconEvents, breaksOf, isInBreak, lengthOf, vmap} from '../streams/adverts.ts';
 import {fragment, fragmentLength, initialization} from '../streams/loops.ts';
 import {
   dashManifest,
@@ -167,18 +168,20 @@ const filmWithAdverts: Handler = request => {
   const filmDuration = durationOf(uid);
   const breaks = breaksOf(filmDuration);
   const {query, run} = request;
-  const sessionId = query.get('sessionId') ?? '';
-  if (query.get('action') === 'vmap') {
-    return new Reply(200, vmap(breaks, sessionId), {'Content-Type': 'text/xml; charset=utf-8'});
+  const {path} = request;
+  if (query.has('action')) {
+    oneOf('vmap')(query.get('action'), 'action');
+    const session = {id: text(query.get('sessionId'), 'sessionId'), address: here + path};
+    return new Reply(200, vmap(breaks, session), {'Content-Type': 'text/xml; charset=utf-8'});
   }
-  const event = query.get('event');
-  if (event !== null) {
+  if (query.has('event')) {
+    const adverts = breaks.flatMap(entry => entry.adverts.map(({id}) => id));
     run.beacons.push({
       time: run.now(),
-      path: request.path,
-      event,
-      ad: query.get('ad') ?? '',
-      sessionId: query.get('adSession') ?? '',
+      path,
+      event: oneOf(...beaconEvents)(query.get('event'), 'event'),
+      ad: oneOf(...adverts)(query.get('ad'), 'ad'),
+      sessionId: text(query.get('adSession'), 'adSession'),
     });
     return undefined;
   }

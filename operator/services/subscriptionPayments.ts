@@ -1,8 +1,8 @@
 import type {Account, Order, UserSubscription} from '../accounts/Account.ts';
-import {beginSubscription, finishPayment, newPayment} from '../accounts/billing.ts';
-import {checkVoucherFits, discounted, voucherByCode} from '../accounts/vouchers.ts';
+import {afterPeriod, beginSubscription, finishPayment, newPayment} from '../accounts/billing.ts';
+import {checkVoucherFits, discounted, redeemForPlan, voucherByCode} from '../accounts/vouchers.ts';
 import {day} from '../catalogue/guide.ts';
-import {productById} from '../catalogue/products.ts';
+import {productById, type Product} from '../catalogue/products.ts';
 import {badRequest, declined, notFound} from '../http/answers.ts';
 import type {OperatorRequest} from '../http/OperatorRequest.ts';
 import type {Routes} from '../http/routes.ts';
@@ -12,7 +12,7 @@ import {asksCardHolder, declineReason} from './bank.ts';
 import {accountOf} from './session.ts';
 import {orderOf} from './orders.ts';
 import {previewToken} from './subscriptions.ts';
-import {adyenAnswer, existingPayment, methodOf, paymentAnswer, secretFor} from './payments.ts';
+import {adyenAnswer, bankSlip, existingPayment, methodOf, paymentAnswer, secretFor} from './payments.ts';
 
 /** The cash counter has no stored method; its payments show one all the same. */
 const atCounter = {id: 1, type: 'oxxo', paymentSystem: 'spinpro', externalId: null} as const;
@@ -20,25 +20,23 @@ const atCounter = {id: 1, type: 'oxxo', paymentSystem: 'spinpro', externalId: nu
 const paymentMethodOf = (account: Account, subscription: UserSubscription) =>
   methodOf(account, subscription.customerPaymentMethodId) ?? atCounter;
 
-const startedStatus = ({status, confirmation}: UserSubscription, paysAtCounter: boolean) => {
-  if (status === 'cancelled') {
-    return 'CANCELED';
+/** How far the start of a subscription has come; one that had begun can be unpaid later. */
+const startedStatus = ({status}: UserSubscription, {orderStatus, paymentMethodId}: Order) => {
+  if (status !== 'suspended') {
+    return status === 'cancelled' ? 'CANCELED' : 'STARTED';
   }
-  if (confirmation?.paymentStatus === 'requires_payment_method') {
-    return 'ERROR';
+  if (orderStatus === 'DELIVERED') {
+    return 'UNPAID';
   }
-  return status !== 'suspended'
-    ? 'STARTED'
-    : confirmation || paysAtCounter
-      ? 'CREATION_INCOMPLETE'
-      : 'UNPAID';
+  // Elsewhere another card may still complete it.
+  return orderStatus === 'PAYMENT_FAILED' && paymentMethodId === 'adyen' ? 'ERROR' : 'CREATION_INCOMPLETE';
 };
 
 const paymentInformation = (request: OperatorRequest) => {
   const account = accountOf(request);
   return account.subscriptions.flatMap(subscription => {
     const order = account.orders.find(entry => entry.id === subscription.orderId);
-    if (order?.paymentMethodId === 'voucher') {
+    if (!order || order.amount === 0) {
       return [];
     }
     const method = paymentMethodOf(account, subscription);
@@ -48,40 +46,32 @@ const paymentInformation = (request: OperatorRequest) => {
         paymentSystem: method.paymentSystem,
         customerPaymentMethodId: method.id,
         customerPaymentMethodType: method.type,
-        status: startedStatus(subscription, method === atCounter),
-        extraParameters: subscription.confirmation ?? {paymentStatus: 'succeeded'},
+        status: startedStatus(subscription, order),
+        extraParameters: subscription.confirmation ?? {
+          paymentStatus: subscription.status === 'suspended' ? 'processing' : 'succeeded',
+        },
       },
     ];
   });
 };
 
-const withVoucher = (request: OperatorRequest, account: Account, order: Order, code: string | undefined) => {
-  const product = productById(order.productId);
-  if (code === undefined || !product) {
-    return {};
+/** With a code the plan begins cheaper, or with some free days. */
+const withVoucher = (
+  run: TestRun,
+  account: Account,
+  {order, product, code}: {order: Order; product: Product; code: string | undefined},
+): Partial<UserSubscription> => {
+  const earlier = account.subscriptions.find(({id: ownId}) => ownId === order.userSubscriptionId)?.voucher;
+  if (code === undefined || code === earlier?.code) {
+    return earlier ? {voucher: earlier} : {};
   }
-  const voucher = voucherByCode(code, request.run.redeemedVouchers, account.id);
-  checkVoucherFits(voucher, product, order);
-  request.run.redeemedVouchers.add(`${account.id} ${code.toUpperCase()}`);
-  return {voucher: {code, discountedPrice: discounted(voucher, order.amount).amount, discountedUntil: null}};
-};
-
-const startAtCounter = (run: TestRun, account: Account, order: Order) => {
-  const product = productById(order.productId);
-  if (!product) {
-    throw notFound(`No product ${order.productId}`);
-  }
-  const subscription = beginSubscription(run, account, order, product, {
-    status: 'suspended',
-    trialNow: false,
-  });
-  account.payments.push(
-    newPayment(run, order, {
-      userSubscriptionId: subscription.id,
-      gateway: {reference: String(93_000_000_000_000 + order.id)},
-    }),
-  );
-  return {userSubscriptionId: subscription.id, status: 'CREATION_INCOMPLETE', referenceId: order.id};
+  const {voucher, freeTrialDays} = redeemForPlan(run, account, code, {product, order, from: run.now()});
+  return {
+    voucher,
+    ...(freeTrialDays === null
+      ? {}
+      : {trialNow: true, endTime: afterPeriod(run.now(), `P${freeTrialDays}D`)}),
+  };
 };
 
 const startSubscription = (request: OperatorRequest) => {
@@ -100,40 +90,55 @@ const startSubscription = (request: OperatorRequest) => {
   });
   const order = orderOf(account, body.referenceId);
   const product = productById(order.productId);
-  if (!product?.plan || order.orderStatus !== 'PENDING_PAYMENT' || String(product.id) !== body.productId) {
+  const isOpen = order.orderStatus === 'PENDING_PAYMENT' || order.orderStatus === 'PAYMENT_FAILED';
+  if (!product?.plan || !isOpen || String(product.id) !== body.productId) {
     throw badRequest('This order starts no subscription', 'OrderInvalidState');
   }
-  if (body.paymentMethodId === 'spinpro') {
-    return startAtCounter(run, account, order);
+  if (order.amount !== body.amount || order.currency !== body.currency) {
+    throw badRequest('The amount is not that of the order', 'PriceMismatch');
   }
   const method = methodOf(account, body.customerPaymentMethodId);
-  if (!method) {
+  if (!method && body.paymentMethodId !== 'spinpro') {
     throw badRequest('A stored payment method is needed', 'CustomerPaymentMethodNotFound');
   }
-  const reason = declineReason(run, method.externalId);
+  order.orderStatus = 'PENDING_PAYMENT';
+  const reason = method && declineReason(run, method.externalId);
   if (reason !== undefined) {
     order.orderStatus = 'PAYMENT_FAILED';
     throw declined('Your card was declined.', `StripeSubscription_${reason}`);
   }
-  const adyenResponse = body.paymentMethodId === 'adyen' ? adyenAnswer(run, body.extraParameters) : undefined;
-  const mustConfirm = asksCardHolder(run, method.externalId) || adyenResponse?.action !== undefined;
+  const isSlip = method?.type === 'boleto_bancario';
+  const adyenResponse =
+    body.paymentMethodId === 'adyen' && !isSlip ? adyenAnswer(run, body.extraParameters) : undefined;
+  const answer = {userSubscriptionId: order.userSubscriptionId, referenceId: order.id};
+  if (adyenResponse?.resultCode === 'Refused') {
+    order.orderStatus = 'PAYMENT_FAILED';
+    return {...answer, status: 'ERROR', subscription: adyenResponse};
+  }
+  const mustConfirm =
+    adyenResponse?.action !== undefined || (method && asksCardHolder(run, method.externalId));
   const clientSecret = secretFor(run);
   const subscription = beginSubscription(run, account, order, product, {
-    customerPaymentMethodId: method.id,
-    ...withVoucher(request, account, order, body.code),
-    ...(mustConfirm
-      ? {status: 'suspended', confirmation: {clientSecret, paymentStatus: 'requires_action'}}
-      : {}),
+    ...(method ? {customerPaymentMethodId: method.id} : {}),
+    ...withVoucher(run, account, {order, product, code: body.code}),
+    ...(mustConfirm || isSlip || !method ? {status: 'suspended'} : {}),
+    ...(mustConfirm ? {confirmation: {clientSecret, paymentStatus: 'requires_action'}} : {}),
   });
-  const payment = newPayment(run, order, {userSubscriptionId: subscription.id, clientSecret});
+  const {id: userSubscriptionId, startTime: start, endTime: end} = subscription;
+  const payment = newPayment(run, order, {
+    userSubscriptionId,
+    period: {start, end},
+    ...(method ? {clientSecret} : {gateway: {reference: String(93_000_000_000_000 + order.id)}}),
+  });
   account.payments.push(payment);
-  if (!mustConfirm) {
+  if (subscription.status === 'active') {
     finishPayment(run, account, payment, true);
   }
   return {
-    userSubscriptionId: subscription.id,
-    status: mustConfirm ? 'CREATION_INCOMPLETE' : 'STARTED',
-    referenceId: order.id,
+    ...answer,
+    userSubscriptionId,
+    status: startedStatus(subscription, order),
+    ...(isSlip ? {subscription: bankSlip(run, payment)} : {}),
     ...(adyenResponse ? {subscription: adyenResponse} : {}),
   };
 };
@@ -166,15 +171,27 @@ const proration = (request: OperatorRequest) => {
   }
   const {run} = request;
   const share = unusedShare(subscription, run.now());
-  const period = {
+  const code = request.query.get('code') ?? undefined;
+  let targetPrice = target.price[run.currency];
+  if (code !== undefined) {
+    const voucher = voucherByCode(code, run.redeemedVouchers, account.id);
+    checkVoucherFits(voucher, target, orderOf(account, String(subscription.orderId)));
+    targetPrice = discounted(voucher, targetPrice).amount;
+  }
+  const prorationAmount = inCents((targetPrice - price) * share);
+  const details = {
+    userSubscriptionId: subscription.id,
+    targetProductId: target.id,
+    prorationAmount,
+    code,
     originalBillingPeriodStart: subscription.startTime,
     originalBillingPeriodEnd: subscription.endTime,
     targetBillingPeriodStart: subscription.startTime,
     targetBillingPeriodEnd: subscription.endTime,
   };
   return {
-    prorationAmount: inCents((target.price[run.currency] - price) * share),
-    prorationPreviewToken: previewToken(run, account, period),
+    prorationAmount,
+    prorationPreviewToken: previewToken(run, account, 'change preview', details),
   };
 };
 
@@ -182,7 +199,7 @@ const unsubscribePreview = (request: OperatorRequest) => {
   const {account, subscription, price} = subscriptionInQuery(request);
   const {run} = request;
   return {
-    unsubscribePreviewToken: previewToken(run, account, {
+    unsubscribePreviewToken: previewToken(run, account, 'end preview', {
       userSubscriptionId: subscription.id,
       productId: subscription.productId,
       paymentSystem: paymentMethodOf(account, subscription).paymentSystem,
@@ -209,13 +226,13 @@ const subscriptionPayments = (request: OperatorRequest) => {
       {
         ...paymentAnswer(account, payment),
         accountId: account.id,
-        description: payment.description ?? null,
+        description: null,
         paymentType: 'SUBSCRIPTION',
-        automatic: false,
+        automatic: payment.clientSecret === undefined && payment.status === 'SUCCESS',
         attempts: 1,
-        periodStart: subscription.startTime,
-        periodEnd: subscription.endTime,
-        immediateUpgrade: false,
+        periodStart: payment.period?.start ?? subscription.startTime,
+        periodEnd: payment.period?.end ?? subscription.endTime,
+        immediateUpgrade: payment.immediateUpgrade ?? false,
         discountedAmount: subscription.voucher?.discountedPrice ?? null,
         userSubscription: {
           id: subscription.id,
@@ -246,17 +263,24 @@ const changeMethod = (request: OperatorRequest) => {
     throw notFound('No such subscription or payment method');
   }
   subscription.customerPaymentMethodId = method.id;
-  const order = account.orders.find(entry => entry.id === subscription.orderId);
-  if (asksCardHolder(request.run, method.externalId) && order) {
+  const order = orderOf(account, String(subscription.orderId));
+  // A new card also pays what was left open.
+  const isOwed = subscription.status === 'suspended' || subscription.status === 'grace_period';
+  let bill = account.payments.findLast(
+    payment => isOwed && payment.userSubscriptionId === userSubscriptionId && payment.status !== 'SUCCESS',
+  );
+  if (asksCardHolder(request.run, method.externalId)) {
     const clientSecret = secretFor(request.run);
+    if (!bill) {
+      bill = newPayment(request.run, order, {userSubscriptionId});
+      account.payments.push(bill);
+    }
+    bill.clientSecret = clientSecret;
     subscription.confirmation = {clientSecret, paymentStatus: 'requires_action'};
-    account.payments.push(newPayment(request.run, order, {userSubscriptionId, clientSecret}));
     return {status: 'requires_action'};
   }
-  // A new card also pays what was left open.
-  if (subscription.status === 'suspended') {
-    subscription.status = 'active';
-    subscription.endTime = new Date(request.run.now() + 30 * day).toISOString();
+  if (bill) {
+    finishPayment(request.run, account, bill, true);
   }
   return {status: 'succeeded'};
 };
@@ -273,8 +297,13 @@ export const subscriptionPaymentRoutes: Routes = {
     if (!isRecord(request.json())) {
       throw badRequest('The body must be an object');
     }
-    const adyenResponse = adyenAnswer(request.run);
-    finishPayment(request.run, account, payment, adyenResponse.resultCode === 'Authorised');
+    const {run} = request;
+    const subscription = account.subscriptions.find(entry => entry.id === payment.userSubscriptionId);
+    const isSlip = subscription && paymentMethodOf(account, subscription).type === 'boleto_bancario';
+    const adyenResponse = isSlip ? bankSlip(run, payment) : adyenAnswer(run);
+    if (adyenResponse.action === undefined) {
+      finishPayment(run, account, payment, adyenResponse.resultCode === 'Authorised');
+    }
     return {payment: paymentAnswer(account, payment), extraParameters: {adyenResponse}};
   },
 };

@@ -1,7 +1,7 @@
 import type {Account, Order, UserSubscription} from '../accounts/Account.ts';
-import {afterPeriod} from '../accounts/billing.ts';
+import {newPayment, paysByHand} from '../accounts/billing.ts';
 import {createToken, readToken} from '../accounts/tokens.ts';
-import {checkVoucherFits, discounted, voucherByCode} from '../accounts/vouchers.ts';
+import {redeemForPlan} from '../accounts/vouchers.ts';
 import {currencies, plans, productById, products, type Plan} from '../catalogue/products.ts';
 import {isoTime, without} from '../catalogue/tools.ts';
 import {badRequest, notFound} from '../http/answers.ts';
@@ -47,7 +47,7 @@ const subscriptionAnswer = (
   return {
     ...without(subscription, 'customerPaymentMethodId', 'confirmation'),
     nonRecurring: product.plan?.nonRecurring ?? false,
-    ...(subscription.trialNow ? {trial: planOf(subscription).trialPeriod} : {}),
+    trial: subscription.trialNow,
     subscription: allProducts ? plan : {...plan, products: [productAnswer(run, product)]},
     order: orderAnswer(order),
   };
@@ -77,17 +77,28 @@ const upgrade = (request: OperatorRequest) => {
   });
   const subscription = ownSubscription(account, body.userSubscriptionId);
   const product = existingProduct(body.productId);
-  if (product.plan?.id !== planOf(subscription).id || product.price[body.currency] !== body.offeredPrice) {
+  const before = orderOf(account, String(subscription.orderId));
+  if (
+    subscription.status === 'cancelled' ||
+    product.plan?.id !== planOf(subscription).id ||
+    product.price[body.currency] !== body.offeredPrice
+  ) {
     throw badRequest('No such change', 'UpgradeError');
   }
-  if (body.immediateUpgrade && !readToken(body.prorationPreviewToken, 'preview', run.now())) {
+  const preview = body.immediateUpgrade
+    ? readToken(body.prorationPreviewToken, 'change preview', run.now())
+    : undefined;
+  if (body.immediateUpgrade && !preview) {
     throw badRequest('The preview has expired', 'TimeoutBetweenProrationAndUpgrade');
+  }
+  if (preview && (preview.userSubscriptionId !== subscription.id || preview.targetProductId !== product.id)) {
+    throw badRequest('The preview was for another change', 'GeneralBadRequestError');
   }
   const order: Order = {
     id: run.nextId(),
     productId: product.id,
     productName: product.title,
-    paymentMethodId: 'stripe',
+    paymentMethodId: before.paymentMethodId,
     currency: body.currency,
     amount: body.offeredPrice,
     creationDate: isoTime(run.now()),
@@ -95,19 +106,37 @@ const upgrade = (request: OperatorRequest) => {
     userSubscriptionId: subscription.id,
   };
   account.orders.push(order);
-  if (body.immediateUpgrade) {
+  if (preview) {
     subscription.productId = product.id;
     subscription.orderId = order.id;
+    if (typeof preview.code === 'string') {
+      const from = Date.parse(subscription.endTime);
+      subscription.voucher = redeemForPlan(run, account, preview.code, {product, order, from}).voucher;
+    }
+    const amount = Number(preview.prorationAmount);
+    if (amount > 0) {
+      const {id: userSubscriptionId, startTime: start, endTime: end} = subscription;
+      const status = paysByHand(account, subscription) ? 'PENDING' : 'SUCCESS';
+      const period = {start, end};
+      account.payments.push(
+        newPayment(run, order, {userSubscriptionId, amount, period, status, immediateUpgrade: true}),
+      );
+    }
   } else {
     subscription.changeToOrderId = order.id;
   }
   return subscriptionAnswer(run, account, subscription);
 };
 
-export const previewToken = (run: TestRun, account: Account, claims: Record<string, unknown>) =>
+export const previewToken = (
+  run: TestRun,
+  account: Account,
+  use: 'change preview' | 'end preview',
+  claims: Record<string, unknown>,
+) =>
   createToken({
     ...claims,
-    use: 'preview',
+    use,
     accountId: account.id,
     session: '',
     exp: Math.floor(run.now() / 1000) + 600,
@@ -117,7 +146,7 @@ export const previewToken = (run: TestRun, account: Account, claims: Record<stri
 const unsubscribe = (request: OperatorRequest) => {
   const account = accountOf(request);
   const {unsubscribePreviewToken} = read(request.json(), {unsubscribePreviewToken: text});
-  const claims = readToken(unsubscribePreviewToken, 'preview', request.run.now());
+  const claims = readToken(unsubscribePreviewToken, 'end preview', request.run.now());
   if (!claims) {
     throw badRequest('The preview has expired', 'GeneralBadRequestError');
   }
@@ -132,18 +161,10 @@ const redeemOnSubscription = (request: OperatorRequest) => {
   const {run} = request;
   const subscription = subscriptionByPath(request);
   const {voucherCode} = read(request.json(), {voucherCode: text});
-  const voucher = voucherByCode(voucherCode, run.redeemedVouchers, account.id);
   const order = orderOf(account, String(subscription.orderId));
   const product = existingProduct(String(subscription.productId));
-  checkVoucherFits(voucher, product, order);
-  const billings = voucher.discountedBillings;
-  subscription.voucher = {
-    code: voucherCode,
-    discountedPrice: discounted(voucher, order.amount).amount,
-    discountedUntil:
-      billings === null ? null : afterPeriod(Date.parse(subscription.endTime), `P${billings}M`),
-  };
-  run.redeemedVouchers.add(`${account.id} ${voucherCode.toUpperCase()}`);
+  const from = Date.parse(subscription.endTime);
+  subscription.voucher = redeemForPlan(run, account, voucherCode, {product, order, from}).voucher;
   return {voucher: subscription.voucher};
 };
 
@@ -158,7 +179,12 @@ const userSubscriptions = (request: OperatorRequest) => {
 
 const setRevoked = (revoked: boolean) => (request: OperatorRequest) => {
   const subscription = subscriptionByPath(request);
+  if (subscription.status === 'cancelled') {
+    throw badRequest('This subscription has ended', 'SubscriptionInvalidState');
+  }
   subscription.revoked = revoked;
+  // There is no paid period left to wait for.
+  subscription.status = revoked && subscription.status === 'suspended' ? 'cancelled' : subscription.status;
   return subscriptionAnswer(request.run, accountOf(request), subscription);
 };
 

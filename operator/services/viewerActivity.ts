@@ -65,6 +65,7 @@ export const viewerActivityRoutes: Routes = {
     return consent;
   },
   'POST consent/{slug}': request => {
+    const profile = ownProfile(request);
     const {action} = read(request.json(), {action: oneOf('accept', 'reject')});
     const slug = request.param('slug');
     const version = consents.find(({name}) => name === slug)?.version;
@@ -72,7 +73,7 @@ export const viewerActivityRoutes: Routes = {
       throw notFound(`No consent ${slug}`);
     }
     const consent = {version, status: action, date: isoTime(request.run.now())};
-    ownProfile(request).consents.set(slug, consent);
+    profile.consents.set(slug, consent);
     return consent;
   },
 };

@@ -35,24 +35,43 @@ export const isInBreak = (breaks: AdvertBreak[], second: number) =>
 
 const clock = (seconds: number) => new Date(seconds * 1000).toISOString().slice(11, 23);
 
-const events = ['start', 'firstQuartile', 'midpoint', 'thirdQuartile', 'complete', 'playerExtend', 'playerCollapse', 'progress'];
+const tracked = [
+  'start',
+  'firstQuartile',
+  'midpoint',
+  'thirdQuartile',
+  'complete',
+  'playerExtend',
+  'playerCollapse',
+  'progress',
+];
+export const beaconEvents = [...tracked, 'impression', 'error'];
+
+interface AdvertSession {
+  id: string;
+  /** Of the stream. */
+  address: string;
+}
+
+const query = (event: string, {id}: Advert, session: AdvertSession) =>
+  `event=${event}&ad=${id}&adSession=${encodeURIComponent(session.id)}`;
 
 /** Beacons come back to the address of the stream; of the address given here only the query counts. */
-const beacon = (event: string, {id}: Advert, sessionId: string) =>
-  `<![CDATA[https://adverts.kavrin.example/track?event=${event}&ad=${id}&adSession=${encodeURIComponent(sessionId)}]]>`;
+const beacon = (event: string, advert: Advert, session: AdvertSession) =>
+  `<![CDATA[https://adverts.kavrin.example/track?${query(event, advert, session)}]]>`;
 
-const vast = (advert: Advert, sequence: number, sessionId: string) => {
+const vast = (advert: Advert, sequence: number, session: AdvertSession) => {
   const {id, title, duration, skipAfter} = advert;
-  const tracking = events
+  const tracking = tracked
     .map(event => {
       const offset = event === 'progress' ? ' offset="00:00:05"' : '';
-      return `<Tracking event="${event}"${offset}>${beacon(event, advert, sessionId)}</Tracking>`;
+      return `<Tracking event="${event}"${offset}>${beacon(event, advert, session)}</Tracking>`;
     })
     .join('');
   return (
     `<Ad id="${id}" sequence="${sequence}"><InLine><AdSystem>Kavrin</AdSystem><AdTitle>${title}</AdTitle>` +
-    `<Error><![CDATA[https://adverts.kavrin.example/track?event=error&ad=${id}&code=[ERRORCODE]]]></Error>` +
-    `<Impression>${beacon('impression', advert, sessionId)}</Impression><Creatives><Creative id="${id}">` +
+    `<Error><![CDATA[${session.address}?${query('error', advert, session)}&code=[ERRORCODE]]]></Error>` +
+    `<Impression>${beacon('impression', advert, session)}</Impression><Creatives><Creative id="${id}">` +
     `<Linear${skipAfter === undefined ? '' : ` skipoffset="${clock(skipAfter)}"`}><Duration>${clock(duration)}</Duration>` +
     `<TrackingEvents>${tracking}</TrackingEvents><MediaFiles><MediaFile delivery="streaming" type="application/dash+xml" ` +
     `width="1280" height="720"><![CDATA[https://adverts.kavrin.example/${id}.mpd]]></MediaFile></MediaFiles>` +
@@ -60,7 +79,7 @@ const vast = (advert: Advert, sequence: number, sessionId: string) => {
   );
 };
 
-export const vmap = (breaks: AdvertBreak[], sessionId: string) =>
+export const vmap = (breaks: AdvertBreak[], session: AdvertSession) =>
   '<?xml version="1.0" encoding="UTF-8"?>' +
   '<vmap:VMAP xmlns:vmap="http://www.iab.net/videosuite/vmap" version="1.0" timeOffset="0" type="static">' +
   breaks
@@ -68,7 +87,7 @@ export const vmap = (breaks: AdvertBreak[], sessionId: string) =>
       ({id, start, adverts}) =>
         `<vmap:AdBreak timeOffset="${clock(start)}" breakType="linear" breakId="${id}">` +
         `<vmap:AdSource id="${id}" allowMultipleAds="true"><vmap:VASTAdData><VAST version="3.0">` +
-        adverts.map((advert, index) => vast(advert, index + 1, sessionId)).join('') +
+        adverts.map((advert, index) => vast(advert, index + 1, session)).join('') +
         '</VAST></vmap:VASTAdData></vmap:AdSource></vmap:AdBreak>',
     )
     .join('') +

@@ -38,6 +38,11 @@ export class BrowserPlayer implements NativePlayerModule {
     return player;
   }
 
+  /** The first stream finds its player ready. */
+  prepare(): Promise<unknown> {
+    return this.playerOf().prepare();
+  }
+
   private send(event: NativePlaybackEvent): void {
     const {playerType, streamId, eventType} = event;
     if (this.debugged.has(playerType)) Log.debug(TAG, `${playerType} stream ${streamId}: ${eventType}`);

@@ -60,7 +60,7 @@ export class StreamPlayer {
     this.debugView = new DebugView(this.stage.box, () => this.player);
   }
 
-  private prepare(): Promise<shaka.Player> {
+  prepare(): Promise<shaka.Player> {
     return (this.preparation ??= this.createPlayer().catch((error: unknown) => {
       this.preparation = undefined;
       throw error;

@@ -6,5 +6,7 @@ import type {NativePlayerModule} from './NativePlayerModule';
 export const findHostPlayer = async (): Promise<NativePlayerModule> => {
   loadShaka().catch(doNothing);
   const {BrowserPlayer} = await import('./BrowserPlayer');
-  return new BrowserPlayer();
+  const player = new BrowserPlayer();
+  player.prepare().catch(doNothing);
+  return player;
 };

@@ -1,6 +1,7 @@
 import {useEffect, useState} from 'react';
 import {View} from 'react-native';
 import {useStyles} from '@/components/styling';
+import {doNothing} from '@/foundation/core/functions';
 import {useEventListener, useFunction} from '@/foundation/hooks';
 import {useTranslation} from 'react-i18next';
 import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
@@ -49,7 +50,8 @@ export function Library() {
   const play = useFunction((media: MediaObject) => {
     setProblem('');
     setPlaying(media);
-    mw.players.main.start(viewId, media).catch(tell);
+    // The player tells of failures itself; a start that a newer one has replaced is none.
+    mw.players.main.start(viewId, media).catch(doNothing);
   });
   const stop = () => {
     setPlaying(undefined);

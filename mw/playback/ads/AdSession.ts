@@ -3,7 +3,7 @@ import type {PlaybackParametersProvider} from '../PlaybackParameters';
 import {AdSessionInfo} from './AdSessionInfo';
 import {AdSessionReporterManager} from './AdSessionReporterManager';
 import {isReportingRequiredForContent} from './isReportingRequiredForContent';
-import {mediaSessionIds} from './MediaSessionIdCache';
+import {refreshSessionIdTimeout} from './MediaSessionIdCache';
 
 export interface AdSessionOptions {
   id: string;
@@ -24,7 +24,7 @@ export class AdSession {
   readonly mediaId: string;
   readonly sessionId: string;
   readonly info: AdSessionInfo;
-  private readonly adSessionReporterManager: AdSessionReporterManager;
+  readonly adSessionReporterManager: AdSessionReporterManager;
 
   constructor(options: AdSessionOptions) {
     const {id, url, contentType, mediaId, playbackParametersProvider, vmapHeaders, sessionId = ''} = options;
@@ -46,8 +46,7 @@ export class AdSession {
   }
 
   async terminate(): Promise<void> {
-    mediaSessionIds.refresh(this.contentType, this.mediaId, this.id);
-    mediaSessionIds.clearTimeouts();
+    refreshSessionIdTimeout(this);
     if (this.isReportingRequired()) await this.adSessionReporterManager.uninitialize();
   }
 }

@@ -6,17 +6,7 @@ import {mw} from '@/mw/mw';
 import type {PlaybackParametersProvider} from '../PlaybackParameters';
 import type {AdSession} from './AdSession';
 import {isReportingRequiredForContent} from './isReportingRequiredForContent';
-import {mediaSessionIds} from './MediaSessionIdCache';
-
-export interface AdSessionRequest {
-  url: string;
-  /** The back office says that the server puts ads into the stream. */
-  isAdvertisementAsset: boolean;
-  playbackParametersProvider: PlaybackParametersProvider;
-  contentType: ContentType;
-  media: MediaObject;
-  vmapHeaders: Record<string, string> | undefined;
-}
+import {mediaSessionIds, refreshSessionIdTimeout} from './MediaSessionIdCache';
 
 const matches = (pattern: string, url: string): boolean => {
   try {
@@ -29,17 +19,25 @@ const matches = (pattern: string, url: string): boolean => {
 
 export const AdSessionManagerFactory = {
   /** Nothing for a stream without server-side ads. */
-  async getAdSession(request: AdSessionRequest): Promise<AdSession | undefined> {
-    const {url, isAdvertisementAsset, contentType, media, ...rest} = request;
+  async getAdSession(
+    url: string,
+    /** The back office says that the server puts ads into the stream. */
+    isAdvertisementAsset: boolean,
+    playbackParametersProvider: PlaybackParametersProvider,
+    contentType: ContentType,
+    media: MediaObject,
+    vmapHeaders?: Record<string, string>,
+  ): Promise<AdSession | undefined> {
     if (!isAdvertisementAsset && !AdSessionManagerFactory.isSessionNeeded(url)) return undefined;
     const {AdSession} = await import('./AdSession');
     const {sessionId, sessionUrl} = AdSessionManagerFactory.generateSessionId(url, media.id, contentType);
     const session = new AdSession({
-      ...rest,
       id: sessionId,
       url: sessionUrl,
       contentType,
       mediaId: media.id,
+      playbackParametersProvider,
+      vmapHeaders,
     });
     await session.initialize();
     return session;
@@ -50,6 +48,7 @@ export const AdSessionManagerFactory = {
     mw.configuration.playbackAdServerURLs.some(pattern => matches(pattern, url)),
 
   isReportingRequiredForContent,
+  refreshSessionIdTimeout,
 
   generateSessionId(
     url: string,

@@ -146,33 +146,36 @@ export class AdSessionReporterManager extends EventEmitter<ReportingEvents> impl
       Log.info(TAG, 'Position=0 ignored, awaiting non-zero position to start reporting.');
       return;
     }
-    const second = Math.round(position);
-    for (const ad of this.session.adBreaks.flatMap(({ads}) => ads)) {
-      const isCovering = ad.timeOffset < second && second <= ad.timeOffset + ad.duration;
-      if (isCovering) {
-        const isAtStart = second <= ad.timeOffset + startWindow || this.hasRunInto(ad, position);
-        if (ad !== this.activeAd) {
-          this.restartActiveAd();
-          this.activeAd = ad;
-        }
-        this.reportPassing(ad, position, isAtStart);
-      } else if (ad === this.activeAd) {
-        this.restartActiveAd();
-      }
+    const ad = this.findAd(Math.round(position));
+    if (ad !== this.activeAd) {
+      this.restartActiveAd();
+      this.activeAd = ad;
     }
+    if (ad) this.reportPassing(ad, position);
     this.lastPosition = position;
   }
 
-  /** A late report may miss the start window, but not an ad that was seen from its start. */
-  private hasRunInto(ad: Ad, position: number): boolean {
-    const step = position - (this.lastPosition ?? -Infinity);
-    return ad !== this.activeAd && step > 0 && step < longestStep;
+  private findAd(second: number): Ad | undefined {
+    const found = this.session.adBreaks
+      .flatMap(({ads}) => ads)
+      .find(({timeOffset, duration}) => timeOffset < second && second <= timeOffset + duration);
+    const {activeAd} = this;
+    // The server may describe an ad anew while it plays: what has been reported of it still counts.
+    const isSame = found && found.id === activeAd?.id && found.timeOffset === activeAd.timeOffset;
+    return isSame ? activeAd : found;
   }
 
-  private reportPassing(ad: Ad, position: number, isAtStart: boolean): void {
+  /** A late report may miss the start window, but not an ad that was seen from its start. */
+  private isAtStart({timeOffset}: Ad, position: number): boolean {
+    if (Math.round(position) <= timeOffset + startWindow) return true;
+    const last = this.lastPosition ?? -Infinity;
+    return Math.round(last) <= timeOffset && position - last < longestStep;
+  }
+
+  private reportPassing(ad: Ad, position: number): void {
     const {timeOffset: start, duration} = ad;
     if (!this.isRewinding) {
-      if (isAtStart) {
+      if (this.isAtStart(ad, position)) {
         this.reportNow(ad, TrackingEventsType.Start);
         this.reportNow(ad, TrackingEventsType.Impression);
       }

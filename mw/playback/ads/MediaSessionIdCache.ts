@@ -2,6 +2,7 @@ import type {ContentType} from '@/foundation/domain';
 import {Log} from '@/foundation/core/log';
 import {Utils} from '@/mw/bo-proxy/bo/Utils';
 import {mw} from '@/mw/mw';
+import type {AdSession} from './AdSession';
 
 interface Entry {
   sessionId: string;
@@ -53,3 +54,9 @@ export class MediaSessionIdCache {
 
 /** For the whole run of the application. */
 export const mediaSessionIds = new MediaSessionIdCache();
+
+/** The time in which the session can be gone on with begins anew. */
+export const refreshSessionIdTimeout = ({contentType, mediaId, id}: AdSession): void => {
+  mediaSessionIds.refresh(contentType, mediaId, id);
+  mediaSessionIds.clearTimeouts();
+};

@@ -74,6 +74,7 @@ export const VMAPMapper = {
     const adBreaks = await Promise.all(
       manifest.adBreaks.map(async adBreak => ({
         ...adBreak,
+        timeOffset: adBreak.timeOffset ?? '',
         adSource: await parseAdSource(adBreak.adSource),
       })),
     );

@@ -132,7 +132,10 @@ describe('what the ad server describes', () => {
     const ads = inline(linear()) + inline(linear(' skipoffset="00:00:05"'), 'id="b"') + inline('', 'id="c"');
     const text = manifest(
       'Dynamic',
-      adBreakXml('1030500', ads) + adBreakXml('end', '') + adBreakXml('start', ''),
+      adBreakXml('1030500', ads) +
+        '<AdBreak><AdSource/></AdBreak>' +
+        adBreakXml('end', '') +
+        adBreakXml('start', ''),
     );
     answer = async () => new Response(text, {status: 500});
     const info = new AdSessionInfo('http://s/a.mpd?sessionId=1', ContentType.VOD);

@@ -74,9 +74,15 @@ describe('an ad from 30 to 45', () => {
   let sent: string[];
   let reporter: AdSessionReporterManager;
   let refusals: number;
+  let adBreaks: AdBreak[];
 
   const names = ['start', 'firstQuartile', 'midpoint', 'thirdQuartile', 'complete', 'playerExtend'];
   const trackingEvents = Object.fromEntries(names.map(name => [name, [`http://ads/t?${name}`]]));
+  const ad = {
+    creatives: [{type: 'linear', duration: 15, skipDelay: -1, trackingEvents}],
+    impressionURLTemplates: [{url: 'http://ads/t?impression'}],
+    errorURLTemplates: ['http://ads/error?code=[errorcode]'],
+  };
 
   beforeEach(() => {
     setUpPlayback({configuration});
@@ -88,13 +94,9 @@ describe('an ad from 30 to 45', () => {
       return new Response();
     });
     const info = new AdSessionInfo('http://stream/a.mpd', ContentType.VOD);
-    const ad = {
-      creatives: [{type: 'linear', duration: 15, skipDelay: -1, trackingEvents}],
-      impressionURLTemplates: [{url: 'http://ads/t?impression'}],
-      errorURLTemplates: ['http://ads/error?code=[errorcode]'],
-    };
+    adBreaks = [new AdBreak(30, [ad])];
     vi.spyOn(info, 'initialized', 'get').mockReturnValue(true);
-    vi.spyOn(info, 'adBreaks', 'get').mockReturnValue([new AdBreak(30, [ad])]);
+    vi.spyOn(info, 'adBreaks', 'get').mockImplementation(() => adBreaks);
     const provider = {getPosition: () => position, getPlaybackParameters: () => ({})};
     reporter = new AdSessionReporterManager('http://stream/a.mpd?sessionId=1', info, provider);
     return () => vi.unstubAllGlobals();
@@ -123,6 +125,13 @@ describe('an ad from 30 to 45', () => {
   it('is reported from its start when the host’s player was a little late to tell', async () => {
     expect(await goTo(30.4, 31.6)).toEqual(['start', 'impression']);
     expect(await goTo(50, 30, 32)).toEqual([]);
+  });
+
+  it('is reported but once, also when its server describes it anew meanwhile', async () => {
+    expect(await goTo(31, 32, 33, 34, 35)).toEqual(['start', 'impression', 'firstQuartile']);
+    adBreaks = [new AdBreak(30, [ad])];
+    expect(await goTo(36)).toEqual([]);
+    expect(await goTo(46, 31)).toEqual(['start', 'impression']);
   });
 
   it('is not watched when it was entered late or skipped in', async () => {

@@ -8,6 +8,6 @@ declare module '@dailymotion/vmap' {
 
   export default class VMAP {
     constructor(document: Document);
-    adBreaks: {timeOffset: string; breakId: string | null; adSource: AdSource | null}[];
+    adBreaks: {timeOffset: string | null; breakId: string | null; adSource: AdSource | null}[];
   }
 }

@@ -5,7 +5,7 @@ import {withinBoundaries} from '@/foundation/utils';
 import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
 import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
 import {mw} from '@/mw/mw';
-import type {NativeEventPayloads, NativePlayerAnswer} from '@/platform/player/NativePlayerModule';
+import type {NativeEventPayloads, NativePlayerAnswer, Thumbnail} from '@/platform/player/NativePlayerModule';
 import type {StartRequest} from '../PlaybackController';
 import type {PlaybackParameters, PlaybackParametersProvider} from '../PlaybackParameters';
 import type {PlaybackStopInfo} from '../PlaybackStopInfo';
@@ -85,7 +85,25 @@ export class RollingBufferTSTVPlayer extends TstvPlayer implements PCManager {
   override convertParameters(change: PlaybackParameters): PlaybackParameters {
     if (change.position === undefined) return super.convertParameters(change);
     const {skip: _skip, ...others} = change;
-    return super.convertParameters({...others, position: this.positionInStream(change.position)});
+    const converted = super.convertParameters(others);
+    return {...converted, position: this.positionInStream(converted.position ?? change.position)};
+  }
+
+  /** Trick play asks, without `from`, in stream positions; a change of parameters in those of the programme. */
+  override maxForwardSkipOffset(target: number, from?: number): number | undefined {
+    if (from === undefined) return super.maxForwardSkipOffset(target - this.positionOffset);
+    const adStart = super.maxForwardSkipOffset(target, from);
+    return adStart === undefined ? undefined : adStart - this.positionOffset;
+  }
+
+  override mapPositionParameters(parameters: PlaybackParameters): PlaybackParameters {
+    const mapped = super.mapPositionParameters(parameters);
+    // An ad counts from its own start, which is a stream position.
+    return mapped.ad ? {...mapped, position: this.positionInStream(mapped.position ?? 0)} : mapped;
+  }
+
+  override updateThumbnail(position: number): Promise<Thumbnail | undefined> {
+    return super.updateThumbnail(this.positionInStream(position));
   }
 
   override positionChanged({

@@ -341,6 +341,8 @@ describe('a programme in the rolling buffer', () => {
       beginPosition: -600,
       endPosition: 400,
     });
+    await player.updateThumbnail(20);
+    expect(host.calls.at(-1)).toMatchObject({args: ['main', 620]});
     asked = [];
     await player.changeParameters({position: -100});
     expect(sent().at(-1)).toMatchObject({position: 500});
@@ -367,6 +369,31 @@ describe('a programme in the rolling buffer', () => {
     const moves = sent().flatMap(({position, skip}) => position ?? skip ?? []);
     expect(moves).toEqual([0, 205, 305, -100]);
     expect(asked).toEqual([-795, -695, -1000]);
+  });
+
+  it('keeps a jump to the ads that it really passes, also in a later programme', async () => {
+    const url = 'http://ads/buffer.mpd';
+    const vast =
+      '<VAST><Ad id="a"><InLine><Creatives><Creative><Linear><Duration>00:00:30</Duration></Linear>';
+    vmap = async () =>
+      new Response(
+        `<VMAP><AdBreak timeOffset="00:11:40"><AdSource><VASTAdData>${vast}</Creative></Creatives></InLine></Ad></VAST>` +
+          `</VASTAdData></AdSource></AdBreak></VMAP>`,
+      );
+    guide = programmes();
+    const playable = Object.assign(new ContentObject('a'), {getUrl: () => url});
+    const player = await start(createEvent('a', now - 1000, now - 400, {getPlayable: () => playable}));
+    player.onReady({url});
+    await awaitEvent('initialized', player.adSession?.info ?? expect.fail('No ads'));
+    await report(player, 601);
+    expect([player.maxForwardSkipOffset(650), player.maxForwardSkipOffset(800)]).toEqual([undefined, 700]);
+    for (const change of [{position: 50}, {position: 300}, {skip: 20}, {skip: 200}]) {
+      await player.changeParameters(change);
+    }
+    const moves = sent().flatMap(({position, skip}) => position ?? skip ?? []);
+    expect(moves.slice(1)).toEqual([650, 700, 20, 99]);
+    await report(player, 710);
+    expect(eventsOf(PlayerEvent.PositionChanged).at(-1)?.[1]).toMatchObject({position: 10, endPosition: 30});
   });
 
   it.each([

@@ -135,6 +135,14 @@ describe('a live channel', () => {
     expect(player.getPlaybackStartTime()).toEqual(new Date(now * 1000));
   });
 
+  it('can be kept from winding back beyond the moment of tuning in', async () => {
+    setUp({playbackSeekBeforeZapTimeEnabled: false});
+    const player = await start();
+    player.positionChanged({position: now + 1, beginPosition: now, endPosition: now + 1});
+    const boundaries = host.calls.filter(({operation}) => operation === 'setPlaybackBoundaries');
+    expect(boundaries.map(({args}) => args)).toEqual([['main', now, 0]]);
+  });
+
   it('leaves the live edge for a pause, winds back and returns', async () => {
     const player = await start();
     await player.changeParameters({playRate: 1});

@@ -21,6 +21,9 @@ export abstract class PlaybackSessionManager {
       : this.createFakePlaybackSession(request);
   }
 
+  /** The next session will be for this media: what opens none yet may be asked for. */
+  announceSession(_request: Pick<PlaybackSessionRequest, 'playable' | 'media'>): void {}
+
   /** From the back office, also for a playable that knows its own stream: that one has failed. */
   async createFallbackSession(request: PlaybackSessionRequest): Promise<PlaybackSession> {
     Log.debug(TAG, 'Creating new playback session');

@@ -14,6 +14,8 @@ export interface PlaybackSessionData {
 }
 
 export interface PlaybackOperations {
+  /** Asks ahead for what `createPlaybackSession` needs. No stream counts yet, so there is nothing to end. */
+  announcePlaybackSession?(request: {assetId: string}): void;
   createPlaybackSession(request: PlaybackSessionCreation): Promise<PlaybackSessionData>;
   renewPlaybackSession(request: {assetId: string; id: string}): Promise<PlaybackSessionData>;
   keepAlivePlaybackSession(

@@ -220,6 +220,24 @@ describe('playback', () => {
     }
   });
 
+  it('counts from its creation on, also when its ticket was asked for ahead', async () => {
+    await session.enter();
+    const [film, other] = await getFilms();
+    if (!film || !other) throw new TypeError('No films');
+    const count = async (path: string) => (await session.requests(path)).length;
+    const announce = ({id}: MediaObject) => session.adapter.announcePlaybackSession({assetId: id});
+    announce(film);
+    await expect.poll(() => count('playback/ticket')).toBe(1);
+    expect(await count('concurrency-control')).toBe(0);
+    await play(film);
+    expect([await count('playback/ticket'), await count('concurrency-control')]).toEqual([1, 1]);
+    // A ticket is good for one session, and for its own film.
+    await play(film);
+    announce(film);
+    await play(other);
+    expect(await count('playback/ticket')).toBe(4);
+  });
+
   it('is refused by type', async () => {
     await session.set({streamLimit: 1});
     await session.enter();
@@ -228,6 +246,7 @@ describe('playback', () => {
     await play(film);
     await expect(play(other)).rejects.toMatchObject({type: ErrorType.PlaybackTooManyConcurrentSessions});
     await session.set({location: 'abroad'});
+    session.adapter.announcePlaybackSession({assetId: other.id});
     await expect(play(other)).rejects.toMatchObject({type: ErrorType.PlaybackLocationForbidden});
   });
 

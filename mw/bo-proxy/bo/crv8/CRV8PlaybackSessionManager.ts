@@ -19,6 +19,10 @@ export class CRV8PlaybackSessionManager extends PlaybackSessionManager {
     return new PlaybackSessionCrv8(playable.getId(), assets, assetId, offline);
   }
 
+  override announceSession({playable, media}: Pick<PlaybackSessionRequest, 'playable' | 'media'>): void {
+    if (!playable.getUrl()) boProxy.bo.announcePlaybackSession?.({assetId: media.id});
+  }
+
   destroySession(session: PlaybackSession, reason: SessionTerminationReason): Promise<void> {
     return session.terminate(reason);
   }

@@ -1,4 +1,5 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {AssetAccessStatus, isTitle} from '@/foundation/domain';
 import type {PlaybackSessionCreation} from '@/mw/bo-proxy/bo/BOAdapter';
@@ -38,6 +39,7 @@ const getStreamId = (session: PlaybackSession): string => {
 export abstract class PlaybackAdapter extends ViewerListsAdapter {
   protected readonly orderResponseHandler = new OrderResponseHandler();
   private clientMetadata: ClientMetadata | undefined;
+  private ticketAhead: {assetId: string; answer: Promise<unknown>} | undefined;
 
   constructor() {
     super();
@@ -64,8 +66,18 @@ export abstract class PlaybackAdapter extends ViewerListsAdapter {
     }
   }
 
+  announcePlaybackSession({assetId}: {assetId: string}): void {
+    const answer = this.requestTicket({assetId, offline: 'false'});
+    // Whoever creates the session hears of it.
+    answer.catch(doNothing);
+    this.ticketAhead = {assetId, answer};
+  }
+
   async createPlaybackSession({assetId, offline}: TicketRequest): Promise<CRV8PlaybackSessionData> {
-    const ticket = await this.requestTicket({assetId, offline});
+    const ahead = this.ticketAhead;
+    this.ticketAhead = undefined;
+    const isAhead = ahead?.assetId === assetId && offline !== 'true';
+    const ticket = await (isAhead ? ahead.answer : this.requestTicket({assetId, offline}));
     if (offline !== 'true') await this.registerStream(toText(toObject(ticket)['streamId']), assetId);
     return SessionMapper.toPlaybackSessionData(ticket, assetId);
   }

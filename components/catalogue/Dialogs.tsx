@@ -1,0 +1,93 @@
+import {useState, type ReactNode} from 'react';
+import {View} from 'react-native';
+import {ZelvoButton} from '@/components/buttons';
+import {FocusLayer, FocusLayerManager} from '@/components/focus';
+import {IconType} from '@/components/icons';
+import {Calendar, ModalSelect} from '@/components/pickers';
+import {ErrorPopup, Popup, popupDefaultActions} from '@/components/popups';
+import {PortalHost, PortalManager} from '@/components/portals';
+import {useStyles} from '@/components/styling';
+import {TextType, ZelvoText} from '@/components/text';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {useDirection} from '@/foundation/hooks';
+import {lookStyles} from './lookStyles';
+import {samples} from './samples';
+
+export const dialogs = ['popup', 'longPopup', 'error', 'select', 'calendar'] as const;
+export type Dialog = (typeof dialogs)[number];
+
+const day = new Date(2026, 6, 10);
+const minDate = new Date(2026, 6, 4);
+const maxDate = new Date(2026, 7, 20);
+const connectionError = {mwError: new Error(ErrorType.NetworkNoConnection)};
+
+interface DialogProps {
+  dialog: Dialog;
+  visible: boolean;
+  onClose: () => void;
+}
+
+function ShownDialog({dialog, visible, onClose}: DialogProps) {
+  const styles = useStyles(lookStyles);
+  const {title, synopsis, tiles, row} = samples[useDirection()];
+  const [choice, setChoice] = useState(tiles[1]?.title);
+  const options = tiles.map(({title: label}) => ({key: label, value: label, label}));
+  const text = (
+    <ZelvoText textType={TextType.DialogMessage} style={styles.text}>
+      {synopsis}
+    </ZelvoText>
+  );
+  const shown: Record<Dialog, ReactNode> = {
+    popup: (
+      <Popup {...{visible, title, onClose}} subtitle={row} actions={popupDefaultActions}>
+        {text}
+      </Popup>
+    ),
+    longPopup: (
+      <Popup {...{visible, title, onClose}} scrollable icon={IconType.ParentalControl}>
+        {tiles.map(tile => (
+          <View key={tile.title}>{text}</View>
+        ))}
+      </Popup>
+    ),
+    error: <ErrorPopup error={visible ? connectionError : undefined} onRetry={onClose} onClose={onClose} />,
+    select: (
+      <ModalSelect
+        {...{visible, title: row, options, onClose}}
+        value={choice}
+        onChange={setChoice}
+        selectedOptionIcon={IconType.Check}
+      />
+    ),
+    calendar: <Calendar {...{visible, minDate, maxDate, onClose}} date={day} />,
+  };
+  return shown[dialog];
+}
+
+/** A screen with a button for each dialog; one may be open from the start. */
+export function Dialogs({open: openAtFirst}: {open?: Dialog}) {
+  const styles = useStyles(lookStyles);
+  const [open, setOpen] = useState(openAtFirst);
+  return (
+    <PortalManager>
+      <FocusLayerManager>
+        <FocusLayer style={styles.page}>
+          <View style={styles.dialogs}>
+            {dialogs.map(dialog => (
+              <ZelvoButton key={dialog} text={dialog} onPress={() => setOpen(dialog)} />
+            ))}
+          </View>
+          {dialogs.map(dialog => (
+            <ShownDialog
+              key={dialog}
+              dialog={dialog}
+              visible={open === dialog}
+              onClose={() => setOpen(undefined)}
+            />
+          ))}
+        </FocusLayer>
+        <PortalHost />
+      </FocusLayerManager>
+    </PortalManager>
+  );
+}

@@ -1,0 +1,35 @@
+import {View} from 'react-native';
+import {afterEach, expect, it, vi} from 'vitest';
+import {getFocusedID, mount, press} from '@/components/focus/testing/remoteControl';
+import {DialogPage} from '@/components/popups/testing/DialogPage';
+import {IconButton} from '.';
+
+vi.mock(import('@/foundation/platform'), async original => ({
+  ...(await original()),
+  ...(await import('@/components/focus/testing/flagsOf')).flagsOf('stbbrowser'),
+}));
+
+let view: Awaited<ReturnType<typeof mount>>;
+afterEach(() => view.unmount());
+
+const look = {iconComponent: <View />, buttonSize: 60, menuIconSelectionBorderSize: 5};
+
+it('is named after what it does and rings what is selected, with a disc for the focus', async () => {
+  view = await mount(
+    <DialogPage>
+      <IconButton {...look} />
+      <IconButton {...look} description="Show  All" selected />
+      <IconButton {...look} description="Show all" testID="Consent" selected />
+    </DialogPage>,
+  );
+  const ids = [getFocusedID()];
+  for (let count = 0; count < 2; count++) {
+    press('ArrowDown');
+    ids.push(getFocusedID());
+  }
+  expect(ids).toEqual(['button_icon', 'button_show_all', 'button_consent']);
+  const parts = [...document.querySelectorAll('[data-testid^=button_]')].map(
+    ({childElementCount}) => childElementCount,
+  );
+  expect(parts).toEqual([1, 2, 3]);
+});

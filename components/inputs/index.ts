@@ -1,0 +1,11 @@
+export {BackButton} from './BackButton';
+export {ChangeTextEvents, type ChangeTextEventEmitter} from './ChangeTextEvents';
+export {FocusableTextInput} from './FocusableTextInput';
+export {focusableTextInputStylesUpdater, getFocusableTextInputStyles} from './focusableTextInputStyles';
+export {getReturnKeyType} from './getReturnKeyType';
+export {IconButton, menuIconSize} from './IconButton';
+export {InlineBackButton} from './InlineBackButton';
+export {InputIcon, inputIconSize, InputIconType} from './InputIcon';
+export {LabeledTextInput} from './LabeledTextInput';
+export type {FocusableTextInputHandle, FocusableTextInputProps} from './textInputProps';
+export {TVOSFakeInput} from './TVOSFakeInput';

@@ -1,0 +1,77 @@
+import {useMemo, useRef, useState, type ReactNode} from 'react';
+import {DateUtils} from '@/foundation/core/dates';
+import {Log} from '@/foundation/core/log';
+import {CatalogEvent, isChannel, isDownload, isEvent, isTitle} from '@/foundation/domain';
+import {useEventListener, useForceUpdate, useFunction, useSafeAwait} from '@/foundation/hooks';
+import {CustomerEvent} from '@/mw/customer/CustomerEvent';
+import {mw} from '@/mw/mw';
+import {isPCDisabled} from '@/mw/parentalControl/isPCDisabled';
+import {
+  ParentalControlContext,
+  type LockableMedia,
+  type ParentalControl,
+  type UnlockedMedia,
+} from './parentalControlContext';
+import {useUnlockModal} from './useUnlockModal';
+
+const TAG = 'ParentalControlProvider';
+
+const shouldBeCheckedForPC = (media: LockableMedia): boolean =>
+  isDownload(media) || isEvent(media) || isTitle(media) || isChannel(media);
+
+const isValid = ({rearmDate}: UnlockedMedia): boolean => Date.now() < rearmDate.getTime();
+
+/** Keeps what a PIN has unlocked, and asks for the PIN above all that it holds. */
+export function ParentalControlProvider({children}: {children?: ReactNode}) {
+  const [unlockedMedia, setUnlockedMedia] = useState<readonly UnlockedMedia[]>([]);
+  // Whoever has waited for the PIN asks again before anything is drawn.
+  const latest = useRef(unlockedMedia);
+  const {forceUpdateState, forceUpdate} = useForceUpdate();
+  const {renderModal, authorizeWithAdultProfile} = useUnlockModal();
+  const safeAwait = useSafeAwait();
+
+  const store = (unlocked: readonly UnlockedMedia[]) => {
+    latest.current = unlocked;
+    setUnlockedMedia(unlocked);
+  };
+  const resetUnlockedMedia = useFunction(() => store([]));
+  useEventListener(CustomerEvent.PCEnabledChanged, resetUnlockedMedia, mw.customer);
+  useEventListener(CatalogEvent.PCSettingsChanged, forceUpdate, mw.catalog);
+
+  const isBlocked = useFunction((media: LockableMedia): boolean => {
+    if (isPCDisabled()) return false;
+    if (latest.current.some(entry => entry.media.id === media.id && isValid(entry))) return false;
+    return (!isDownload(media) && isChannel(media)) || media.isBlocked();
+  });
+  const unlockMedia = useFunction(async (media?: LockableMedia | null): Promise<boolean> => {
+    if (!media) return false;
+    if (!isBlocked(media)) return true;
+    await safeAwait(authorizeWithAdultProfile());
+    const rearmDate = new Date(Date.now() + mw.configuration.rearmDelay * DateUtils.msInSec);
+    const trailers = !isDownload(media) && isTitle(media) ? media.trailers : [];
+    const added = [media, ...trailers].map(each => ({media: each, rearmDate}));
+    const until = DateUtils.formatDate(rearmDate, 'HH:mm:ss DD/MM/YYYY');
+    Log.debug(TAG, `Media: '${media.name}' unlocked until: ${until}`);
+    store([...latest.current.filter(isValid), ...added]);
+    return true;
+  });
+
+  const control = useMemo<ParentalControl>(
+    () => ({
+      isMediaBlocked: media => isBlocked(media),
+      shouldBeCheckedForPC,
+      unlockMedia,
+      resetUnlockedMedia,
+      unlockedMedia,
+    }),
+    // oxlint-disable-next-line react-hooks/exhaustive-deps -- after a change of the settings all is asked anew
+    [isBlocked, unlockMedia, resetUnlockedMedia, unlockedMedia, forceUpdateState],
+  );
+  return (
+    <ParentalControlContext value={control}>
+      {children}
+      {renderModal()}
+    </ParentalControlContext>
+  );
+}
+ParentalControlProvider.displayName = 'ParentalControlProvider';

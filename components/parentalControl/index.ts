@@ -1,0 +1,13 @@
+export {EnterPinModalComponent} from './EnterPinModalComponent';
+export type {LockableMedia, ParentalControl, UnlockedMedia} from './parentalControlContext';
+export {ParentalControlProvider} from './ParentalControlProvider';
+export {PinKeyboard, type PinKeyboardProps} from './PinKeyboard';
+export {PinPad, type PinPadProps} from './PinPad';
+export {PinResetHandler, PinResetStage} from './PinResetHandler';
+export {PinResetPopup} from './PinResetPopup';
+export {UnlockModal, type UnlockModalType} from './UnlockModal';
+export {UnlockModalRejection, UnlockModalRejectionReason} from './UnlockModalRejection';
+export {UnlockPinKeyboard} from './UnlockPinKeyboard';
+export {useParentalControl, withParentalControl} from './useParentalControl';
+export {useUnlockModal, withUnlockModal, type UnlockModalProps} from './useUnlockModal';
+export {validatePIN} from './validatePIN';

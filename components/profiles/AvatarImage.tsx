@@ -1,0 +1,81 @@
+import {useState} from 'react';
+import {View, type ImageSourcePropType, type StyleProp, type ViewStyle} from 'react-native';
+import {createStyles, StylesUpdater, useStyles} from '@/components/styling';
+import {Log} from '@/foundation/core/log';
+import {useLazyEffect} from '@/foundation/hooks';
+import {dimensions} from '@/foundation/ui/dimensions';
+import type {Avatar} from '@/mw/customer/Avatar';
+import {mw} from '@/mw/mw';
+import fallbackPicture from '@/packages/brand/current/commonResources/GenericFallbackAvatar.png';
+import {ImageRound} from './ImageRound';
+import {defaultSize} from './roundPictureSize';
+
+/** The file's address in browsers, elsewhere a reference to it. */
+const fallback: ImageSourcePropType =
+  typeof fallbackPicture === 'string' ? {uri: fallbackPicture} : fallbackPicture;
+
+const stylesUpdater = new StylesUpdater(({userAvatar}) =>
+  createStyles({
+    circle: {
+      overflow: 'hidden',
+      borderRadius: dimensions.maxRadius,
+      backgroundColor: userAvatar.placeholder.background,
+    },
+  }),
+);
+
+type AvatarListener = ((avatar: Avatar | null | undefined) => void) | undefined;
+
+interface Props {
+  avatar?: Avatar | null | undefined;
+  size?: number | undefined;
+  style?: StyleProp<ViewStyle>;
+  onAvatarPending?: AvatarListener;
+  /** The picture, or the one that stands in for it, is known. */
+  onAvatarReady?: AvatarListener;
+}
+
+async function findPicture(avatar: Avatar | null | undefined, size: number): Promise<string> {
+  try {
+    return await mw.customer.getAvatarPictureUrl(avatar ?? undefined, size);
+  } catch (error) {
+    Log.warn('AvatarImage', 'No picture of the avatar:', error);
+    return '';
+  }
+}
+
+/** The round picture of a profile. */
+export function AvatarImage({avatar, size = defaultSize, style, onAvatarPending, onAvatarReady}: Props) {
+  const {circle} = useStyles(stylesUpdater);
+  /** Empty: the one that stands in. */
+  const [address, setAddress] = useState<string | undefined>(undefined);
+
+  useLazyEffect(() => {
+    let isCurrent = true;
+    const load = async () => {
+      onAvatarPending?.(avatar);
+      const found = await findPicture(avatar, size);
+      if (!isCurrent) return;
+      setAddress(found);
+      onAvatarReady?.(avatar);
+    };
+    void load();
+    return () => {
+      isCurrent = false;
+    };
+  }, [avatar?.id, avatar?.url, size]);
+
+  return (
+    <View style={[circle, {width: size, height: size}, style]}>
+      {address !== undefined && (
+        <ImageRound
+          key={`${avatar?.id}|${address}`}
+          source={address ? {uri: address} : fallback}
+          size={size}
+          onError={() => setAddress('')}
+        />
+      )}
+    </View>
+  );
+}
+AvatarImage.displayName = 'AvatarImage';

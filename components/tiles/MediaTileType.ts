@@ -1,0 +1,6 @@
+export enum MediaTileType {
+  Default = 0,
+  Episode = 1,
+  /** A search result. */
+  Search = 2,
+}

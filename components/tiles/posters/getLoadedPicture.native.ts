@@ -1,0 +1,3 @@
+import type {ImageLoadEvent} from 'react-native';
+
+export const getLoadedPicture = ({nativeEvent}: ImageLoadEvent) => nativeEvent.source;

@@ -1,0 +1,24 @@
+import {delay} from '@/foundation/core/async';
+import {doNothing} from '@/foundation/core/functions';
+import {getPlayerModule} from '@/platform/player';
+
+/** The first screen and its pictures come before. */
+const headStartMs = 2000;
+
+const load = async (): Promise<void> => {
+  await Promise.all([
+    getPlayerModule(),
+    import('./players/LivePlayer'),
+    import('./players/VODPlayer'),
+    import('./cdn/BPKSessionManager'),
+    import('./ads/advertisementHeaders'),
+    import('./ads/AdSession'),
+  ]);
+};
+
+/** Loads what the first channel or film would have to wait for, as soon as there is nothing else to do. */
+export const preloadPlayers = async (): Promise<void> => {
+  if (!('requestIdleCallback' in globalThis)) return;
+  await delay(headStartMs);
+  requestIdleCallback(() => load().catch(doNothing));
+};

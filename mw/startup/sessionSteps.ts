@@ -1,0 +1,38 @@
+import {Log} from '@/foundation/core/log';
+import type {Middleware} from '@/mw/Middleware';
+import {MWEvent} from '@/mw/MWEvent';
+import {mark} from './marks';
+
+/** How the steps of a login end when a logout comes between them. */
+export const makeSessionSteps = (mw: Middleware) => {
+  const {bo, modulesSignal} = mw;
+
+  /** A logout that is under way may still fail, and the session then goes on. */
+  const isOver = async (): Promise<boolean> => {
+    try {
+      if (!bo.runningLogout) return modulesSignal.aborted;
+      await bo.runningLogout;
+      return true;
+    } catch {
+      return modulesSignal.aborted;
+    }
+  };
+
+  return {
+    isOver,
+
+    /** Runs the step unless the session is over by then. */
+    step: (run: () => Promise<void>) => async (): Promise<void> => {
+      if (bo.runningLogout && (await isOver())) return;
+      await run();
+    },
+
+    /** Reports a step that failed. */
+    fail: async (message: string, step: string, error: unknown): Promise<void> => {
+      Log.error('MW', message, error);
+      if (await isOver()) return;
+      mark(`initializationFailed: ${step}`);
+      mw.notify(MWEvent.initializationFailed, error);
+    },
+  };
+};

@@ -37,6 +37,7 @@ export const libraries = [
   'react-native-gesture-handler',
   'react-native-safe-area-context',
   'react-native-svg',
+  'react-native-worklets',
   '@react-navigation/native',
   'i18next',
   'react-i18next',

@@ -5,7 +5,7 @@ import {mkdtempSync, rmSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import path from 'node:path';
 import {setTimeout as wait} from 'node:timers/promises';
-import {gzipSync} from 'node:zlib';
+import {brotliCompressSync, gzipSync} from 'node:zlib';
 import {chromium} from 'playwright';
 import {startOperator} from '../operator/index.mjs';
 
@@ -30,7 +30,7 @@ const watchStart = () => {
   });
 };
 
-/** Runs in the page: seconds from the order to the first frame of the channel on the screen. */
+/** Runs in the page: answers once the channel's picture is there. */
 const watchChannel = async index => {
   const {players, catalog} = globalThis.mw;
   const channels = await catalog.getAllChannels();
@@ -38,12 +38,7 @@ const watchChannel = async index => {
     const onStream = ({target}) => target.requestVideoFrameCallback(resolve);
     document.addEventListener('loadedmetadata', onStream, {capture: true, once: true});
   });
-  const start = performance.now();
-  const started = players.main.start(1, channels[index]);
-  await picture;
-  const seconds = (performance.now() - start) / 1000;
-  await started;
-  return seconds;
+  await Promise.all([players.main.start(1, channels[index]), picture]);
 };
 
 class Viewer {
@@ -87,7 +82,7 @@ class Application {
     return {context, page: await context.newPage(), url, address: `${url}/#?EXPOSE_MIDDLEWARE=true`};
   }
 
-  /** What a new viewer's browser fetches until it can ask for a name: kilobytes of script, compressed, and requests. */
+  /** What a new viewer's browser fetches until it can ask for a name: kilobytes of script and requests. */
   async loadFirstPage() {
     const {context, page, address} = await this.open();
     const responses = [];
@@ -97,8 +92,8 @@ class Application {
     const scripts = responses.filter(response => response.url().endsWith('.js'));
     const bodies = await Promise.all(scripts.map(script => script.body()));
     await context.close();
-    const script = bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) / 1024;
-    return {script, requests: responses.length};
+    const sizeWith = compress => bodies.reduce((sum, body) => sum + compress(body).length, 0) / 1024;
+    return {gzip: sizeWith(gzipSync), brotli: sizeWith(brotliCompressSync), requests: responses.length};
   }
 
   async signIn({channels}) {

@@ -16,16 +16,13 @@ const entry = `
 import {createRoot} from 'react-dom/client';
 import {Text, View} from 'react-native';
 import {Dialogs, dialogs} from '@/components/catalogue/Dialogs';
+import {installCatalogue} from '@/components/catalogue/installCatalogue';
 import {LookPage} from '@/components/catalogue/LookPage';
 import {fontManager} from '@/components/fonts';
 import {createStyles, StylesUpdater, useStyles} from '@/components/styling';
-import {EventEmitter} from '@/foundation/events';
 import {directionManager} from '@/i18n/direction';
-import {setBoProxy} from '@/mw/bo-proxy/boProxy';
-import {installMw} from '@/testing/installMw';
 
-installMw({cms: {stylingApplied: async () => {}}, downloadManager: new EventEmitter()});
-setBoProxy({reportingManager: null});
+installCatalogue();
 const host = document.getElementById('root');
 let root = createRoot(host);
 

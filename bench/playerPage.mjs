@@ -74,14 +74,7 @@ export const withPlayerPage = async measure => {
   }
 };
 
-const number = index => String(index + 1);
-
-export const filmAt = index => ({
-  url: `/streams/title/movie-${number(index % 20).padStart(3, '0')}/manifest.mpd`,
-  contentType: 'VOD',
-});
-
 export const channelAt = index => ({
-  url: `/streams/live/station-${number(index % 40).padStart(4, '0')}/index.m3u8`,
+  url: `/streams/live/station-${String((index % 40) + 1).padStart(4, '0')}/index.m3u8`,
   contentType: 'LIVE',
 });

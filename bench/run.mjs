@@ -4,12 +4,15 @@ import {writeFileSync} from 'node:fs';
 import {availableParallelism, cpus, loadavg} from 'node:os';
 import {parseArgs} from 'node:util';
 import {withApplication} from './application.mjs';
+import {measureZapping} from './zapping.mjs';
 
 const {values: options} = parseArgs({
   options: {runs: {type: 'string', default: '7'}, json: {type: 'string'}},
 });
 const runs = Number(options.runs);
 const channelChanges = 200;
+/** The first channels of the list are free. */
+const channelsWatched = 9;
 
 const figures = [];
 const median = values => {
@@ -29,7 +32,8 @@ const repeat = async measure => {
 
 await withApplication(async application => {
   const firstPage = await application.loadFirstPage();
-  record('script to the first page, gzip', 'kB', [firstPage.script], 300);
+  record('script to the first page, brotli', 'kB', [firstPage.brotli], 300);
+  record('script to the first page, gzip', 'kB', [firstPage.gzip]);
   record('requests to the first page', '', [firstPage.requests]);
 
   for (const [channels, slowdown, limit] of [
@@ -47,17 +51,14 @@ await withApplication(async application => {
     await viewer.leave();
   }
 
+  for (const {name, seconds, limit} of await measureZapping(application, {runs})) {
+    record(`${name}, 10 Mbit/s`, 's', seconds, limit);
+  }
+
   const viewer = await application.signIn({channels: 120});
-  const firstPictures = await repeat(async () => {
-    await viewer.start();
-    return viewer.watch(0);
-  });
-  record('first picture after a start', 's', firstPictures);
   await viewer.start();
   record('heap at rest, 120 channels', 'MB', [await viewer.measureHeap()], 40);
-  const changes = [];
-  for (let change = 1; change <= channelChanges; change++) changes.push(await viewer.watch(change % 40));
-  record('channel change', 's', changes);
+  for (let change = 1; change <= channelChanges; change++) await viewer.watch(change % channelsWatched);
   await viewer.stop();
   record(`heap after ${channelChanges} channel changes`, 'MB', [await viewer.measureHeap()]);
 });

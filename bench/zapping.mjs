@@ -60,7 +60,8 @@ export const measureZapping = async (application, {runs = 10, tell = () => {}} =
   await devTools.send('Network.setCacheDisabled', {cacheDisabled: true});
   await devTools.send('Network.emulateNetworkConditions', network);
 
-  const press = async (name, {channel, film}) => {
+  const press = async (name, {channel, film, isAlone = false}) => {
+    if (isAlone) await viewer.stop();
     if (film === undefined) await page.getByTestId(`channel-${channel + 1}`).focus();
     const watch = await page.evaluateHandle(watchPicture, film);
     await page.keyboard.press('Enter');
@@ -85,13 +86,15 @@ export const measureZapping = async (application, {runs = 10, tell = () => {}} =
 
   await start();
   const firstFilm = await press('first film', {film: 0});
-  const films = await repeat('film', run => ({film: (run + 1) % 4}));
+  const nextFilms = await repeat('film after a film', run => ({film: (run + 1) % 4}));
+  const films = await repeat('film', run => ({film: run % 4, isAlone: true}));
   await start();
   const firstChannel = await press('first channel', {channel: 0});
   const channels = await repeat('channel change', run => ({channel: (run + 1) % 9}));
   const figures = [
     {name: 'first film after a start', limit: null, seconds: [firstFilm]},
     {name: 'film', limit: 0.6, seconds: films},
+    {name: 'film after a film', limit: 0.6, seconds: nextFilms},
     {name: 'first channel after a start', limit: null, seconds: [firstChannel]},
     {name: 'channel change', limit: 0.45, seconds: channels},
   ];

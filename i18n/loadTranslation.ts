@@ -58,9 +58,10 @@ async function fill(load: Load, {onlyLocalResources}: LoadTranslationOptions) {
   }
 }
 
-function addTexts(code: string, table: TranslationTable, operatorTexts: TranslationTable = {}) {
-  // The engine copies what it is given: the tables stay as they were read.
-  i18n.addResourceBundle(code, Namespaces.Translation, table);
-  i18n.addResourceBundle(code, Namespaces.Translation, operatorTexts, true, true);
+function addTexts(code: string, table: TranslationTable, operatorTexts?: TranslationTable) {
+  // The operator's texts are written into the table in use: for them the engine needs a copy of the one that was read.
+  const options = {skipCopy: !operatorTexts};
+  i18n.addResourceBundle(code, Namespaces.Translation, table, false, false, options);
+  if (operatorTexts) i18n.addResourceBundle(code, Namespaces.Translation, operatorTexts, true, true);
   i18n.addResourceBundle(code, Namespaces.Branded, brandedLocales[code] ?? {});
 }

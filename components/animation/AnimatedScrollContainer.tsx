@@ -1,6 +1,7 @@
 import {useMemo, type ReactNode} from 'react';
 import {Animated, StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 import {useRtl} from '@/foundation/hooks';
+import {isWeb} from '@/foundation/platform';
 import type {Size} from '@/foundation/ui/screen';
 
 type Props = {
@@ -34,14 +35,21 @@ export const AnimatedScrollContainer = ({
     ],
     [offsetX, offsetY, isRtl],
   );
-  const transition = {
+  const transition = isWeb && {
     transitionProperty: webTransitionDuration > 0 ? 'transform' : 'none',
     transitionDuration: `${webTransitionDuration}ms`,
     transitionTimingFunction: 'ease-out',
   };
   return (
     <View style={[styles.frame, {width, height}, style]}>
-      <Animated.View style={[{width, height}, {...transition, transform}]}>{children}</Animated.View>
+      <Animated.View
+        style={[
+          {width, height},
+          {...transition, transform},
+        ]}
+      >
+        {children}
+      </Animated.View>
     </View>
   );
 };

@@ -1,25 +1,46 @@
-import {useState, type ReactNode} from 'react';
+import {useMemo, useState, type ReactNode} from 'react';
 import {View} from 'react-native';
 import {ZelvoButton} from '@/components/buttons';
 import {FocusLayer, FocusLayerManager} from '@/components/focus';
 import {IconType} from '@/components/icons';
+import {ParentalControlProvider} from '@/components/parentalControl';
 import {Calendar, ModalSelect} from '@/components/pickers';
 import {ErrorPopup, Popup, popupDefaultActions} from '@/components/popups';
 import {PortalHost, PortalManager} from '@/components/portals';
+import {RichTextPopup} from '@/components/richText';
+import {SelectionPopup} from '@/components/selectors';
 import {useStyles} from '@/components/styling';
 import {TextType, ZelvoText} from '@/components/text';
+import {EventSelector} from '@/components/tiles';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {useDirection} from '@/foundation/hooks';
 import {lookStyles} from './lookStyles';
-import {samples} from './samples';
+import {createMedia} from './mediaSamples';
+import {samples, type Samples} from './samples';
 
-export const dialogs = ['popup', 'longPopup', 'error', 'select', 'calendar'] as const;
+export const dialogs = [
+  'popup',
+  'longPopup',
+  'error',
+  'select',
+  'selection',
+  'richText',
+  'calendar',
+  'events',
+] as const;
 export type Dialog = (typeof dialogs)[number];
 
 const day = new Date(2026, 6, 10);
 const minDate = new Date(2026, 6, 4);
 const maxDate = new Date(2026, 7, 20);
 const connectionError = {mwError: new Error(ErrorType.NetworkNoConnection)};
+
+const getRichText = (title: string, text: string, tiles: Samples['tiles']) => {
+  const items = tiles.map(tile => `<li>${tile.title}</li>`).join('');
+  const paragraph = `<p><strong>${title}</strong> ${text} <a href="https://operator.example">${title}</a></p>`;
+  return `<h2>${title}</h2>${paragraph.repeat(3)}<ul>${items}</ul><h4 class="ql-align-center">${title}</h4>
+    <ol>${items}</ol><p>${text}</p>`.repeat(2);
+};
 
 interface DialogProps {
   dialog: Dialog;
@@ -29,7 +50,9 @@ interface DialogProps {
 
 function ShownDialog({dialog, visible, onClose}: DialogProps) {
   const styles = useStyles(lookStyles);
-  const {title, synopsis, tiles, row} = samples[useDirection()];
+  const texts = samples[useDirection()];
+  const {title, synopsis, tiles, row} = texts;
+  const {events} = useMemo(() => createMedia(texts).programme, [texts]);
   const [choice, setChoice] = useState(tiles[1]?.title);
   const options = tiles.map(({title: label}) => ({key: label, value: label, label}));
   const text = (
@@ -59,6 +82,27 @@ function ShownDialog({dialog, visible, onClose}: DialogProps) {
         selectedOptionIcon={IconType.Check}
       />
     ),
+    selection: (
+      <SelectionPopup
+        {...{visible, title, onClose}}
+        info={synopsis}
+        sections={[
+          {
+            title: row,
+            separator: true,
+            options: tiles.slice(0, 4).map(({title: name}) => ({
+              key: name,
+              text: name,
+              selected: name === choice,
+              onPress: () => setChoice(name),
+            })),
+          },
+          {options: tiles.slice(4).map(({title: name}) => ({text: name}))},
+        ]}
+      />
+    ),
+    events: visible && <EventSelector events={events} onClose={onClose} />,
+    richText: <RichTextPopup {...{visible, title, onClose}} content={getRichText(title, synopsis, tiles)} />,
     calendar: <Calendar {...{visible, minDate, maxDate, onClose}} date={day} />,
   };
   return shown[dialog];
@@ -71,21 +115,23 @@ export function Dialogs({open: openAtFirst}: {open?: Dialog}) {
   return (
     <PortalManager>
       <FocusLayerManager>
-        <FocusLayer style={styles.page}>
-          <View style={styles.dialogs}>
+        <ParentalControlProvider>
+          <FocusLayer style={styles.page}>
+            <View style={styles.dialogs}>
+              {dialogs.map(dialog => (
+                <ZelvoButton key={dialog} text={dialog} onPress={() => setOpen(dialog)} />
+              ))}
+            </View>
             {dialogs.map(dialog => (
-              <ZelvoButton key={dialog} text={dialog} onPress={() => setOpen(dialog)} />
+              <ShownDialog
+                key={dialog}
+                dialog={dialog}
+                visible={open === dialog}
+                onClose={() => setOpen(undefined)}
+              />
             ))}
-          </View>
-          {dialogs.map(dialog => (
-            <ShownDialog
-              key={dialog}
-              dialog={dialog}
-              visible={open === dialog}
-              onClose={() => setOpen(undefined)}
-            />
-          ))}
-        </FocusLayer>
+          </FocusLayer>
+        </ParentalControlProvider>
         <PortalHost />
       </FocusLayerManager>
     </PortalManager>

@@ -1,6 +1,7 @@
 import {View} from 'react-native';
 import {Icon, IconType} from '@/components/icons';
 import {
+  BackButton,
   FocusableTextInput,
   IconButton,
   InlineBackButton,
@@ -15,6 +16,8 @@ import {Sample} from './Sample';
 import type {Samples} from './samples';
 
 const ring = {buttonSize: dimensions.icon.large, menuIconSelectionBorderSize: 4};
+
+const inRow = {position: 'relative', top: 0, start: 0} as const;
 
 /** Text fields in all their states, and the buttons that stand beside them. */
 export function Inputs({texts}: {texts: Samples}) {
@@ -33,7 +36,12 @@ export function Inputs({texts}: {texts: Samples}) {
             displayMobileBackButton
             testID="input_filled"
           />
-          <FocusableTextInput initialValue={title} editIndicatorIcon textAlign="center" />
+          <FocusableTextInput
+            initialValue={title}
+            editIndicatorIcon
+            textAlign="center"
+            customDimensions={{inputHeight: 40, statusBorder: 3}}
+          />
           <FocusableTextInput initialValue={title} validationError />
           <FocusableTextInput initialValue={title} success />
           <FocusableTextInput initialValue="1234" fakeSecureTextEntry />
@@ -46,6 +54,7 @@ export function Inputs({texts}: {texts: Samples}) {
           <IconButton {...ring} iconComponent={icon} description={row} />
           <IconButton {...ring} iconComponent={icon} description={title} selected />
           <InlineBackButton text={trailer} />
+          <BackButton style={inRow} />
         </View>
       </Sample>
     </>

@@ -1,5 +1,6 @@
 import {ScrollView, View} from 'react-native';
 import {Icon, IconType} from '@/components/icons';
+import {ParentalControlProvider} from '@/components/parentalControl';
 import {StylesUpdater, useStyles} from '@/components/styling';
 import {TextType, ZelvoText} from '@/components/text';
 import {useDirection} from '@/foundation/hooks';
@@ -13,7 +14,10 @@ import {Sample} from './Sample';
 import {SampleButton} from './SampleButton';
 import {samples} from './samples';
 import {Section} from './Section';
+import {Selectors} from './Selectors';
 import {Stage} from './Stage';
+import {Tooltips} from './Tooltips';
+import {Tiles} from './Tiles';
 
 function FocusStates() {
   const styles = useStyles(lookStyles);
@@ -63,26 +67,33 @@ export function LookPage() {
   const styles = useStyles(lookStyles);
   const texts = samples[useDirection()];
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-      <Stage texts={texts} />
-      <Section title="Buttons">
-        <Buttons texts={texts} />
-      </Section>
-      <Section title="Inputs">
-        <Inputs texts={texts} />
-      </Section>
-      <Section title="Focus states">
-        <FocusStates />
-      </Section>
-      <Section title="Icons">
-        <Icons />
-      </Section>
-      <Section title="Text types">
-        <TextTypes text={texts.title} />
-      </Section>
-      <Section title="Colours">
-        <ColorGroups />
-      </Section>
-    </ScrollView>
+    <ParentalControlProvider>
+      <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+        <Stage texts={texts} />
+        <Section title="Tiles">
+          <Tiles texts={texts} />
+        </Section>
+        <Section title="Buttons">
+          <Buttons texts={texts} />
+        </Section>
+        <Section title="Inputs">
+          <Inputs texts={texts} />
+          <Selectors texts={texts} />
+          <Tooltips texts={texts} />
+        </Section>
+        <Section title="Focus states">
+          <FocusStates />
+        </Section>
+        <Section title="Icons">
+          <Icons />
+        </Section>
+        <Section title="Text types">
+          <TextTypes text={texts.title} />
+        </Section>
+        <Section title="Colours">
+          <ColorGroups />
+        </Section>
+      </ScrollView>
+    </ParentalControlProvider>
   );
 }

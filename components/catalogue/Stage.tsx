@@ -1,21 +1,25 @@
+import {useMemo} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {ZelvoButton} from '@/components/buttons';
 import {Icon, IconType} from '@/components/icons';
 import {GradientFill, GradientFillDirection, ZelvoImage} from '@/components/images';
 import {StylesUpdater, transparent, useStyles} from '@/components/styling';
 import {TextType, ZelvoText} from '@/components/text';
+import {MediaTile, TagPosition, Tags, ZelvoTag} from '@/components/tiles';
 import {useRtl} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {lookStyles} from './lookStyles';
-import {heroPicture, tilePictures} from './pictures';
+import {createMedia} from './mediaSamples';
+import {heroPicture} from './pictures';
 import type {Samples} from './samples';
+import {FocusedTile} from './Tiles';
 
 const heroSource = {uri: `data:image/svg+xml,${encodeURIComponent(heroPicture)}`};
 
 function Hero({texts}: {texts: Samples}) {
   const styles = useStyles(lookStyles);
   const isRtl = useRtl();
-  const {backgroundGradient, tags} = StylesUpdater.baseColors;
+  const {backgroundGradient} = StylesUpdater.baseColors;
   const shade = [1, 0.7, 0, 0].map(opacity => transparent(backgroundGradient.end, opacity));
   return (
     <View style={styles.hero}>
@@ -30,11 +34,7 @@ function Hero({texts}: {texts: Samples}) {
         {texts.title}
       </ZelvoText>
       <View style={styles.line}>
-        <View style={[styles.tag, {backgroundColor: tags.liveBroadcast.now.background}]}>
-          <ZelvoText upperCase textType={TextType.PosterTag} style={{color: tags.liveBroadcast.now.text}}>
-            {texts.live}
-          </ZelvoText>
-        </View>
+        <ZelvoTag tag={Tags.liveBroadcastNow} position={TagPosition.Details} />
         <ZelvoText textType={TextType.Callout} style={styles.text}>
           {texts.metadata}
         </ZelvoText>
@@ -55,33 +55,11 @@ function Hero({texts}: {texts: Samples}) {
   );
 }
 
-function Tile({title, metadata, index}: {title: string; metadata: string; index: number}) {
-  const styles = useStyles(lookStyles);
-  return (
-    <View style={styles.tile}>
-      <View style={index === 0 ? styles.focusFrame : styles.noFrame}>
-        <View style={styles.poster}>
-          <ZelvoImage svg={tilePictures[index % tilePictures.length]} style={dimensions.tile.poster} />
-          <View style={styles.progressTrack}>
-            <View style={[styles.progress, {width: `${75 - 15 * index}%`}]} />
-          </View>
-        </View>
-      </View>
-      <View style={styles.tileTexts}>
-        <ZelvoText numberOfLines={1} textType={TextType.TileTitle} style={styles.text}>
-          {title}
-        </ZelvoText>
-        <ZelvoText numberOfLines={1} textType={TextType.TileSubhead} style={styles.faded}>
-          {metadata}
-        </ZelvoText>
-      </View>
-    </View>
-  );
-}
-
 /** The look in use: a title with its actions and a row of tiles, the first one focused. */
 export function Stage({texts}: {texts: Samples}) {
   const styles = useStyles(lookStyles);
+  const {onNow, live, film, restartable, episode, upcoming} = useMemo(() => createMedia(texts), [texts]);
+  const others = [live, film, restartable, episode, upcoming];
   return (
     <View>
       <Hero texts={texts} />
@@ -93,8 +71,9 @@ export function Stage({texts}: {texts: Samples}) {
           <Icon type={IconType.ArrowRight} size={dimensions.icon.xsmall} />
         </View>
         <View style={styles.tiles}>
-          {texts.tiles.map(({title, metadata}, index) => (
-            <Tile key={title} title={title} metadata={metadata} index={index} />
+          <FocusedTile media={onNow} />
+          {others.map(item => (
+            <MediaTile key={item.id} media={item} />
           ))}
         </View>
       </View>

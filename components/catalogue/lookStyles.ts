@@ -4,11 +4,12 @@ import {RADIUS} from '@/foundation/ui/constants';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {getValue} from '@/foundation/ui/screen';
 
-const {buttons, icon, margins, popup, screen, tile} = dimensions;
+const {buttons, icon, margins, popup, screen, swimlane, tile} = dimensions;
 const {paddingHorizontal} = screen.container;
 const byScreen = <T>(bigScreen: T, tablet: T, mobile: T) =>
   getValue({defaultValue: bigScreen, tablet, mobile});
-const frame = tile.borderWidth + tile.borderPadding;
+
+const frame = byScreen(tile.borderWidth + tile.borderPadding, 0, 0);
 
 export const lookStyles = new StylesUpdater(colors =>
   createStyles({
@@ -19,6 +20,17 @@ export const lookStyles = new StylesUpdater(colors =>
     text: {color: colors.defaultColors.text},
     faded: {color: colors.resetPassword.fadedLabel},
     separator: {backgroundColor: colors.tvScreen.datepicker.border},
+    /** As far apart as in a row. */
+    tileGrid: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      columnGap: byScreen(swimlane.itemWidth - tile.width, 0, 0),
+    },
+    edges: {width: 320, height: 180, justifyContent: 'center'},
+    top: {top: 0},
+    bottom: {bottom: 0},
+    blurred: {marginHorizontal: margins.xxLarge, padding: margins.large},
+    overTile: {position: 'absolute', top: 0, start: 0},
     wrapped: {flexDirection: 'row', flexWrap: 'wrap', rowGap: margins.xLarge},
     sample: {
       flexDirection: byScreen('row', 'row', 'column'),
@@ -43,6 +55,7 @@ export const lookStyles = new StylesUpdater(colors =>
     dialogs: {padding: margins.huge, gap: margins.large, alignItems: 'flex-start'},
     menu: {width: byScreen(500, 400, 320), gap: margins.xsmall},
     fields: {width: byScreen(700, 500, 340), gap: margins.small},
+    bubbles: {width: 340, height: 90},
     iconCell: {width: byScreen('10%', '12.5%', '25%'), alignItems: 'center', gap: margins.small},
     iconName: {
       paddingHorizontal: margins.xsmall,
@@ -80,32 +93,13 @@ export const lookStyles = new StylesUpdater(colors =>
       alignItems: 'center',
       justifyContent: 'center',
     },
-    tag: {borderRadius: RADIUS, paddingHorizontal: margins.small, paddingVertical: 2},
     row: {paddingHorizontal, gap: margins.medium, overflow: 'hidden'},
-    tiles: {flexDirection: 'row', gap: margins.medium, marginStart: -frame},
-    tile: {gap: margins.small},
-    tileTexts: {width: tile.width, marginHorizontal: frame, gap: margins.xsmall},
-    noFrame: {padding: frame},
-    focusFrame: {
-      padding: tile.borderPadding,
-      borderWidth: tile.borderWidth,
-      borderRadius: tile.borderRadius + frame,
-      borderColor: colors.defaultColors.icon,
+    /** The focused tile's frame stands out. */
+    tiles: {
+      flexDirection: 'row',
+      paddingStart: frame,
+      marginStart: -frame,
+      columnGap: byScreen(swimlane.itemWidth - tile.width, 0, 0),
     },
-    poster: {
-      ...tile.poster,
-      borderRadius: tile.borderRadius,
-      overflow: 'hidden',
-      backgroundColor: colors.tile.poster.placeholder.background,
-    },
-    progressTrack: {
-      position: 'absolute',
-      bottom: 0,
-      start: 0,
-      end: 0,
-      height: tile.progress.height,
-      backgroundColor: colors.tile.poster.mask.background,
-    },
-    progress: {height: '100%', backgroundColor: colors.progressBar.segment.seekablePast},
   }),
 );

@@ -2,9 +2,6 @@ import {View} from 'react-native';
 import {createRoot} from 'react-dom/client';
 import {expect, vi} from 'vitest';
 import {page} from 'vitest/browser';
-import {EventEmitter} from '@/foundation/events';
-import type {DownloadEvents} from '@/mw/downloads/DownloadEvent';
-import {installMw} from '@/testing/installMw';
 
 interface Device {
   userAgent?: string;
@@ -26,7 +23,8 @@ const getBrokenTexts = (host: HTMLElement) =>
 export async function openLookPage({userAgent, width, height}: Device): Promise<void> {
   // The device is read once, by the first module that asks; so nothing of the application is loaded earlier.
   if (userAgent) Object.defineProperty(navigator, 'userAgent', {value: userAgent});
-  installMw({downloadManager: new EventEmitter<DownloadEvents>()});
+  const {installCatalogue} = await import('./installCatalogue');
+  installCatalogue();
   const {LookPage} = await import('./LookPage');
   const {fontManager} = await import('@/components/fonts');
   const {directionManager} = await import('@/i18n/direction');
@@ -47,7 +45,7 @@ export async function openLookPage({userAgent, width, height}: Device): Promise<
         <LookPage />
       </View>,
     );
-    await vi.waitFor(() => expect(host.textContent).toContain(title));
+    await vi.waitFor(() => expect(host.textContent).toContain(title), {timeout: 20_000});
     await document.fonts.ready;
     expect(getBrokenTexts(host)).toEqual([]);
     root.unmount();

@@ -66,3 +66,20 @@ const rooftops = draw(
 
 export const heroPicture = lighthouse;
 export const tilePictures = [city, coast, orchard, stadium, rooftops];
+
+const square = (shapes: string) =>
+  `<svg viewBox="0 0 120 120" xmlns="http://www.w3.org/2000/svg" width="120" height="120">${shapes}</svg>`;
+
+/** The last channel has none. */
+export const channelLogos = [
+  square('<circle cx="60" cy="60" r="54" fill="#E4473B"/><path d="M46 34L88 60L46 86Z" fill="#FFF"/>'),
+  '<svg viewBox="0 0 160 80" xmlns="http://www.w3.org/2000/svg" width="160" height="80"><rect width="160" height="80" rx="14" fill="#F2B632"/><path d="M24 58V22L48 46V22M68 22H92M68 40H88M68 58H92M68 22V58M108 22L118 58L126 36L134 58L144 22" fill="none" stroke="#1D2B53" stroke-width="9"/></svg>',
+  square('<path d="M60 6L112 40V104H8V40Z" fill="#3FA7D6"/><path d="M36 104V62H84V104Z" fill="#0B2545"/>'),
+  '',
+];
+
+const shield = (color: string, stripe: string) =>
+  square(
+    `<path d="M14 10H106V62C106 92 80 108 60 116C40 108 14 92 14 62Z" fill="${color}"/><path d="M46 10H74V111L60 116L46 111Z" fill="${stripe}"/>`,
+  );
+export const teamLogos = [shield('#12408C', '#F4F4F4'), shield('#B3202A', '#F2C230')];

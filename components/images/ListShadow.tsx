@@ -1,9 +1,9 @@
 import {View, type StyleProp, type ViewStyle} from 'react-native';
+import {transparent} from '@/components/styling/colors';
 import {createStyles} from '@/components/styling/createStyles';
 import {StylesUpdater} from '@/components/styling/StylesUpdater';
 import {useStyles} from '@/components/styling/useStyles';
 import {isTablet} from '@/foundation/platform';
-import {withOpacity} from '@/foundation/ui/colors';
 import {GradientFill} from './GradientFill';
 
 export enum ListShadowPosition {
@@ -16,7 +16,7 @@ const {shadow} = createStyles({
 });
 const colorsUpdater = new StylesUpdater(({tvScreen: {background}}) => [
   background,
-  withOpacity(background, 0),
+  transparent(background, 0),
 ]);
 
 interface Props {
@@ -38,7 +38,7 @@ export function ListShadow({direction, style, colors: givenColors, locations}: P
   return (
     <View style={[shadow, style]}>
       <GradientFill
-        colors={isBottom ? colors : colors.toReversed()}
+        colors={isBottom ? colors : [...colors].reverse()}
         locations={isBottom ? locations : locations?.map(location => 1 - location).reverse()}
       />
     </View>

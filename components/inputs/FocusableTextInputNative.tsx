@@ -9,7 +9,7 @@ import {useBackPressCapture, useFunction, useTestID, useTimer} from '@/foundatio
 import {isBigScreen, isMobile, isMobileBrowser, isTizen, isTVOS, isVidaa, isWeb} from '@/foundation/platform';
 import {mw} from '@/mw/mw';
 import {FocusableTextInputIcons} from './FocusableTextInputIcons';
-import {focusableTextInputStylesUpdater} from './focusableTextInputStyles';
+import {focusableTextInputStylesUpdater, getFocusableTextInputStyles} from './focusableTextInputStyles';
 import {TextInputField, type TextInputFieldHandle} from './TextInputField';
 import type {FocusableTextInputProps} from './textInputProps';
 
@@ -68,6 +68,7 @@ export function FocusableTextInputNative({
   editIconAction,
   textAlign,
   touchableContainerStyle,
+  customDimensions,
   disabled = false,
   onLayout,
   testID: givenTestID,
@@ -194,9 +195,9 @@ export function FocusableTextInputNative({
     setHasText(text !== '');
     onTextShown?.(text);
   });
+  const ownLayout = customDimensions && getFocusableTextInputStyles(customDimensions);
   const hasStatus = Boolean(success || validationError);
   const hasLightBackground = isActive || Boolean(validationError);
-  const isHidden = fakeSecureTextEntry || secureTextEntry;
 
   return (
     <ScrollView
@@ -207,7 +208,7 @@ export function FocusableTextInputNative({
       bounces={false}
       style={styles.scrollView}
     >
-      <View style={styles.container}>
+      <View style={[styles.container, ownLayout?.container]}>
         {drawBefore?.(isActive)}
         <View {...hoverProps} style={[styles.touchableContainer, touchableContainerStyle]}>
           <Interactive
@@ -222,8 +223,10 @@ export function FocusableTextInputNative({
             style={[
               defaultStyles.noOutline,
               styles.touchable,
+              ownLayout?.touchable,
               isActive ? styles.focusedTouchable : styles.unfocusedTouchable,
-              hasStatus && styles.inputStatus,
+              isActive && ownLayout?.focusedBorder,
+              hasStatus && [styles.inputStatus, ownLayout?.inputStatus],
               Boolean(success) && styles.inputStatusSuccess,
               Boolean(validationError) && styles.inputStatusError,
               // Else a field with a status would not show whether it has the focus.
@@ -241,7 +244,7 @@ export function FocusableTextInputNative({
               <TextInputField
                 ref={field}
                 editable={!disabled}
-                {...(isHidden && secretProps)}
+                {...(fakeSecureTextEntry && secretProps)}
                 {...{type, initialValue, placeholder, maxLength, autoFocus}}
                 // Only browsers can hide the characters of a plain field.
                 secureTextEntry={secureTextEntry || (fakeSecureTextEntry && !isWeb)}

@@ -1,6 +1,6 @@
 import {View} from 'react-native';
 import {afterEach, expect, it, vi} from 'vitest';
-import {getFocusedID, mount, press} from '@/components/focus/testing/remoteControl';
+import {getFocusedID, mount, press, settle} from '@/components/focus/testing/remoteControl';
 import {DialogPage} from '@/components/popups/testing/DialogPage';
 import {IconButton} from '.';
 
@@ -28,6 +28,7 @@ it('is named after what it does and rings what is selected, with a disc for the 
     ids.push(getFocusedID());
   }
   expect(ids).toEqual(['button_icon', 'button_show_all', 'button_consent']);
+  await settle();
   const parts = [...document.querySelectorAll('[data-testid^=button_]')].map(
     ({childElementCount}) => childElementCount,
   );

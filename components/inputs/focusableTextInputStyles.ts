@@ -6,7 +6,7 @@ import {dimensions} from '@/foundation/ui/dimensions';
 const {inputs, margins, opacity} = dimensions;
 const {focusBorder, padding} = inputs;
 
-interface InputSize {
+export interface InputSize {
   inputHeight: number;
   statusBorder: number;
 }

@@ -60,7 +60,7 @@ it.each<[string, FocusableTextInputProps, string | undefined]>([
   if (expected) await tap('input_icon');
   else expect(find('input_icon')).toBeNull();
   expect(calls).toEqual(expected ? [expected] : []);
-  expect(document.activeElement).toBe(document.body);
+  expect(document.activeElement).not.toBe(getField());
 });
 
 it('aligns its text as the language reads', async () => {

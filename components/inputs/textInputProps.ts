@@ -10,6 +10,7 @@ import type {
 } from 'react-native';
 import type {InteractiveHandle, InteractiveProps} from '@/components/focus';
 import type {ChangeTextEventEmitter} from './ChangeTextEvents';
+import type {InputSize} from './focusableTextInputStyles';
 
 /** On phones and tablets `nativeElement` is the text field itself, elsewhere the area around it. */
 export interface FocusableTextInputHandle extends Pick<InteractiveHandle, 'debugName' | 'forceFocus'> {
@@ -57,6 +58,8 @@ export interface FocusableTextInputProps extends AreaProps {
   editIndicatorIcon?: boolean | undefined;
   textAlign?: TextStyle['textAlign'];
   touchableContainerStyle?: StyleProp<ViewStyle>;
+  /** For a field of another height. */
+  customDimensions?: InputSize | undefined;
 
   /** On big screens: the focus alone starts the editing. */
   enterEditModeOnFocus?: boolean | undefined;

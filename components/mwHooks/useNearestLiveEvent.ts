@@ -8,7 +8,10 @@ const findNearest = (items: readonly (MediaObject | null | undefined)[]): EventO
   items
     .filter(item => isEvent(item))
     .filter(event => event.isNow)
-    .reduce<EventObject | null>((nearest, event) => (nearest && nearest.end <= event.end ? nearest : event), null);
+    .reduce<EventObject | null>(
+      (nearest, event) => (nearest && nearest.end <= event.end ? nearest : event),
+      null,
+    );
 
 /** Of the items that are on the air the one that ends first; looked up again when it has ended. */
 export function useNearestLiveEvent(

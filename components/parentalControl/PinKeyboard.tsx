@@ -1,4 +1,3 @@
-import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {View} from 'react-native';
 import {ZelvoButton} from '@/components/buttons';
@@ -7,7 +6,7 @@ import {GradientFill} from '@/components/images';
 import {Modal, popupGradientUpdater} from '@/components/popups';
 import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/components/styling';
 import {TextType, ZelvoText} from '@/components/text';
-import {useNativeActionHandler, useScreenInfo} from '@/foundation/hooks';
+import {useNativeActionHandler, useScreenInfo, useSynchronizedState} from '@/foundation/hooks';
 import {KeyState, NativeActionEvent, NativeActions} from '@/foundation/nativeActions';
 import {isBigScreen, isPhone, isTablet} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
@@ -16,7 +15,7 @@ import {PinPad} from './PinPad';
 
 const maxLength = 4;
 const dotSize = isBigScreen ? 12 : 8;
-const {small, large} = dimensions.margins;
+const {medium, large} = dimensions.margins;
 
 const stylesUpdater = new StylesUpdater(({pinKeyboard, popup}) =>
   createStyles({
@@ -32,7 +31,7 @@ const stylesUpdater = new StylesUpdater(({pinKeyboard, popup}) =>
     lowHeader: {minHeight: 0, height: '20%'},
     title: {color: popup.text, textAlign: 'center'},
     message: {color: pinKeyboard.message, textAlign: 'center', minHeight: 26},
-    dots: {flexDirection: 'row', height: dotSize, marginTop: small},
+    dots: {flexDirection: 'row', height: dotSize, marginTop: medium},
     dot: {
       width: dotSize,
       height: dotSize,
@@ -85,14 +84,16 @@ function ShownPinKeyboard({title, message, onClose, onSubmit}: PinKeyboardProps)
   const styles = useStyles(stylesUpdater);
   const gradient = useStyles(popupGradientUpdater);
   const {size, orientation} = useScreenInfo();
-  const [pin, setPin] = useState('');
+  // On a slow device digits and the press that confirms them may come before the next render.
+  const [{state: pin, getStateSync: getPin}, setPin] = useSynchronizedState('');
 
   const addDigit = (digit: number) =>
     setPin(entered => (entered.length < maxLength ? `${entered}${digit}` : entered));
   const removeDigit = () => setPin(entered => entered.slice(0, -1));
   const submit = () => {
+    const entered = getPin();
     setPin('');
-    onSubmit(pin);
+    onSubmit(entered);
   };
   const cancel = () => {
     setPin('');

@@ -98,7 +98,9 @@ export function PinPad({onNumberPress, onBackspace, onSubmit, focusPriority}: Pi
   );
   const drawIcon = (type: IconType, onPress: () => void) => (
     <PinPadKey testID={`button_${type}`} isLow={isLow} onPress={onPress}>
-      {focused => <Icon ignoreRtl type={type} size={iconSize} color={focused ? styles.focused : styles.icon} />}
+      {focused => (
+        <Icon ignoreRtl type={type} size={iconSize} color={focused ? styles.focused : styles.icon} />
+      )}
     </PinPadKey>
   );
   return (

@@ -8,10 +8,8 @@ const stylesUpdater = new StylesUpdater(({popup}) =>
   createStyles({
     message: {color: popup.text, textAlign: 'center', marginBottom: dimensions.margins.xxLarge},
     menu: {justifyContent: 'center'},
-    button: {
-      marginHorizontal: dimensions.margins.small,
-      ...(isBigScreen ? {minWidth: 0} : {width: dimensions.popup.button.width}),
-    },
+    /** As wide as its text. */
+    button: isBigScreen ? {minWidth: 0} : {},
   }),
 );
 

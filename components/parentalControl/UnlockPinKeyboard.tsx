@@ -30,7 +30,7 @@ export function UnlockPinKeyboard({
   const isOwnProfile = useCurrentProfile()?.id === selectedProfile.id;
   const [message, setMessage] = useState('');
   const wrongTries = useRef(0);
-  const isChecking = useRef(false);
+  const runningChecks = useRef(0);
   const safeAwait = useSafeAwait();
 
   const handleFailure = (error: unknown) => {
@@ -49,9 +49,9 @@ export function UnlockPinKeyboard({
     onMaxTriesReached?.();
   };
   const check = async (pin: string) => {
-    // A second press would count as another try.
-    if (isChecking.current) return;
-    isChecking.current = true;
+    // The key was pressed twice: no try of its own.
+    if (!pin && runningChecks.current > 0) return;
+    runningChecks.current += 1;
     try {
       await safeAwait(selectedProfile.checkPin(pin));
       setMessage('');
@@ -59,7 +59,7 @@ export function UnlockPinKeyboard({
     } catch (error) {
       handleFailure(error);
     }
-    isChecking.current = false;
+    runningChecks.current -= 1;
   };
 
   const getTitle = () => {
@@ -67,6 +67,8 @@ export function UnlockPinKeyboard({
     const title = t('unlock.enterProfilePin', {profile: selectedProfile.name});
     return selectedProfile.isMain ? title + t('common.masterProfileSuffix') : title;
   };
-  return <PinKeyboard visible title={message || customTitle || getTitle()} onClose={onClose} onSubmit={check} />;
+  return (
+    <PinKeyboard visible title={message || customTitle || getTitle()} onClose={onClose} onSubmit={check} />
+  );
 }
 UnlockPinKeyboard.displayName = 'UnlockPinKeyboard';

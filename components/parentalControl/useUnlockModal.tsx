@@ -69,7 +69,9 @@ export function useUnlockModal(onClose?: () => void) {
       // Unless the callbacks have asked for another PIN.
       if (pending.current === request) show(undefined);
     };
-    return <UnlockModal key={key} visible type={type} profile={profile} onClose={close} onSuccess={succeed} />;
+    return (
+      <UnlockModal key={key} visible type={type} profile={profile} onClose={close} onSuccess={succeed} />
+    );
   };
 
   return {

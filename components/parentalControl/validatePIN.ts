@@ -2,5 +2,5 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 
 /** Throws unless the PIN may be a new one. */
 export function validatePIN(pin: string): void {
-  if (!/^[0-9]{4}$/.test(pin) || pin.length !== 4) throw new Error(ErrorType.ProfilePINTooShort);
+  if (!/^[0-9]{4}$/.test(pin)) throw new Error(ErrorType.ProfilePINTooShort);
 }

@@ -4,11 +4,11 @@ import {View} from 'react-native';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {ZelvoButton} from '@/components/buttons';
 import {Dialogs, dialogs} from '@/components/catalogue/Dialogs';
+import {installCatalogue} from '@/components/catalogue/installCatalogue';
 import {PortalLayerPriority} from '@/components/focus';
 import {getFocusedID, mount, press, settle} from '@/components/focus/testing/remoteControl';
 import {EventEmitter} from '@/foundation/events';
 import {ZelvoBackHandler} from '@/foundation/nativeActions';
-import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {fake} from '@/testing/fake';
 import {Modal, Popup, PopupAction, popupDefaultActions, popupReversedActions, type PopupProps} from '.';
 import {DialogPage} from './testing/DialogPage';
@@ -24,7 +24,7 @@ const onBackBelow = vi.fn(() => true);
 let subscription: {remove: () => void};
 
 beforeEach(() => {
-  setBoProxy(fake<BOProxy>({reportingManager: null}));
+  installCatalogue();
   onBackBelow.mockClear();
   subscription = ZelvoBackHandler.addEventListener('hardwareBackPress', onBackBelow);
 });

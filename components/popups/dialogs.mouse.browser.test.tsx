@@ -1,9 +1,8 @@
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {userEvent} from 'vitest/browser';
 import {Dialogs, dialogs} from '@/components/catalogue/Dialogs';
+import {installCatalogue} from '@/components/catalogue/installCatalogue';
 import {mount, press} from '@/components/focus/testing/remoteControl';
-import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
-import {fake} from '@/testing/fake';
 import {waitFor} from './testing/waitFor';
 
 vi.mock(import('@/foundation/platform'), async original => ({
@@ -12,7 +11,7 @@ vi.mock(import('@/foundation/platform'), async original => ({
 }));
 
 let view: Awaited<ReturnType<typeof mount>>;
-beforeEach(() => setBoProxy(fake<BOProxy>({reportingManager: null})));
+beforeEach(() => installCatalogue());
 afterEach(() => view.unmount());
 
 const find = (id: string): HTMLElement | null => document.querySelector(`[data-testid="${id}"]`);

@@ -3,9 +3,8 @@ import {TextInput} from 'react-native';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {cdp, page} from 'vitest/browser';
 import {Dialogs, dialogs} from '@/components/catalogue/Dialogs';
+import {installCatalogue} from '@/components/catalogue/installCatalogue';
 import {mount, settle} from '@/components/focus/testing/remoteControl';
-import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
-import {fake} from '@/testing/fake';
 import {Popup} from '.';
 import {DialogPage} from './testing/DialogPage';
 import {waitFor} from './testing/waitFor';
@@ -17,7 +16,7 @@ vi.mock(import('@/foundation/platform'), async original => ({
 
 let view: Awaited<ReturnType<typeof mount>>;
 beforeEach(async () => {
-  setBoProxy(fake<BOProxy>({reportingManager: null}));
+  installCatalogue();
   await page.viewport(390, 844);
   await cdp().send('Emulation.setTouchEmulationEnabled', {enabled: true});
 });
@@ -63,7 +62,8 @@ it.each(dialogs)('%s stays under taps on itself and closes by one beside it', as
   await swipe(locate(`button_${dialog.toLowerCase()}`));
   await waitFor(() => expect(find('modal')).not.toBeNull());
   await settle(100);
-  await swipe(locate('modal', {x: 20, y: 80}));
+  // Below the bar by which it is swiped.
+  await swipe(locate('modal', {x: 20, y: dialog === 'selection' ? 120 : 80}));
   expect(find('modal')).not.toBeNull();
   await swipe(locate('overlay_click_away', {x: 5, y: 5}));
   await waitFor(() => expect(find('modal')).toBeNull());

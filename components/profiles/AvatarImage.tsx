@@ -47,16 +47,16 @@ async function findPicture(avatar: Avatar | null | undefined, size: number): Pro
 /** The round picture of a profile. */
 export function AvatarImage({avatar, size = defaultSize, style, onAvatarPending, onAvatarReady}: Props) {
   const {circle} = useStyles(stylesUpdater);
-  /** Empty: the one that stands in. */
-  const [address, setAddress] = useState<string | undefined>(undefined);
+  /** Without an address the one that stands in. */
+  const [picture, setPicture] = useState<{id: string | undefined; address: string} | undefined>(undefined);
 
   useLazyEffect(() => {
     let isCurrent = true;
     const load = async () => {
       onAvatarPending?.(avatar);
-      const found = await findPicture(avatar, size);
+      const address = await findPicture(avatar, size);
       if (!isCurrent) return;
-      setAddress(found);
+      setPicture({id: avatar?.id, address});
       onAvatarReady?.(avatar);
     };
     void load();
@@ -67,12 +67,12 @@ export function AvatarImage({avatar, size = defaultSize, style, onAvatarPending,
 
   return (
     <View style={[circle, {width: size, height: size}, style]}>
-      {address !== undefined && (
+      {picture && (
         <ImageRound
-          key={`${avatar?.id}|${address}`}
-          source={address ? {uri: address} : fallback}
+          key={`${picture.id}|${picture.address}`}
+          source={picture.address ? {uri: picture.address} : fallback}
           size={size}
-          onError={() => setAddress('')}
+          onError={() => setPicture({...picture, address: ''})}
         />
       )}
     </View>

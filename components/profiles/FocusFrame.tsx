@@ -21,9 +21,7 @@ const colouring: AnimationConfig = {duration: 300, easing: Easing.in(Easing.quad
 /** Browsers pass over to a new value by themselves. */
 const onHost = (config: AnimationConfig): AnimationConfig => (isWeb ? {...config, duration: 0} : config);
 const inBrowser = (transitionProperty: string, {duration}: AnimationConfig, timing: string): object =>
-  isWeb
-    ? {transitionProperty, transitionDuration: `${duration}ms`, transitionTimingFunction: timing}
-    : {};
+  isWeb ? {transitionProperty, transitionDuration: `${duration}ms`, transitionTimingFunction: timing} : {};
 
 const stylesUpdater = new StylesUpdater(({settingsScreen}) => {
   const {name} = settingsScreen.bigScreen.profileSelect.item;

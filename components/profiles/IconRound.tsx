@@ -4,7 +4,9 @@ import {createStyles, StylesUpdater, useStyles} from '@/components/styling';
 import {defaultIconContainerRatio, defaultSize} from './roundPictureSize';
 
 const stylesUpdater = new StylesUpdater(({iconRound}) =>
-  createStyles({circle: {alignItems: 'center', justifyContent: 'center', backgroundColor: iconRound.background}}),
+  createStyles({
+    circle: {alignItems: 'center', justifyContent: 'center', backgroundColor: iconRound.background},
+  }),
 );
 
 interface Props extends IconProps {

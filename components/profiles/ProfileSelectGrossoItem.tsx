@@ -1,7 +1,7 @@
 import {useRef} from 'react';
 import {useTranslation} from 'react-i18next';
 import {View} from 'react-native';
-import {TAFocusReporter, useMouseAwareProps} from '@/components/focus';
+import {TAFocusReporter} from '@/components/focus';
 import {Icon, IconType} from '@/components/icons';
 import {createStyles, StylesUpdater, useStyles} from '@/components/styling';
 import {TextType, ZelvoText} from '@/components/text';
@@ -23,9 +23,40 @@ const stylesUpdater = new StylesUpdater(({settingsScreen}) => {
   });
 });
 
+const getTestID = (item: ProfileSwitcherItem): string =>
+  `button_${isProfileDataType(item) ? item.name.toLowerCase().replace(/\s+/g, '_') : 'add_new_profile'}`;
+
 interface Props {
   item: ProfileSwitcherItem;
   focused: boolean;
   size: Size;
 }
 
+/** One profile of the row; the list hears its press. */
+export function ProfileSelectGrossoItem({item, focused, size}: Props) {
+  const {t} = useTranslation();
+  const styles = useStyles(stylesUpdater);
+  const view = useRef<View>(null);
+  useLazyEffect(() => {
+    if (focused) TAFocusReporter.reportFocusByRef(view);
+  }, [focused]);
+  return (
+    <View ref={view} style={[styles.item, size]} testID={getTestID(item)}>
+      <FocusFrame focused={focused}>
+        {isProfileDataType(item) ? (
+          <AvatarImage avatar={item.avatar} size={avatarSize} />
+        ) : (
+          <Icon type={IconType.PlusCircle} size={avatarSize} />
+        )}
+      </FocusFrame>
+      <ZelvoText
+        numberOfLines={4}
+        textType={focused ? TextType.ProfileSelectorItemFocused : TextType.ProfileSelectorItem}
+        style={[styles.label, focused && styles.focusedLabel]}
+      >
+        {getProfileSwitcherLabel(t, item)}
+      </ZelvoText>
+    </View>
+  );
+}
+ProfileSelectGrossoItem.displayName = 'ProfileSelectGrossoItem';

@@ -17,7 +17,7 @@ vi.mock(import('@/foundation/platform'), async original => ({
 
 const styles = StyleSheet.create({
   page: {position: 'absolute', top: 0, left: 0, width: 1920, height: 400},
-  tile: {width: 340, height: 280, backgroundColor: '#246'},
+  tile: {width: 220, height: 280, backgroundColor: '#246'},
   focused: {backgroundColor: '#e0a000'},
 });
 const onPress = vi.fn();
@@ -57,7 +57,7 @@ describe.each(['ltr', 'rtl'])('the mouse, %s', dir => {
           <View {...{dir}} style={styles.page}>
             <AnimatedSwimlane
               row={0}
-              itemWidth={360}
+              itemWidth={240}
               itemHeight={300}
               {...{createTile}}
               dataFetcherFactory={factory}
@@ -73,14 +73,14 @@ describe.each(['ltr', 'rtl'])('the mouse, %s', dir => {
     expect(onPress).toHaveBeenLastCalledWith('item 1');
     expect([find(Direction.Left), find(Direction.Right) !== null]).toEqual([null, true]);
 
-    for (let first = 5; first <= 40; first += 5) {
+    for (const first of [7, 14, 21, 28, 35, 38]) {
       await click(Direction.Right);
       await see(() => expect(startOf(`item ${first}`)).toBe(0));
     }
     expect(find(Direction.Right)).toBeNull();
     await click('item 44');
     expect(onPress).toHaveBeenLastCalledWith('item 44');
-    for (let first = 35; first >= 0; first -= 5) {
+    for (const first of [31, 24, 17, 10, 3, 0]) {
       await click(Direction.Left);
       await see(() => expect(startOf(`item ${first}`)).toBe(0));
     }

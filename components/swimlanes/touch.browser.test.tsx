@@ -1,7 +1,7 @@
 import {StyleSheet, View} from 'react-native';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {cdp} from 'vitest/browser';
-import {createDataFetcherFactoryFromArray, DataFetcherState} from '@/components/data';
+import {DataFetcherState} from '@/components/data';
 import {mount, settle} from '@/components/focus/testing/remoteControl';
 import {createPromise} from '@/foundation/core/async';
 import {range} from '@/foundation/utils';
@@ -55,9 +55,9 @@ const drag = async (direction: number) => {
     cdp().send('Input.dispatchTouchEvent', {type, touchPoints: xs.map(x => ({x, y: 80}))});
   const start = direction < 0 ? 950 : 50;
   await touch('touchStart', start);
-  for (const step of range(10, 1)) {
+  for (const step of range(4, 1)) {
     // oxlint-disable-next-line no-await-in-loop
-    await touch('touchMove', start + direction * 90 * step);
+    await touch('touchMove', start + direction * 225 * step);
     // oxlint-disable-next-line no-await-in-loop
     await new Promise(requestAnimationFrame);
   }
@@ -67,6 +67,9 @@ const drag = async (direction: number) => {
 
 beforeEach(async () => {
   vi.clearAllMocks();
+  // A finger that misses the row must not make the browser leave the test.
+  for (const page of [document, window.top?.document])
+    page?.documentElement.style.setProperty('overscroll-behavior', 'none');
   await cdp().send('Emulation.setTouchEmulationEnabled', {enabled: true});
 });
 afterEach(async () => {

@@ -1,4 +1,5 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {zvff} from '@/mw/configuration/zvff';
 import {AnalyticsClient} from '@/mw/reporting/AnalyticsClient';
@@ -34,8 +35,11 @@ export class BackOfficeProxy implements BOProxy {
       return result;
     };
     const isAnonymous = await this.isGuestSession();
+    // Their code arrives side by side.
+    const bo = BOFactory.createBOAdapter(isAnonymous);
+    bo.catch(doNothing);
     this.sso = await inThisRun(SSOFactory.createSSOAdapter(isAnonymous));
-    this.bo = await inThisRun(BOFactory.createBOAdapter(isAnonymous));
+    this.bo = await inThisRun(bo);
     this.playbackSessionManager = this.bo.getPlaybackSessionManager();
     this.notificationsManager = this.bo.getNotificationsManager();
     this.initializeAnalytics(isAnonymous);

@@ -7,6 +7,7 @@ import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
+import {eventTime} from './eventTime';
 import {LateReporter} from './LateReporter';
 import type {PlayerEventContext, Reporter, ReportingEvents} from './Reporter';
 import {ReportingEvent} from './ReportingEvent';
@@ -48,7 +49,8 @@ it('is loaded with the first event and hears everything in order', async () => {
   expect(onUnauthorized).toHaveBeenCalledTimes(1);
 });
 
-it('tells who comes late where the player was, not where it has come to', async () => {
+it('tells who comes late when it was and where the player was, not where it has come to', async () => {
+  vi.useFakeTimers({now: 0});
   let position = 1;
   installMw({players: {main: {getParameters: () => ({position})}}});
   const context = {
@@ -58,14 +60,23 @@ it('tells who comes late where the player was, not where it has come to', async 
     isRewinding: false,
   };
   const diary = new Diary();
-  const heard: (number | undefined)[] = [];
+  const heard: [number, number | undefined][] = [];
   diary.handlePlayerEvent = (_event: string, _params?: unknown, told?: PlayerEventContext) =>
-    void heard.push(told?.mainPlayerParameters?.position);
+    void heard.push([eventTime(), told?.mainPlayerParameters?.position]);
   const late = new LateReporter(async () => diary);
-  for (; position < 3; position++) late.handlePlayerEvent(PlayerEvent.PositionChanged, {}, context);
+  for (; position < 3; position++) {
+    vi.setSystemTime(position * 1000);
+    late.handlePlayerEvent(PlayerEvent.PositionChanged, {}, context);
+  }
+  vi.setSystemTime(9000);
   await late.handleLoginEvent();
   late.handlePlayerEvent(PlayerEvent.PositionChanged, {}, context);
-  expect(heard).toEqual([1, 2, undefined]);
+  expect(heard).toEqual([
+    [1000, 1],
+    [2000, 2],
+    [9000, undefined],
+  ]);
+  vi.useRealTimers();
 });
 
 it('tries again after a failed load, and leaves nothing loaded that was never used', async () => {
@@ -73,6 +84,7 @@ it('tries again after a failed load, and leaves nothing loaded that was never us
   const diary = new Diary();
   const load = vi.fn(async (): Promise<Reporter> => diary).mockRejectedValueOnce(new TypeError('offline'));
   const late = new LateReporter(load);
+  late.handleLogoutEvent();
   late.clear();
   expect(load).not.toHaveBeenCalled();
   await expect(late.handleLoginEvent()).rejects.toThrow('offline');

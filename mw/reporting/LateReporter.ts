@@ -1,10 +1,12 @@
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {EventEmitter} from '@/foundation/events';
-import {mw} from '@/mw/mw';
 import type {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import type {PackagePayload} from './PackagePayload';
 import type {AnalyticsReporter, EventIdData, PlayerEventContext, Reporter, ReportingEvents} from './Reporter';
 import {ReportingEvent} from './ReportingEvent';
+import {Sequence} from './Sequence';
+import {withMainPlayer} from './withMainPlayer';
 
 /** Stands for a reporter whose code is loaded when there is something to tell it; it hears everything in order. */
 export class LateReporter<Kind extends Reporter = Reporter>
@@ -12,10 +14,13 @@ export class LateReporter<Kind extends Reporter = Reporter>
   implements Reporter
 {
   protected reporter: Kind | undefined;
-  private loading: Promise<Kind> | undefined;
+  private loading: Promise<void> | undefined;
+  /** Held until the reporter is there. */
+  private readonly sequence = new Sequence();
 
   constructor(private readonly load: () => Promise<Kind>) {
     super();
+    this.sequence.hold();
   }
 
   override clear(): void {
@@ -32,7 +37,8 @@ export class LateReporter<Kind extends Reporter = Reporter>
   }
 
   handleLogoutEvent(): void {
-    this.mention(reporter => reporter.handleLogoutEvent());
+    // Who has heard of nothing has nothing to end.
+    if (this.loading) this.mention(reporter => reporter.handleLogoutEvent());
   }
 
   handleKeepAliveError(): void {
@@ -40,10 +46,7 @@ export class LateReporter<Kind extends Reporter = Reporter>
   }
 
   handlePlayerEvent(event: PlayerEvent, eventParams: unknown, context: PlayerEventContext): void {
-    // The player goes on while the code is being loaded.
-    const kept = this.reporter
-      ? context
-      : {...context, mainPlayerParameters: mw.players.main.getParameters()};
+    const kept = this.sequence.isHeld ? withMainPlayer(context) : context;
     this.mention(reporter => reporter.handlePlayerEvent(event, eventParams, kept));
   }
 
@@ -51,32 +54,33 @@ export class LateReporter<Kind extends Reporter = Reporter>
     this.mention(reporter => reporter.handleUIEvent(event, params));
   }
 
-  protected async tell<Answer>(action: (reporter: Kind) => Promise<Answer>): Promise<Answer> {
-    return action(this.reporter ?? (await this.getLoaded()));
+  protected tell<Answer>(action: (reporter: Kind) => Promise<Answer>): Promise<Answer> {
+    return new Promise((resolve, reject) => {
+      this.mention(reporter => resolve(action(reporter)), reject);
+    });
   }
 
-  private mention(action: (reporter: Kind) => void): void {
-    if (this.reporter) action(this.reporter);
-    else {
-      this.getLoaded()
-        .then(action)
-        .catch((error: unknown) => Log.error('LateReporter', 'Something was not reported', error));
+  private mention(action: (reporter: Kind) => void, onLost: (error: unknown) => void = doNothing): void {
+    this.sequence.run(() => {
+      if (this.reporter) action(this.reporter);
+    });
+    if (this.reporter) return;
+    this.loading ??= this.fetchReporter();
+    this.loading.catch(onLost);
+  }
+
+  private async fetchReporter(): Promise<void> {
+    try {
+      const reporter = await this.load();
+      reporter.on(ReportingEvent.Unauthorized, () => this.notify(ReportingEvent.Unauthorized));
+      this.reporter = reporter;
+      this.sequence.release();
+    } catch (error) {
+      Log.error('LateReporter', 'Something was not reported', error);
+      this.loading = undefined;
+      this.sequence.forgetWaiting();
+      throw error;
     }
-  }
-
-  private getLoaded(): Promise<Kind> {
-    this.loading ??= this.load().then(
-      reporter => {
-        reporter.on(ReportingEvent.Unauthorized, () => this.notify(ReportingEvent.Unauthorized));
-        this.reporter = reporter;
-        return reporter;
-      },
-      (error: unknown) => {
-        this.loading = undefined;
-        throw error;
-      },
-    );
-    return this.loading;
   }
 }
 

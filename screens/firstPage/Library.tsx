@@ -1,4 +1,4 @@
-import {useEffect, useState} from 'react';
+import {useEffect, useMemo, useState} from 'react';
 import {View} from 'react-native';
 import {useStyles} from '@/components/styling';
 import {doNothing} from '@/foundation/core/functions';
@@ -58,22 +58,28 @@ export function Library() {
     mw.players.main.stop().catch(tell);
   };
 
+  // A change of the channel leaves the list as it is.
+  const list = useMemo(
+    () => (
+      <ChannelList
+        channels={channels}
+        renderChannel={(channel, index) => (
+          <Button
+            key={channel.id}
+            isFirst={index === 0}
+            testID={`channel-${channel.lcn}`}
+            label={`${channel.lcn}  ${channel.name}  ${nowOn.get(channel.id) ?? ''}`}
+            onPress={() => play(channel)}
+          />
+        )}
+      />
+    ),
+    [channels, nowOn, play],
+  );
+
   return (
     <View style={styles.columns}>
-      <View style={styles.column}>
-        <ChannelList
-          channels={channels}
-          renderChannel={(channel, index) => (
-            <Button
-              key={channel.id}
-              isFirst={index === 0}
-              testID={`channel-${channel.lcn}`}
-              label={`${channel.lcn}  ${channel.name}  ${nowOn.get(channel.id) ?? ''}`}
-              onPress={() => play(channel)}
-            />
-          )}
-        />
-      </View>
+      <View style={styles.column}>{list}</View>
       <View style={styles.wide}>
         <View style={styles.picture}>
           <NativePlayerView viewId={viewId} />

@@ -1,7 +1,7 @@
 import {getPlatformFlags} from '@/foundation/platform/platformFlags';
 
 /** For `vi.mock('@/foundation/platform', …)`: the flags of another device class than the one that runs the tests. */
-export const flagsOf = (setting: 'stbbrowser' | 'phonebrowser' | 'web' | 'vidaa') => {
+export const flagsOf = (setting: 'stbbrowser' | 'phonebrowser' | 'tabletbrowser' | 'web' | 'vidaa') => {
   const flags = getPlatformFlags({
     os: 'web',
     isTV: false,

@@ -90,7 +90,7 @@ describe.each([
     await seeFocus('44');
     press('Enter');
     expect(onPress).toHaveBeenCalledExactlyOnceWith('44');
-    expect(onFocusChange).toHaveBeenLastCalledWith('44', 44);
+    await see(() => expect(onFocusChange).toHaveBeenLastCalledWith('44', 44));
     press('ArrowDown');
     expect(getFocusedID()).toBe('below');
   });

@@ -148,6 +148,7 @@ export const FiniteListGrosso = <Item,>({
   });
   const entries = layout.getDrawn(itemsData);
   const focusedEntry = layout.get(focusedIndex);
+  const getFocusedItem = () => layout.get(getFocusedIndex())?.data;
 
   // Moving
 
@@ -183,8 +184,8 @@ export const FiniteListGrosso = <Item,>({
   /** What has come may have moved the focused item, or shown that there is none. */
   const keepFocus = (): void => {
     const focused = getFocusedIndex();
-    if (focused < 0) return;
-    if (!layout.canFocus(focused)) settleOn(findNext(focused));
+    if (focused < 0 && wantedIndex.current >= 0) return;
+    if (!layout.canFocus(focused)) settleOn(findNext(Math.max(0, focused)));
     scrollToIndex(getFocusedIndex(), false);
   };
 
@@ -217,7 +218,7 @@ export const FiniteListGrosso = <Item,>({
     fetchAndFindItemIndex,
     initializeItemsData,
     getFirstPagePromise,
-    focusedItem: focusedEntry?.data,
+    getFocusedItem,
     getMovesCount: () => movesCount.current,
     canFocus: index => layout.canFocus(index),
   });
@@ -226,7 +227,7 @@ export const FiniteListGrosso = <Item,>({
 
   const moveByKey = useThrottle(scrollBy, moveInterval);
   const handleKey = ({action, keyState}: NativeActionPayload): void => {
-    const item = focusedEntry?.data;
+    const item = getFocusedItem();
     if (item === undefined) return;
     if (action === NativeActions.Ok) {
       if (keyState === KeyState.KeyUp) onPress?.(item);
@@ -277,7 +278,7 @@ export const FiniteListGrosso = <Item,>({
     if (isDesktopBrowser && isDataSourceFinished() && isBeyondEnd())
       scrollToIndex(layout.lastFocusable, true);
   }, [itemsData]);
-  useChangeEffect(() => scrollToIndex(focusedIndex, false), [getItemLayout, viewLength]);
+  useChangeEffect(() => scrollToIndex(getFocusedIndex(), false), [getItemLayout, viewLength]);
 
   // Drawing
 

@@ -5,7 +5,7 @@ import {scrollAnimationDuration} from '@/foundation/ui/constants';
 import {ScrollAnimationType} from './listModes';
 
 /** Whether the animation came to its end, and where the value then was. */
-type OnEnd = (finished?: boolean, value?: unknown) => void;
+type OnEnd = (finished: boolean | undefined, value: number) => void;
 
 const spring = {damping: 1000, mass: 1, stiffness: 1000, overshootClamping: true};
 const timing = {duration: scrollAnimationDuration, easing: Easing.ease};
@@ -18,9 +18,9 @@ export const useReanimatedScrollTo = (
   const scrollTo = useFunction((target: number, callback?: OnEnd): void => {
     const onEnd =
       callback &&
-      ((finished?: boolean, value?: unknown) => {
+      ((finished?: boolean) => {
         'worklet';
-        scheduleOnRN(callback, finished, value);
+        scheduleOnRN(callback, finished, position.get());
       });
     position.set(
       type === ScrollAnimationType.Spring

@@ -11,7 +11,7 @@ type Data = ReturnType<typeof usePagedDataSource>;
 interface Options<Item> extends Pick<Data, 'initializeItemsData' | 'getFirstPagePromise'> {
   isItemSelected: ((item: Item) => boolean) | undefined;
   hiddenIndexes: readonly number[] | undefined;
-  focusedItem: Item | undefined;
+  getFocusedItem: () => Item | undefined;
   getFocusedIndex: () => number;
   /** Grows with everything that the viewer does. */
   getMovesCount: () => number;
@@ -25,7 +25,7 @@ interface Options<Item> extends Pick<Data, 'initializeItemsData' | 'getFirstPage
 export const useSelectedItem = <Item>({
   isItemSelected,
   hiddenIndexes,
-  focusedItem,
+  getFocusedItem,
   getFocusedIndex,
   getMovesCount,
   canFocus,
@@ -44,6 +44,7 @@ export const useSelectedItem = <Item>({
   useUnmountEffect(search.cancel);
 
   const select = async (isSelected: (item: Item) => boolean): Promise<void> => {
+    const focusedItem = getFocusedItem();
     if (!isDesktopBrowser && focusedItem !== undefined && isSelected(focusedItem)) {
       setSelectedIndex(getFocusedIndex());
       return;

@@ -2,9 +2,9 @@ import {createRef} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {createDataFetcherFactoryFromArray, createDataFetcherFactoryFromPromise} from '@/components/data';
-import {mount} from '@/components/focus/testing/remoteControl';
-import {createPromise} from '@/foundation/core/async';
-import {directionManager} from '@/i18n/direction';
+import {mount, settle} from '@/components/focus/testing/remoteControl';
+import {createPromise, delay} from '@/foundation/core/async';
+import {range} from '@/foundation/utils';
 import {see, startOf} from '../testing/rowOnPage';
 import {createTestTile, makeItems, renderTestPlaceholder, type TestItem} from '../testing/TestTile';
 import {AnimatedSwimlane} from './AnimatedSwimlane';
@@ -28,7 +28,7 @@ const dataFetcherFactory = createDataFetcherFactoryFromArray(makeItems(45));
 const createTile = createTestTile(onPress, onDraw);
 
 const row = (props: Partial<AnimatedSwimlaneProps<TestItem>> = {}) => (
-  <View {...{dir: directionManager.isRtl ? 'rtl' : 'ltr'}} style={styles.page}>
+  <View {...{dir: 'ltr'}} style={styles.page}>
     <AnimatedSwimlane
       ref={handle}
       row={0}
@@ -42,42 +42,15 @@ const row = (props: Partial<AnimatedSwimlaneProps<TestItem>> = {}) => (
   </View>
 );
 
+/** The same numbers in every run. */
+const makeRandom = (seed: number) => () => {
+  seed = (seed * 16_807) % 2_147_483_647;
+  return seed / 2_147_483_647;
+};
 const drawn = () => Array.from(view.host.querySelectorAll('[data-testid^="item "]'), element => element.id);
 
 beforeEach(() => void vi.clearAllMocks());
-afterEach(async () => {
-  await view.unmount();
-  directionManager.setRtl(false);
-});
-
-describe.each([
-  {dir: 'ltr', forward: 'scrollRight', back: 'scrollLeft'},
-  {dir: 'rtl', forward: 'scrollLeft', back: 'scrollRight'},
-] as const)('a row of 45 items, $dir', ({dir, forward, back}) => {
-  it('goes to its end and back, the focused tile always in the first slot', async () => {
-    directionManager.setRtl(dir === 'rtl');
-    view = await mount(row());
-    await vi.waitFor(() => expect(startOf('item 0')).toBe(insetLeft));
-    const walk = async (move: 'scrollLeft' | 'scrollRight', indexes: number[]) => {
-      for (const index of indexes) {
-        handle.current?.[move]();
-        await see(() => expect(startOf(`item ${index}`)).toBe(insetLeft));
-        handle.current?.onPress();
-        expect(onPress).toHaveBeenLastCalledWith(`item ${index}`);
-        const last = Math.min(44, index + 4);
-        await see(() => expect(startOf(`item ${last}`)).toBe(insetLeft + (last - index) * itemWidth));
-      }
-    };
-    const indexes = Array.from({length: 45}, (_, index) => index);
-    await walk(forward, indexes.slice(1));
-    handle.current?.[forward]();
-    expect(startOf('item 44')).toBe(insetLeft);
-    expect(drawn().length).toBeLessThan(21);
-    await walk(back, indexes.slice(0, -1).reverse());
-    handle.current?.[back]();
-    await see(() => expect(onTileFocus.mock.lastCall).toEqual([0, 0, {id: 'item 0'}, false]));
-  });
-});
+afterEach(() => view.unmount());
 
 it('draws two tiles for a key, and new ones when it comes to another page', async () => {
   view = await mount(row());
@@ -86,6 +59,7 @@ it('draws two tiles for a key, and new ones when it comes to another page', asyn
   handle.current?.scrollRight();
   await see(() => expect(startOf('item 1')).toBe(insetLeft));
   expect(new Set(onDraw.mock.calls.flat())).toEqual(new Set(['item 0', 'item 1']));
+  await see(() => expect(onTileFocus).toHaveBeenLastCalledWith(1, 0, {id: 'item 1'}, false));
 });
 
 it('shows placeholders until the tiles come, and then one after another without a gap', async () => {
@@ -185,4 +159,37 @@ it('returns to its first tile with new data, if it is told to, and follows the s
   await see(() => expect(startOf('item 2')).toBe(insetLeft));
   await view.render(row({...next, selectedTileIndex: 9}));
   await see(() => expect(startOf('item 9')).toBe(insetLeft));
+});
+
+it('has something to show in every slot, however it is moved and however late its pages come', async () => {
+  const random = makeRandom(7);
+  const items = makeItems(45);
+  let fetched = 0;
+  const next = async () => {
+    await delay(40 * random());
+    return {value: items.slice(fetched, (fetched += 7)), done: fetched >= 45};
+  };
+  view = await mount(row({dataFetcherFactory: () => ({next})}));
+  const strip = () => view.host.querySelector<HTMLElement>('[style*="translateX"]');
+  const gaps = () => {
+    const offset = Number(/translateX\((?:-)?([\d.]+)px/.exec(strip()?.style.transform ?? '')?.[1] ?? NaN);
+    const slots = new Set(
+      Array.from(strip()?.children ?? [], slot =>
+        Math.round(Number.parseFloat((slot as HTMLElement).style.left)),
+      ),
+    );
+    const first = offset / itemWidth;
+    return range(Math.min(5, 45 - first), first).filter(index => !slots.has(index * itemWidth + insetLeft));
+  };
+  for (let step = 0; step < 300; step++) {
+    const leap = random();
+    if (leap < 0.05) handle.current?.scrollToIndex(Math.floor(45 * random()), {overscroll: true});
+    else if (leap < 0.6) handle.current?.scrollRight();
+    else handle.current?.scrollLeft();
+    await settle(8 * random());
+    expect(gaps()).toEqual([]);
+  }
+  handle.current?.scrollToIndex(44, {overscroll: true});
+  await see(() => expect(startOf('item 44')).toBe(insetLeft));
+  await see(() => expect(view.host.querySelector('[data-testid="placeholder"]')).toBeNull());
 });

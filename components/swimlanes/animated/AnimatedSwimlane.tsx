@@ -22,9 +22,10 @@ import {defaultHeaderActionsVisibilityThreshold} from '../defaultHeaderActionsVi
 import {NavArrow, type NavArrowProps} from '../NavArrow';
 import type {AnimatedSwimlaneProps, ScrollOptions} from './AnimatedSwimlaneProps';
 import type {PressableTile, TileEvents} from './AnimatedSwimlaneTile';
+import type {RowItem} from './drawnItems';
 import {RowHeader} from './RowHeader';
 import {getItemsPerPage, getPageTarget, getScrollability, Move, type RowGeometry} from './rowGeometry';
-import {RowTiles, type RowItem} from './RowTiles';
+import {RowTiles} from './RowTiles';
 import {useHeaderFocus} from './useHeaderFocus';
 import {useRowMovement} from './useRowMovement';
 
@@ -206,7 +207,7 @@ export const AnimatedSwimlane = <Item,>({
 
   useLazyEffect(() => {
     if (state !== DataFetcherState.HasData || items.length === 0) return;
-    const isLost = isDataSourceFinished() && !holds(focusedIndex);
+    const isLost = isDataSourceFinished() && !holds(getPlace().focusedIndex);
     if (resetFocusedTileOnUpdate || isLost)
       focusTile(initialFocusedTileIndex, {overscroll: true, animated: animateFocusedTileReset});
   }, [arrivals, initialFocusedTileIndex]);
@@ -221,7 +222,7 @@ export const AnimatedSwimlane = <Item,>({
 
   useChangeEffect(() => {
     const end = (selectedTileIndex + 1) * itemWidth - getPlace().offset;
-    if (end > width || end <= 0) handle.scrollToIndex(selectedTileIndex);
+    if (selectedTileIndex >= 0 && (end > width || end <= 0)) handle.scrollToIndex(selectedTileIndex);
   }, [selectedTileIndex]);
   useChangeEffect(() => moveTo(getPlace().focusedIndex, false), [itemWidth, itemsPerPage, fixedFocus]);
 
@@ -257,6 +258,7 @@ export const AnimatedSwimlane = <Item,>({
 
   return (
     <MouseAwareView
+      mouseAware={mouseEnabled}
       testID={testID}
       style={[
         styles.row,
@@ -296,6 +298,7 @@ export const AnimatedSwimlane = <Item,>({
               style={[styles.tiles, scrollViewStyle]}
             >
               <RowTiles
+                offset={place.offset}
                 {...{row, geometry, itemHeight, items, revision, direction, focusedTile, selectedTileIndex}}
                 {...{
                   enlargedIndex,

@@ -1,4 +1,4 @@
-import type {ReactNode} from 'react';
+import {memo, type ReactNode} from 'react';
 import {View, type StyleProp, type ViewStyle} from 'react-native';
 import type {HeaderAction} from '@/components/data';
 import {Icon, type IconType} from '@/components/icons';
@@ -59,6 +59,8 @@ const createButtonTile: CreateAnimatedTile<HeaderAction> =
     />
   );
 
+const renderPlainPlaceholder = (style: StyleProp<ViewStyle>) => <View style={style} />;
+
 interface Props {
   row: number;
   header: Header;
@@ -77,20 +79,21 @@ interface Props {
   pressableRef: PressableTile;
 }
 
-export const RowHeader = ({
+/** The title of a row and what else it offers there; drawn again only when something of it changes. */
+export const RowHeader = memo(function RowHeader({
   row,
   header,
   icon,
   marginStart,
   isLoading,
   placeholderWidth,
-  renderPlaceholder = style => <View style={style} />,
+  renderPlaceholder = renderPlainPlaceholder,
   actions,
   focusedIndex,
   createHeaderTile = createButtonTile,
   events,
   pressableRef,
-}: Props) => {
+}: Props) {
   const styles = useStyles(stylesUpdater);
   if (!header) return null;
   if (isLoading)
@@ -135,4 +138,5 @@ export const RowHeader = ({
       </View>
     </View>
   );
-};
+});
+RowHeader.displayName = 'RowHeader';

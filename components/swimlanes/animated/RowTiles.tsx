@@ -1,4 +1,4 @@
-import {useDeferredValue} from 'react';
+import {useMemo} from 'react';
 import {View} from 'react-native';
 import {defaultNumPagesAfter, defaultNumPagesBefore} from '@/components/data';
 import {useComparedMemo, usePlaceholdersData} from '@/foundation/hooks';
@@ -6,13 +6,8 @@ import type {Direction} from '@/foundation/ui/constants';
 import {range} from '@/foundation/utils';
 import type {AnimatedSwimlaneProps} from './AnimatedSwimlaneProps';
 import {AnimatedSwimlaneTile, type PressableTile, type TileEvents} from './AnimatedSwimlaneTile';
+import {useDrawnItems, type RowItem} from './drawnItems';
 import {getItemsPerPage, getSlotStart, type RowGeometry} from './rowGeometry';
-
-export interface RowItem<Item> {
-  data: Item;
-  originalIndex: number;
-  renderIndex: number;
-}
 
 const getItemKey = (item: unknown, originalIndex: number): string =>
   typeof item === 'object' && item !== null && 'id' in item && typeof item.id === 'string'
@@ -42,6 +37,7 @@ type Props<Item> = Pick<
   | 'previewPlaybackEnabled'
 > & {
   geometry: RowGeometry;
+  offset: number;
   items: readonly RowItem<Item>[];
   revision: number;
   /** In which the row has moved. */
@@ -68,6 +64,7 @@ export const RowTiles = <Item,>({
   previewPlaybackSupported,
   previewPlaybackEnabled,
   geometry,
+  offset,
   items,
   revision,
   direction,
@@ -94,19 +91,29 @@ export const RowTiles = <Item,>({
     getLastRenderIndex,
     getNumberOfPages,
   });
-  const content = useComparedMemo(() => {
+  const ahead = useComparedMemo(() => {
     updatePlaceholdersData();
     const {beginIndex, endIndex} = getPlaceholdersIndexRange() ?? {beginIndex: 0, endIndex: 0};
-    const placeholders = range(endIndex - beginIndex, beginIndex);
-    return {items, revision, keys: makeKeys(items, keyExtractor), placeholders};
-  }, [items, revision, direction, itemsPerPage]);
-  // Tiles that come are drawn between the keys, never before the answer to one.
-  const drawn = useDeferredValue(content);
+    return range(endIndex - beginIndex, beginIndex);
+  }, [items, direction, itemsPerPage]);
 
-  const focusedPlaceholder = drawn.placeholders.includes(focusedTile) ? focusedTile : -1;
+  const firstInView = Math.floor(offset / itemWidth);
+  const content = useMemo(() => ({items, revision}), [items, revision]);
+  const drawn = useDrawnItems(content, index => index >= firstInView && index <= firstInView + itemsPerPage);
+  const keys = useMemo(() => makeKeys(drawn.items, keyExtractor), [drawn.items, keyExtractor]);
+
+  // After a leap neither the tiles nor their placeholders may be in view yet.
+  const inView = range(itemsPerPage + 1, firstInView);
+  const isCovered = (index: number): boolean =>
+    ahead.includes(index) || drawn.items.some(({renderIndex}) => renderIndex === index);
+  const isToCome = (index: number): boolean => !isDataSourceFinished() || index <= getLastRenderIndex();
+  const missing = placeholderComponent ? inView.filter(index => !isCovered(index) && isToCome(index)) : [];
+  const places = [...ahead, ...missing];
+
+  const focusedPlaceholder = places.includes(focusedTile) ? focusedTile : -1;
   const placeholders = useComparedMemo(
     () =>
-      drawn.placeholders.map(index => (
+      places.map(index => (
         <View
           key={`x${index}`}
           style={{
@@ -120,14 +127,14 @@ export const RowTiles = <Item,>({
           {placeholderComponent?.(row, index === focusedPlaceholder, undefined, onTileFocus)}
         </View>
       )),
-    [drawn.placeholders, focusedPlaceholder, placeholderComponent, itemWidth, itemHeight, insetLeft],
+    [places.join(), focusedPlaceholder, placeholderComponent, itemWidth, itemHeight, insetLeft],
   );
   return (
     <>
       {placeholders}
       {drawn.items.map(({data, originalIndex, renderIndex}, index) => (
         <AnimatedSwimlaneTile
-          key={drawn.keys[index]}
+          key={keys[index]}
           {...{row, data, originalIndex, createTile, events, pressableRef}}
           {...{previewPlaybackSupported, previewPlaybackEnabled}}
           index={renderIndex}

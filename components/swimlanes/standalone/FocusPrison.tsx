@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react';
 import type {LayoutChangeEvent, StyleProp, ViewStyle} from 'react-native';
 import {ZelvoInteractive} from '@/components/focus';
+import {defaultStyles} from '@/components/styling';
 import type {Direction} from '@/foundation/ui/constants';
 
 export interface FocusPrisonProps {
@@ -26,6 +27,7 @@ export const FocusPrison = ({
   focusOnAppear,
   focusPrisonStateChanged,
   onPress,
+  style,
   ...props
 }: FocusPrisonProps) => (
   <ZelvoInteractive
@@ -33,6 +35,7 @@ export const FocusPrison = ({
     {...{exitEdges, focusPriority}}
     freezeFocus
     activeOpacity={1}
+    style={[defaultStyles.noOutline, style]}
     hasTVPreferredFocus={focusOnAppear}
     onFocusStateChanged={focusPrisonStateChanged}
     onNativePress={onPress && (() => onPress())}

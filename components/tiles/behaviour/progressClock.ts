@@ -8,7 +8,7 @@ let timer: ReturnType<typeof setInterval> | undefined;
 
 const tick = async () => {
   await awaitInteractions();
-  for (const listener of [...listeners]) if (listeners.has(listener)) listener();
+  for (const listener of listeners) listener();
 };
 
 /** One clock for all tiles: what they show moves on together, in one redraw. Answers the way to stop listening. */

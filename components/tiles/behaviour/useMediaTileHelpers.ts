@@ -12,7 +12,7 @@ import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
 import {getTileTarget} from './getTileTarget';
-import {useParentalControl} from './parentalControl';
+import {useParentalControl} from '@/components/parentalControl';
 
 /** Hears of the press, with what the tile would do by itself. */
 export type OnTilePress = (media: MediaObject, openMedia: () => void) => void;

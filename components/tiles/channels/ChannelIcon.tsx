@@ -3,7 +3,7 @@ import {StyleSheet, View, type FocusEvent, type StyleProp, type ViewStyle} from 
 import {InteractionSuspense} from '@/components/conditional';
 import {Interactive, type InteractiveHandle} from '@/components/focus';
 import {ZelvoImage} from '@/components/images';
-import {createStyles} from '@/components/styling';
+import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/components/styling';
 import {TextType, ZelvoText} from '@/components/text';
 import {PictureMode, PictureType} from '@/foundation/domain';
 import {useFunction, useImageAspectRatio} from '@/foundation/hooks';
@@ -13,7 +13,7 @@ import {dimensions} from '@/foundation/ui/dimensions';
 import {StringUtils} from '@/foundation/utils';
 import {mw} from '@/mw/mw';
 import {getInnerIconSize, type ChannelIconSizeType, type ChannelIconType} from './channelIconSizes';
-import {useChannelAvailability} from './useChannelAvailability';
+import {useChannelAvailability} from '@/components/mwHooks';
 import {useChannelIconStyle} from './useChannelIconStyle';
 
 /** For what stands for a channel that the viewer cannot watch. */
@@ -22,9 +22,16 @@ export const {unavailableChannelStyle} = createStyles({
 });
 
 const styles = createStyles({
-  content: {...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center'},
-  name: {textAlign: 'center'},
+  content: {
+    ...defaultStyles.noOutline,
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
 });
+const nameUpdater = new StylesUpdater(({defaultColors}) =>
+  createStyles({name: {textAlign: 'center', color: defaultColors.text}}),
+);
 
 export interface ChannelIconProps {
   ref?: Ref<InteractiveHandle | null> | undefined;
@@ -44,12 +51,13 @@ export interface ChannelIconProps {
 }
 
 function ChannelName({channelId, name}: {channelId: string; name: string}) {
+  const {name: nameStyle} = useStyles(nameUpdater);
   const isAvailable = useChannelAvailability(channelId) || mw.catalog.getChannelById(channelId)?.isVirtual;
   return (
     <ZelvoText
       numberOfLines={2}
       textType={TextType.CalloutMicro}
-      style={[styles.name, !isAvailable && unavailableChannelStyle]}
+      style={[nameStyle, !isAvailable && unavailableChannelStyle]}
       testID={`text_${name}`}
     >
       {name}

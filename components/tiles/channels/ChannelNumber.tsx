@@ -4,6 +4,7 @@ import {createStyles, StylesUpdater, useStyles} from '@/components/styling';
 import {TextType, ZelvoText} from '@/components/text';
 import {isBigScreen} from '@/foundation/platform';
 import {RADIUS} from '@/foundation/ui/constants';
+import {dimensions} from '@/foundation/ui/dimensions';
 import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
 
 export const defaultChannelNumberSize = isBigScreen ? 35 : 27;
@@ -13,6 +14,7 @@ const stylesUpdater = new StylesUpdater(({channelNumber: {background, text}}) =>
     box: {
       alignItems: 'center',
       justifyContent: 'center',
+      paddingHorizontal: dimensions.margins.xsmall,
       borderRadius: RADIUS,
       backgroundColor: background,
     },

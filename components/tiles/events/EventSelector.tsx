@@ -4,7 +4,7 @@ import {formatStartDateForTile, getTimeWindow} from '@/foundation/media';
 import {isMobile} from '@/foundation/platform';
 import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
 import {mw} from '@/mw/mw';
-import {useParentalControl} from '../behaviour/parentalControl';
+import {useParentalControl} from '@/components/parentalControl';
 import {excludeTileIcons} from '../tags/mediaIcons';
 import {prepareEventIcons} from '../tags/prepareEventIcons';
 import type {EventItem, EventSelectorContentProps} from './EventItem';

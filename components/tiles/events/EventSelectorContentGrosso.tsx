@@ -47,17 +47,19 @@ export function EventSelectorContentGrosso(props: EventSelectorContentProps) {
       onClose={onClose}
     >
       <View style={styles.content}>
-        <StandaloneSwimlane<EventItem>
-          debugName="EventSelectorSwimlane"
-          dataFetcherFactory={dataFetcherFactory}
-          createTile={createTile}
-          width={rowWidth}
-          insets={insets}
-          itemWidth={slotWidth}
-          itemHeight={itemHeight}
-          fixedFocus
-          style={styles.row}
-        />
+        <View style={styles.row}>
+          <StandaloneSwimlane<EventItem>
+            debugName="EventSelectorSwimlane"
+            dataFetcherFactory={dataFetcherFactory}
+            createTile={createTile}
+            width={rowWidth}
+            insets={insets}
+            itemWidth={slotWidth}
+            itemHeight={itemHeight}
+            fixedFocus
+            focusOnAppear
+          />
+        </View>
       </View>
     </Popup>
   );

@@ -12,14 +12,15 @@ import {TileIconsRow} from '../tags/TileIconsRow';
 import type {EventItem, EventSelectorContentProps} from './EventItem';
 import {useChooseEvent} from './useChooseEvent';
 
-const {small, xsmall} = dimensions.margins;
+const {medium, small, xsmall} = dimensions.margins;
 
 const stylesUpdater = new StylesUpdater(({tile}) =>
   createStyles({
     option: {height: getChannelIconSize(ChannelIconSizeType.S), marginVertical: xsmall},
     before: {flexDirection: 'row', alignItems: 'center', height: '100%'},
     icons: {marginStart: small, minWidth: minTagWidth},
-    date: {textAlign: 'left', color: tile.description.color},
+    /** Under the label. */
+    date: {alignSelf: 'flex-start', marginHorizontal: medium, color: tile.description.color},
   }),
 );
 

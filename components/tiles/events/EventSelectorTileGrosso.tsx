@@ -9,7 +9,7 @@ import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
 import {ChannelIconSizeType, ChannelIconType} from '../channels/channelIconSizes';
 import {TileIconsRow} from '../tags/TileIconsRow';
 import type {EventItem} from './EventItem';
-import {dateHeight, itemMargin} from './eventItemSize';
+import {dateHeight, itemMargin, timeHeight} from './eventItemSize';
 import {EventSelectorChannelButton} from './EventSelectorChannelButton';
 
 const {large} = dimensions.margins;
@@ -17,7 +17,13 @@ const {large} = dimensions.margins;
 const stylesUpdater = new StylesUpdater(({popup, tile}) =>
   createStyles({
     item: {alignItems: 'center', paddingEnd: itemMargin},
-    time: {marginTop: large, textAlign: 'center', color: popup.text},
+    time: {
+      marginTop: large,
+      height: timeHeight,
+      lineHeight: timeHeight / 2,
+      textAlign: 'center',
+      color: popup.text,
+    },
     date: {height: dateHeight},
     dateText: {textAlign: 'center', color: tile.description.color},
     icons: {marginTop: large, marginStart: 0},

@@ -8,6 +8,6 @@ const offset = 0x1f1e6 - 'A'.charCodeAt(0);
 export function getEmojiFlag(countryCode: string): string | undefined {
   const code = countryCode.trim().toUpperCase();
   return regions.test(code)
-    ? String.fromCodePoint(...[...code].map(letter => letter.charCodeAt(0) + offset))
+    ? String.fromCodePoint(offset + code.charCodeAt(0), offset + code.charCodeAt(1))
     : undefined;
 }

@@ -33,6 +33,7 @@ interface Props {
   monochromatic?: boolean | undefined;
   focused?: boolean | undefined;
   style?: StyleProp<ViewStyle>;
+  firstTagStyle?: StyleProp<ViewStyle>;
 }
 
 /** The tags of an item, then its icons. */
@@ -45,6 +46,7 @@ export const TileIconsRow = memo(function TileIconsRow({
   monochromatic,
   focused = false,
   style,
+  firstTagStyle,
 }: Props) {
   const styles = useStyles(stylesUpdater);
   if (!tags.length && !icons.length) return null;
@@ -53,7 +55,13 @@ export const TileIconsRow = memo(function TileIconsRow({
     <View style={[styles.row, style]}>
       {tags.map((tag, index) => (
         <View key={tag.type} style={index > 0 && {marginStart: tagsSpacing}}>
-          <ZelvoTag tag={tag} position={tagsPosition} size={tagsSize} monochromatic={monochromatic} />
+          <ZelvoTag
+            tag={tag}
+            position={tagsPosition}
+            size={tagsSize}
+            monochromatic={monochromatic}
+            style={index === 0 && firstTagStyle}
+          />
         </View>
       ))}
       {icons.map(({type, color: ownColor}, index) => (

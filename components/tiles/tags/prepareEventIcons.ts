@@ -1,4 +1,4 @@
-import {IconType} from '@/components/icons';
+import {IconType} from '@/components/icons/IconType';
 import {RecordingStatus} from '@/foundation/domain';
 import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
 import {mw} from '@/mw/mw';

@@ -1,4 +1,4 @@
-import {IconType} from '@/components/icons';
+import {IconType} from '@/components/icons/IconType';
 import {
   isEvent,
   isLiveEvent,

@@ -1,6 +1,7 @@
 import {formatProps} from '@/foundation/core/functions';
 import {AnalyticsEvent, type StoredAnalyticsEvent} from '@/foundation/domain';
 import {mw} from '@/mw/mw';
+import {eventTime} from '../eventTime';
 
 /** The values are the codes that packages carry. */
 export enum ApplicationEventType {
@@ -21,6 +22,7 @@ export interface StoredApplicationEvent extends StoredAnalyticsEvent {
 }
 
 export class ApplicationEvent extends AnalyticsEvent {
+  override eventTimestamp = eventTime();
   readonly appEventType: ApplicationEventType;
   readonly data: ApplicationEventData;
 

@@ -123,6 +123,15 @@ describe('events of the screens', () => {
     expect(await recorded()).toEqual([{appEventType: '004', profileId: 'p1', data: {keyCode: 3}}]);
   });
 
+  it('are dated by themselves, not by the answer that completes them', async () => {
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(1000);
+    reporter.handleUIEvent(UIEvent.LoginFailed, {error});
+    clock.mockReturnValue(9000);
+    await settle();
+    const [event] = JSON.parse((await asyncStorage.getVolatileItem(storageKey)) ?? '[]');
+    expect(event.eventTimestamp).toBe(1000);
+  });
+
   it('tell of the device where the brand wants that', async () => {
     install({isDeviceCapabilitesReportingEnabled: true});
     vi.spyOn(deviceInfo, 'getExtendedParameters').mockReturnValue({hdr: 'yes'});

@@ -6,6 +6,7 @@ import {EventEmitter} from '@/foundation/events';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {appVersion} from '@/mw/configuration/environment';
 import {mw} from '@/mw/mw';
+import {atTime, eventTime} from '../eventTime';
 import type {PackagePayload} from '../PackagePayload';
 import type {AnalyticsReporter, ReportingEvents} from '../Reporter';
 import {ApplicationReporterId, ViewershipReporterId} from '../reporterIds';
@@ -115,13 +116,15 @@ export class ApplicationReporter extends EventEmitter<ReportingEvents> implement
       Log.error(TAG, 'handleUIEvent: LoginFailed: invalid parameters call');
       return;
     }
+    const time = eventTime();
     const failure = describeFailure(params);
     const username = params.credentials?.username;
     try {
       const {name, customerId} = username
         ? {name: username, customerId: undefined}
         : await boProxy.sso.extractUserDetails();
-      await this.save(ApplicationEventType.LoginFailed, {...failure, ...describeUser(name, customerId)}, '');
+      const payload = {...failure, ...describeUser(name, customerId)};
+      await atTime(time, () => this.save(ApplicationEventType.LoginFailed, payload, ''));
     } catch (error) {
       Log.error(TAG, 'Ignoring a failed login of an unknown user', error);
     }

@@ -45,6 +45,16 @@ it('works from login to logout', async () => {
   ]);
 });
 
+it('stays silent when the logout comes before the service is ready', async () => {
+  const leaving = new YouboraReporter();
+  calls = [];
+  const login = leaving.handleLoginEvent();
+  await leaving.handleBeforeLogoutEvent();
+  await login;
+  leaving.handleUIEvent(UIEvent.Navigate, 'too late');
+  expect(calls.map(([operation]) => operation)).toEqual(['initialize', 'uninitalize']);
+});
+
 describe('an event of the screens', () => {
   const product = {id: '7', isPPV: false, type: ProductType.Subscription};
   const purchase = {productId: '7', purchaseType: 'Subscription'};

@@ -68,6 +68,8 @@ const reportPurchase = (
 /** Tells the video-analytics service what happens in the application; playback it follows itself. */
 export class YouboraReporter extends EventEmitter<ReportingEvents> implements Reporter {
   private initialized = false;
+  /** A logout does not wait for the service to be ready. */
+  private isOver = false;
   private previousNavigationPath = '';
   private readonly searches = new SearchReports(() => this.initialized);
 
@@ -123,6 +125,7 @@ export class YouboraReporter extends EventEmitter<ReportingEvents> implements Re
       enabled: true,
       username: boProxy.sso.getUserDetails().name,
     });
+    if (this.isOver) return;
     this.initialized = true;
     await videoAnalytics.startAnalytics();
   }
@@ -130,6 +133,7 @@ export class YouboraReporter extends EventEmitter<ReportingEvents> implements Re
   async handleBeforeLogoutEvent(): Promise<void> {
     this.searches.forgetPhraseChange();
     this.initialized = false;
+    this.isOver = true;
     await videoAnalytics.uninitalize();
   }
 

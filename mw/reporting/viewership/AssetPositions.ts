@@ -1,6 +1,7 @@
 import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
 import type {PlaybackParameters} from '@/mw/playback/PlaybackParameters';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import {eventTime} from '../eventTime';
 import type {PlayerEventParams} from '../playerEventParams';
 import type {PlayerEventContext} from '../Reporter';
 import {AssetType} from './vocabulary';
@@ -46,7 +47,7 @@ export class AssetPositions {
     const position = change.position ?? playerPosition;
     let index: number;
     if (this.programmeStart !== undefined) {
-      index = toIndex((position || Date.now() / 1000) - this.programmeStart);
+      index = toIndex((position || eventTime() / 1000) - this.programmeStart);
     } else if (position !== undefined) index = toIndex(position);
     else return undefined;
     if (change.position === undefined) return index;

@@ -1,11 +1,11 @@
 import {Log} from '@/foundation/core/log';
 import {ContentType} from '@/foundation/domain';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import {eventTime} from '../eventTime';
 import {toPlayerEventParams, type PlayerEventParams} from '../playerEventParams';
 import type {PlayerEventContext} from '../Reporter';
 import {AssetPositions, toIndex, type SessionRunLogOptions} from './AssetPositions';
 import {
-  closeLastItem,
   createItem,
   endItem,
   isPlayOrPause,
@@ -20,7 +20,7 @@ import {
   SessionRunLogAssetPlayed as AssetPlayed,
   SessionRunLogPlaybackMode as Mode,
   SessionRunLogStopReason as StopReason,
-  type EventType,
+  EventType,
 } from './vocabulary';
 
 export interface LoggedEvent {
@@ -41,7 +41,7 @@ const maxProgress = 5;
 /** So little may have played since buffering began for it to count as a stall. */
 const maxProgressInStall = 3;
 
-const seconds = () => Date.now() / 1000;
+const seconds = () => eventTime() / 1000;
 
 /** Turns the player events of one viewing into the list of what the viewer did. */
 export class SessionRunLog {
@@ -121,7 +121,20 @@ export class SessionRunLog {
   }
 
   updateLastSessionRunLogItemStopReason(eventType: EventType | null, errorCode?: ViewershipError): void {
-    closeLastItem(this.items, eventType, errorCode);
+    SessionRunLog.updateLastSessionRunLogItemStopReason(this.items, eventType, errorCode);
+  }
+
+  /** Gives the last item the reason for which the whole viewing ended. */
+  static updateLastSessionRunLogItemStopReason(
+    items: readonly SessionRunLogItem[],
+    eventType: EventType | null,
+    errorCode?: ViewershipError,
+  ): void {
+    const last = items.at(-1);
+    if (!eventType || !last) return;
+    last.stopReason = eventType;
+    last.endTime = time();
+    if (errorCode !== undefined && eventType === EventType.ErrorDuringPlayback) last.errorCode = errorCode;
   }
 
   private add(item: NewItem): void {

@@ -1,6 +1,7 @@
+import {eventTime} from '../eventTime';
 import type {ViewershipError} from './ViewershipError';
 import {
-  EventType,
+  type EventType,
   SessionRunLogAssetPlayed,
   SessionRunLogPlaybackMode as Mode,
   SessionRunLogStopReason,
@@ -31,7 +32,7 @@ export interface SessionRunLogItem {
 export type NewItem = Pick<SessionRunLogItem, 'assetId' | 'playbackMode' | 'startIndex' | 'speed'> &
   Partial<SessionRunLogItem>;
 
-export const time = (secondsAgo = 0): string => new Date(Date.now() - secondsAgo * 1000).toISOString();
+export const time = (secondsAgo = 0): string => new Date(eventTime() - secondsAgo * 1000).toISOString();
 
 /** Of the main content and going on, where nothing else is said. */
 export const createItem = (item: NewItem): SessionRunLogItem => {
@@ -59,16 +60,3 @@ export const isTrickPlay = ({playbackMode}: SessionRunLogItem): boolean =>
   playbackMode === Mode.FAST_FORWARD || playbackMode === Mode.REWIND;
 export const isPlayOrPause = ({playbackMode}: SessionRunLogItem): boolean =>
   playbackMode === Mode.PLAY || playbackMode === Mode.PAUSE;
-
-/** Gives the last item the reason for which the whole viewing ended. */
-export const closeLastItem = (
-  items: readonly SessionRunLogItem[],
-  eventType: EventType | null | undefined,
-  errorCode?: ViewershipError,
-): void => {
-  const last = items.at(-1);
-  if (!eventType || !last) return;
-  last.stopReason = eventType;
-  last.endTime = time();
-  if (errorCode !== undefined && eventType === EventType.ErrorDuringPlayback) last.errorCode = errorCode;
-};

@@ -3,6 +3,7 @@ import {AnalyticsEvent, type StoredAnalyticsEvent, type TransactionType} from '@
 import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
+import {eventTime} from '../eventTime';
 import {SessionRunLog} from './SessionRunLog';
 import type {SessionRunLogItem} from './SessionRunLogItem';
 import type {ViewershipError} from './ViewershipError';
@@ -43,6 +44,7 @@ export interface StoredViewershipEvent extends StoredAnalyticsEvent, ViewershipE
 
 /** One continuous viewing of one asset. */
 export class ViewershipEvent extends AnalyticsEvent {
+  override eventTimestamp = eventTime();
   readonly transactionType: TransactionType;
   readonly distributionType: DistributionType;
   readonly assetId: string;

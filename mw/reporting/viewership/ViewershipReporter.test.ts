@@ -192,14 +192,36 @@ describe('a viewing', () => {
     );
   });
 
-  it('that was over before its programme was found leaves nothing open', async () => {
+  it('is told of in full, with its times, though its programme is found late', async () => {
     let find: (event: EventObject) => void = () => {};
     getEvent = () => new Promise(resolve => (find = resolve));
+    let position = beginSeconds;
+    Object.assign(main, {getParameters: () => ({position})});
     await tell(PlayerEvent.Initialize, {}, live);
-    await tell(PlayerEvent.StopRequested, {reason: PlaybackStopReason.UserAction}, live);
-    find(current);
-    await settle();
+    vi.setSystemTime(begin + 400);
+    await tell(PlayerEvent.ParametersChanged, {playRate: 1}, live);
+    await tell(PlayerEvent.Ready, {}, {...live, playbackSessionId: 'session'});
+    vi.setSystemTime(begin + 3000);
+    position += 3;
+    await tell(PlayerEvent.PositionChanged, {position}, {...live, position});
+    const logout = reporter.handleBeforeLogoutEvent();
+    vi.setSystemTime(begin + 9000);
+    position += 6;
     expect(await stored()).toEqual([]);
+    find(current);
+    await logout;
+    const startTime = minute(400 / 60_000).toISOString();
+    expect(await stored()).toMatchObject([
+      {
+        status: 'Closed',
+        eventTimestamp: begin,
+        startUpTime: 400,
+        playbackSessionId: 'session',
+        duration: 3,
+        stopIndex: 603,
+        sessionRunLog: [{startIndex: 600, stopIndex: 603, startTime}],
+      },
+    ]);
   });
 
   it('begins anew while the last one is still being stored', async () => {
@@ -297,6 +319,8 @@ describe('a viewing is interrupted', () => {
 
   it('by the end of the application, as the next login tells', async () => {
     await tell(PlayerEvent.Initialize, {position: 20});
+    await reporter.handleLoginEvent();
+    expect(await stored()).toMatchObject([{status: 'Open'}]);
     await tell(PlayerEvent.ParametersChanged, {playRate: 1});
     await tell(PlayerEvent.Ready, {});
     const later = new ViewershipReporter();

@@ -6,15 +6,18 @@ import {EventEmitter} from '@/foundation/events';
 import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
 import {mw} from '@/mw/mw';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import {eventTime} from '../eventTime';
 import type {PackagePayload} from '../PackagePayload';
 import {toPlayerEventParams, type PlayerEventParams} from '../playerEventParams';
 import type {AnalyticsReporter, EventIdData, PlayerEventContext, ReportingEvents} from '../Reporter';
+import {Sequence} from '../Sequence';
 import {ViewershipEventsStorage} from '../storages/ViewershipEventsStorage';
 import {ViewershipReporterId} from '../reporterIds';
 import {WakeupDetectorState} from '../WakeupDetector';
+import {withMainPlayer} from '../withMainPlayer';
 import {createViewershipEvent, type Viewing} from './createViewershipEvent';
 import {getContent} from './getContent';
-import {closeLastItem} from './SessionRunLogItem';
+import {SessionRunLog} from './SessionRunLog';
 import {toViewershipError, ViewershipError} from './ViewershipError';
 import type {ViewershipEvent} from './ViewershipEvent';
 import {AssetType, EventType, ViewershipEventStatus} from './vocabulary';
@@ -39,7 +42,7 @@ interface Progress {
   updateDuration?: boolean;
 }
 
-const nowInSeconds = () => Date.now() / 1000;
+const nowInSeconds = () => eventTime() / 1000;
 const toSeconds = (date: Date) => date.getTime() / 1000;
 const missingEvent = () =>
   Log.info(TAG, 'Unable to update current viewership event - current event is missing');
@@ -51,10 +54,10 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
   private readonly wakeupDetector = mw.wakeupDetector;
   /** The viewing that goes on. */
   private viewershipEvent: ViewershipEvent | undefined;
-  /** Grows with each opening and closing: an older opening that still waits has been overtaken. */
-  private turn = 0;
-  /** The programme that the viewer has reached while trick play goes on. */
-  private programmeAfterRewinding: EventObject | undefined;
+  /** Held while the programme of a viewing is being looked up: what follows belongs to that viewing. */
+  private readonly sequence = new Sequence();
+  /** What the viewer has reached while trick play goes on. */
+  private afterRewinding: {programme: EventObject} | undefined;
   /** When the next position refreshes the stored event. */
   private nextUpdateTime = 0;
   /** Once per run of trick play. */
@@ -84,7 +87,9 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
   }
 
   handleBeforeLogoutEvent(): Promise<void> {
-    return this.closeEvent(EventType.StopPlayback);
+    return new Promise(resolve => {
+      this.sequence.run(() => resolve(this.closeEvent(EventType.StopPlayback)));
+    });
   }
 
   handleLogoutEvent(): void {}
@@ -92,7 +97,7 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
   handleKeepAliveError(): void {}
 
   handleUIEvent(event: string): void {
-    if (event === UIEvent.AppClosure) void this.closeEvent(EventType.StopPlayback);
+    if (event === UIEvent.AppClosure) this.sequence.run(() => void this.closeEvent(EventType.StopPlayback));
   }
 
   preparePackagePayload(): Promise<PackagePayload> {
@@ -112,6 +117,16 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
   handlePlayerEvent(event: PlayerEvent, eventParams: unknown, context: PlayerEventContext): void {
     const assetType = assetTypes[context.contentType];
     if (!assetType) return;
+    const kept = this.sequence.isHeld ? withMainPlayer(context) : context;
+    this.sequence.run(() => this.followPlayer(event, eventParams, kept, assetType));
+  }
+
+  private followPlayer(
+    event: PlayerEvent,
+    eventParams: unknown,
+    context: PlayerEventContext,
+    assetType: AssetType,
+  ): void {
     this.viewershipEvent?.sessionRunLog.handleEvent({event, eventParams, additionalParams: context});
     const params = toPlayerEventParams(eventParams);
     const {position} = context;
@@ -123,8 +138,8 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
         void this.handleReady(context);
         break;
       case PlayerEvent.PositionChanged:
-        if (!this.viewershipEvent || context.isRewinding || Date.now() < this.nextUpdateTime) break;
-        this.planNextUpdate();
+        if (!this.viewershipEvent || context.isRewinding || eventTime() < this.nextUpdateTime) break;
+        this.planNextUpdate(eventTime());
         void this.updateEvent({position: params.position});
         break;
       case PlayerEvent.Stopped:
@@ -165,7 +180,7 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     assetType: AssetType,
   ): void {
     const isStartIndexProper = !!position;
-    void this.createEvent({
+    this.createEvent({
       // Live television at 0 plays what is on air.
       position: position || this.getDefaultPosition(assetType),
       media,
@@ -175,8 +190,8 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     });
   }
 
-  private planNextUpdate(): void {
-    this.nextUpdateTime = Date.now() + mw.configuration.reportingEventsUpdateInterval * 1000;
+  private planNextUpdate(now: number): void {
+    this.nextUpdateTime = now + mw.configuration.reportingEventsUpdateInterval * 1000;
   }
 
   private getDefaultPosition(assetType: AssetType): number {
@@ -184,25 +199,31 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
   }
 
   /** What cannot be told of opens nothing. */
-  private async createEvent(viewing: Viewing): Promise<void> {
-    const turn = ++this.turn;
-    this.programmeAfterRewinding = undefined;
+  private createEvent(viewing: Viewing): void {
+    this.afterRewinding = undefined;
+    const onFailure = (error: unknown) =>
+      Log.error(TAG, 'Failed to create new viewership event - got error', error);
     try {
       const creation = createViewershipEvent(viewing);
-      const event = creation instanceof Promise ? await creation : creation;
-      if (turn !== this.turn) return;
-      this.viewershipEvent = event;
-      this.planNextUpdate();
-      await this.storage.saveEvent(event);
+      if (creation instanceof Promise) {
+        this.sequence.hold();
+        void creation.then(event => this.openEvent(event), onFailure).then(() => this.sequence.release());
+      } else this.openEvent(creation);
     } catch (error) {
-      Log.error(TAG, 'Failed to create new viewership event - got error', error);
+      onFailure(error);
     }
+  }
+
+  private openEvent(event: ViewershipEvent): void {
+    this.viewershipEvent = event;
+    this.planNextUpdate(event.eventTimestamp);
+    void this.storage.saveEvent(event);
   }
 
   private async handleReady({playbackSessionId}: PlayerEventContext): Promise<void> {
     const event = this.viewershipEvent;
     if (!event) return missingEvent();
-    event.startUpTime ??= Date.now() - event.eventTimestamp;
+    event.startUpTime ??= eventTime() - event.eventTimestamp;
     if (playbackSessionId) event.playbackSessionId = playbackSessionId;
     return this.storage.updateEvent(event);
   }
@@ -219,7 +240,7 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
   private async updateEvent(progress: Progress, event = this.viewershipEvent): Promise<void> {
     if (!event) return missingEvent();
     const {position, duration, updateStopIndex = true, updateDuration = true} = progress;
-    if (updateDuration) event.duration = Math.round((Date.now() - event.eventTimestamp) / 1000);
+    if (updateDuration) event.duration = Math.round((eventTime() - event.eventTimestamp) / 1000);
     if (updateStopIndex) {
       const {epgEvent, assetType} = event;
       if (assetType === AssetType.LIVE && epgEvent) {
@@ -238,8 +259,7 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     progress: Progress = {},
     errorCode?: ViewershipError,
   ): Promise<void> {
-    this.turn++;
-    this.programmeAfterRewinding = undefined;
+    this.afterRewinding = undefined;
     const event = this.viewershipEvent;
     // At once: what the player tells while it is being stored belongs to no viewing, or to the next.
     this.viewershipEvent = undefined;
@@ -267,9 +287,10 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
   private closeAllOpenEvents(errorCode: ViewershipError): Promise<void> {
     const eventType = EventType.ErrorDuringPlayback;
     return this.storage.updateStorageEvents(event => {
-      if (event.status !== ViewershipEventStatus.Open) return event;
+      const isOver = event.eventId !== this.viewershipEvent?.eventId;
+      if (event.status !== ViewershipEventStatus.Open || !isOver) return event;
       const sessionRunLog = event.sessionRunLog.map(item => ({...item}));
-      closeLastItem(sessionRunLog, eventType, errorCode);
+      SessionRunLog.updateLastSessionRunLogItemStopReason(sessionRunLog, eventType, errorCode);
       const stopIndex = event.stopIndex || event.startIndex;
       return {...event, status: ViewershipEventStatus.Closed, eventType, errorCode, stopIndex, sessionRunLog};
     });
@@ -288,8 +309,8 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
   }
 
   private readonly onInterruption = (): void => {
-    if (!this.viewershipEvent) return;
-    void this.closeEvent(EventType.BackFromBackground, {updateStopIndex: false, updateDuration: false});
+    const progress = {updateStopIndex: false, updateDuration: false};
+    this.sequence.run(() => void this.closeEvent(EventType.BackFromBackground, progress));
   };
 
   private handleMediaUpdate(
@@ -297,11 +318,11 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     context: PlayerEventContext,
     assetType: AssetType,
   ): void {
-    if (this.programmeAfterRewinding && params.event) this.programmeAfterRewinding = params.event;
+    if (this.afterRewinding && params.event) this.afterRewinding.programme = params.event;
     const current = this.viewershipEvent;
     if (!current || !params.event) return;
     if (params.event.id !== current.epgEventId) {
-      void this.handleEventUpdate(current, params.event, params, context, assetType);
+      this.handleEventUpdate(current, params.event, params, context, assetType);
       return;
     }
     const {position} = context;
@@ -316,38 +337,45 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
   }
 
   /** Playback has come to another programme: one viewing ends, the next begins. */
-  private async handleEventUpdate(
+  private handleEventUpdate(
     {epgEvent}: ViewershipEvent,
     programme: EventObject,
     {updatedOnPositionChangeRequest, changedPosition}: PlayerEventParams,
     {position, isRewinding, allowingProduct}: PlayerEventContext,
     assetType: AssetType,
-  ): Promise<void> {
+  ): void {
     // Live television counts since the epoch, time-shifted since the programme's start.
     const toPosition = (time: number, {start}: EventObject) =>
       assetType === AssetType.LIVE ? time : time - toSeconds(start);
-    const end = epgEvent ? toPosition(toSeconds(epgEvent.end), epgEvent) : position;
-    const closing = this.closeEvent(
-      EventType.EndOfContent,
-      updatedOnPositionChangeRequest ? {updateStopIndex: false} : {position: end},
-    );
-    const {turn} = this;
-    let begin: number | undefined;
-    if (!updatedOnPositionChangeRequest) begin = toPosition(toSeconds(programme.start), programme);
-    else if (isRewinding) {
-      this.programmeAfterRewinding = programme;
-      begin = await this.awaitEndOfRewinding();
-    } else if (changedPosition !== undefined) begin = toPosition(changedPosition, programme);
-    await closing;
-    if (turn !== this.turn) return;
-    await this.createEvent({
-      position: begin ?? this.getDefaultPosition(assetType),
-      media: this.programmeAfterRewinding ?? programme,
-      assetType,
-      product: allowingProduct,
-      isStartIndexProper: begin !== undefined,
-      startUpTime: 0,
-    });
+    const open = (media: EventObject, begin: number | undefined) =>
+      this.createEvent({
+        position: begin ?? this.getDefaultPosition(assetType),
+        media,
+        assetType,
+        product: allowingProduct,
+        isStartIndexProper: begin !== undefined,
+        startUpTime: 0,
+      });
+    if (!updatedOnPositionChangeRequest) {
+      const end = epgEvent ? toPosition(toSeconds(epgEvent.end), epgEvent) : position;
+      void this.closeEvent(EventType.EndOfContent, {position: end});
+      open(programme, toPosition(toSeconds(programme.start), programme));
+      return;
+    }
+    void this.closeEvent(EventType.EndOfContent, {updateStopIndex: false});
+    if (isRewinding) void this.openAfterRewinding(programme, open);
+    else open(programme, changedPosition === undefined ? undefined : toPosition(changedPosition, programme));
+  }
+
+  /** Unless something else ends or begins before. */
+  private async openAfterRewinding(
+    programme: EventObject,
+    open: (media: EventObject, begin: number | undefined) => void,
+  ): Promise<void> {
+    const reached = {programme};
+    this.afterRewinding = reached;
+    const begin = await this.awaitEndOfRewinding();
+    if (this.afterRewinding === reached) open(reached.programme, begin);
   }
 
   /** The first position after trick play. */

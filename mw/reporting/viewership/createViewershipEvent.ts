@@ -6,6 +6,7 @@ import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
 import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
 import type {Product} from '@/mw/bo-proxy/bo/crv8/media/Product';
 import {mw} from '@/mw/mw';
+import {atTime, eventTime} from '../eventTime';
 import {ViewershipEvent} from './ViewershipEvent';
 import {AssetType, DistributionType, ViewershipEventStatus} from './vocabulary';
 
@@ -100,7 +101,7 @@ const create = (viewing: Viewing, epgEvent: EventObject | undefined): Viewership
 /** Fails with `NotSupported` for media that no viewing can be told of. */
 export const createViewershipEvent = (viewing: Viewing): Promise<ViewershipEvent> | ViewershipEvent => {
   const programme = findProgramme(viewing);
-  return programme instanceof Promise
-    ? programme.then(epgEvent => create(viewing, epgEvent))
-    : create(viewing, programme);
+  if (!(programme instanceof Promise)) return create(viewing, programme);
+  const time = eventTime();
+  return programme.then(epgEvent => atTime(time, () => create(viewing, epgEvent)));
 };

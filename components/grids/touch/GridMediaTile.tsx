@@ -1,0 +1,47 @@
+import {memo, type ReactNode} from 'react';
+import {View} from 'react-native';
+import {MediaTile, type MediaTileProps, type TileConfig} from '@/components/tiles';
+import {useFunction} from '@/foundation/hooks';
+import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+
+export interface GridMediaTileProps {
+  data: MediaObject;
+  index: number;
+  /** To be kept free before the tile. */
+  spacing: number;
+  onTileFocus?: ((index: number, media: MediaObject) => void) | undefined;
+  onMoreActionPress?: ((media: MediaObject) => void) | undefined;
+  /** In place of the usual tile. */
+  tileRenderer?: ((onFocus: () => void) => ReactNode) | undefined;
+  contentLocation?: MediaTileProps['contentLocation'];
+  config?: TileConfig | undefined;
+  /** With false the tile takes itself out of the grid. */
+  onElementVisibilityChangeRequest?: ((index: number, visible: boolean) => void) | undefined;
+}
+
+/** One cell of the touch grid. */
+export const GridMediaTile = memo(function GridMediaTile({
+  data,
+  index,
+  spacing,
+  onTileFocus,
+  tileRenderer,
+  contentLocation,
+  config,
+  onElementVisibilityChangeRequest,
+}: GridMediaTileProps) {
+  const onFocus = useFunction(() => onTileFocus?.(index, data));
+  const onVisibilityChangeRequest = useFunction((visible: boolean) =>
+    onElementVisibilityChangeRequest?.(index, visible),
+  );
+  return (
+    <View key={data.id} style={{paddingStart: spacing}}>
+      {tileRenderer ? (
+        tileRenderer(onFocus)
+      ) : (
+        <MediaTile media={data} {...{onFocus, contentLocation, onVisibilityChangeRequest, config}} />
+      )}
+    </View>
+  );
+});
+GridMediaTile.displayName = 'GridMediaTile';

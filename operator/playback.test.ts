@@ -38,11 +38,15 @@ const watch = async ([url, from]: [string, number | null]): Promise<Watched> => 
     errors.push(String(error));
   }
   await video.play().catch((error: unknown) => errors.push(String(error)));
-  const start = video.currentTime;
   const patience = Date.now() + 15_000;
-  while (video.currentTime < start + 1.2 && errors.length === 0 && Date.now() < patience) {
-    await new Promise(resolve => setTimeout(resolve, 100));
-  }
+  const until = async (isDone: () => boolean) => {
+    while (!isDone() && errors.length === 0 && Date.now() < patience) {
+      await new Promise(resolve => setTimeout(resolve, 100));
+    }
+  };
+  await until(() => video.readyState >= HTMLMediaElement.HAVE_FUTURE_DATA && !video.seeking);
+  const start = video.currentTime;
+  await until(() => video.currentTime > start + 1.2);
   const range = shakaPlayer.seekRange();
   const imageTrack = shakaPlayer.getImageTracks()[0];
   const picture = imageTrack ? await shakaPlayer.getThumbnails(imageTrack.id, 125) : null;

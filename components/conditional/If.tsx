@@ -2,8 +2,12 @@ import type {ReactNode} from 'react';
 import {StyleSheet} from 'react-native';
 import {FadingView} from '@/components/animation';
 import {ConditionalWrapper, FocusParent} from '@/components/focus';
+import {createStyles} from '@/components/styling/createStyles';
 import {opacityAnimationDuration} from '@/foundation/ui/constants';
 import {FullScreenSuspenseWrapper, SilentSuspenseWrapper, SuspenseWrapper} from './ZelvoSuspense';
+
+// What lies below hidden content is to be reached by mouse and touch.
+const styles = createStyles({layer: {...StyleSheet.absoluteFill, pointerEvents: 'box-none'}});
 
 export interface IfProps {
   condition?: boolean | undefined;
@@ -31,11 +35,10 @@ export function If({condition = false, children, hide, animated, lazy = false, s
     <FadingView
       opacity={condition ? 1 : 0}
       duration={animated ? opacityAnimationDuration : 0}
-      style={StyleSheet.absoluteFill}
+      style={styles.layer}
     >
       <FocusParent
         active={condition}
-        // What lies below is to be reached by mouse and touch.
         pointerEvents={condition ? 'auto' : 'none'}
         style={StyleSheet.absoluteFill}
       >

@@ -42,9 +42,12 @@ describe('If', () => {
   it('keeps hidden content as it is', async () => {
     mounted.mockClear();
     const element = (condition: boolean) => (
-      <If hide condition={condition}>
-        <Content />
-      </If>
+      <>
+        <main style={{position: 'absolute', inset: 0}} />
+        <If hide condition={condition}>
+          <Content />
+        </If>
+      </>
     );
     for (const condition of [false, true, false]) {
       await draw(element(condition));
@@ -52,7 +55,7 @@ describe('If', () => {
       await vi.waitFor(() => expect(opacityOf(button)).toBe(condition ? 1 : 0));
       // Whoever clicks where it is hidden means what lies below.
       const {x, y} = button?.getBoundingClientRect() ?? {x: 0, y: 0};
-      expect(document.elementFromPoint(x + 1, y + 1) === button).toBe(condition);
+      expect(document.elementFromPoint(x + 1, y + 1)?.tagName).toBe(condition ? 'BUTTON' : 'MAIN');
     }
     expect(mounted).toHaveBeenCalledTimes(1);
   });

@@ -36,7 +36,7 @@ const FocusLayerOfRemoteControl = ({
   focusPriority = 0,
   enterStrategy,
   rememberLastFocused = false,
-  trapExitEdges = allowStaticLayerFocus ? supportedDirections : [],
+  trapExitEdges = allowStaticLayerFocus || priority === FocusLayerPriority.Static ? supportedDirections : [],
   onFocusTrapped,
   onFocusEnter,
   onFocusEscape,

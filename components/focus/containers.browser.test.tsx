@@ -199,7 +199,7 @@ describe('layers', () => {
   it('open their gates to the one on top, and to the menu beside a screen', async () => {
     const draw = (isModalOpen: boolean) => (
       <>
-        <FocusLayer priority={FocusLayerPriority.Static} debugName="Menu" allowStaticLayerFocus>
+        <FocusLayer priority={FocusLayerPriority.Static} debugName="Menu">
           <Gate name="menu" />
         </FocusLayer>
         <FocusLayer debugName="Page" allowStaticLayerFocus>

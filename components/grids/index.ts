@@ -3,7 +3,11 @@ export type {GridItemProps, GridPlaceholderProps, ReanimatedGridProps} from './a
 export {MediaGrid, type MediaGridProps} from './media/MediaGrid';
 export {MediaGridGrosso} from './media/MediaGridGrosso';
 export {MediaGridPiccolo} from './media/MediaGridPiccolo';
+export {MobileMediaTile, type MobileMediaTileProps} from './mobileTile/MobileMediaTile';
+export {mobileMediaTileMarginHorizontal} from './mobileTile/mobileTileSizes';
+export {PlayIcon} from './mobileTile/PlayIcon';
+export {MobileMediaTileType} from './mobileTile/useRowContent';
 export {Pager, PagerDataChangeType, PagerEvent, type PagerDataChange} from './Pager';
 export {Grid, GridComponent, type GridElementProps, type GridProps} from './touch/Grid';
-export {GridMediaTile} from './touch/GridMediaTile';
+export {GridMediaTile, gridMediaTileMarginHorizontal} from './touch/GridMediaTile';
 export {MoreActionsContext} from './touch/MoreActionsContext';

@@ -1,8 +1,8 @@
 export interface SvgMarkupProps {
   /** Markup, or the address of a picture. */
   markup: string;
-  width?: number | undefined;
-  height?: number | undefined;
+  width?: number | string | undefined;
+  height?: number | string | undefined;
 }
 
 const isMarkup = (text: string) => text.trimStart().startsWith('<');

@@ -43,16 +43,13 @@ function useMarkup(svg: SvgSource): string | undefined {
   return markup;
 }
 
+const toLength = (value: unknown) =>
+  typeof value === 'number' || typeof value === 'string' ? value : undefined;
+
 function SvgImage({svg, style}: {svg: SvgSource; style: StyleProp<ImageStyle>}) {
   const markup = useMarkup(svg);
   const {width, height} = StyleSheet.flatten(style) ?? {};
-  return markup ? (
-    <SvgMarkup
-      markup={markup}
-      width={typeof width === 'number' ? width : undefined}
-      height={typeof height === 'number' ? height : undefined}
-    />
-  ) : null;
+  return markup ? <SvgMarkup markup={markup} width={toLength(width)} height={toLength(height)} /> : null;
 }
 
 export interface ZelvoImageProps extends Omit<ImageProps, 'source'> {

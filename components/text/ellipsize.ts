@@ -20,7 +20,7 @@ export async function ellipsize(
     const shortened = `${cut}...`;
     // Where not even the dots fit, they are all there is to show.
     if (cut === '' || (await measure(shortened)).lineCount <= numberOfLines) return shortened;
-    cut = cut.slice(0, -1);
+    cut = cut.replace(/.$/su, '');
   }
   return undefined;
 }

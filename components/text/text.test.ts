@@ -76,6 +76,7 @@ describe('the measured ellipsis', () => {
     ['much longer than two lines', 'much longer than...'],
     ['A storm at sea,  - ? and then calm', 'A storm at sea...'],
     ['. , - ! ? . , - ! ? . , - ! ?', '...'],
+    ['sixteen letters,🎬🎬🎬🎬', 'sixteen letters...'],
   ])('makes of "%s" "%s"', async (text, shown) => {
     expect(await cut(text)).toBe(shown);
   });

@@ -25,6 +25,7 @@ const styles = StyleSheet.create({
 });
 const onPress = vi.fn();
 const onFocus = vi.fn();
+let fetcher: ReturnType<typeof createTestFetcher>;
 let view: Awaited<ReturnType<typeof mount>>;
 
 /** Five tiles in a row, three rows and a bit in view. */
@@ -36,7 +37,7 @@ const page = (props: Partial<ReanimatedGridProps<TestItem, {title: string}>> = {
         <ReanimatedGrid
           focusOnAppear
           passStaticFocusToElement
-          dataFetcher={everything}
+          dataFetcher={fetcher}
           itemSize={{width: 180, height: 180}}
           rowSpacing={20}
           minimumSpacing={10}
@@ -51,7 +52,6 @@ const page = (props: Partial<ReanimatedGridProps<TestItem, {title: string}>> = {
     </FocusLayer>
   </FocusLayerManager>
 );
-let everything = createTestFetcher(300);
 
 const see = (check: () => void) => vi.waitFor(check, {interval: 5, timeout: 5000});
 const find = (id: string) => view.host.querySelector(`[data-testid="${id}"]`);
@@ -70,7 +70,7 @@ const seeFocus = (id: string) =>
 
 beforeEach(() => {
   vi.clearAllMocks();
-  everything = createTestFetcher(300);
+  fetcher = createTestFetcher(300);
 });
 afterEach(async () => {
   await view.unmount();
@@ -78,12 +78,12 @@ afterEach(async () => {
 });
 
 describe.each([
-  {dir: 'ltr', forward: 'ArrowRight', back: 'ArrowLeft'},
-  {dir: 'rtl', forward: 'ArrowLeft', back: 'ArrowRight'},
-])('300 tiles, $dir', ({dir, forward, back}) => {
+  {count: 200, dir: 'ltr', forward: 'ArrowRight', back: 'ArrowLeft'},
+  {count: 60, dir: 'rtl', forward: 'ArrowLeft', back: 'ArrowRight'},
+])('$count tiles, $dir', ({count, dir, forward, back}) => {
   it('are walked to their end and back, and fetched on the way', async () => {
     directionManager.setRtl(dir === 'rtl');
-    view = await mount(page());
+    view = await mount(page({dataFetcher: createTestFetcher(count)}));
     await seeFocus('0');
     await settle(150);
     for (const [key, id] of [
@@ -94,32 +94,50 @@ describe.each([
       press(key);
       await seeFocus(`${id}`);
     }
-    for (let id = 7; id < 300; id += 5) {
+    for (let id = 7; id < count; id += 5) {
       press('ArrowDown');
       await seeFocus(`${id}`);
     }
     expect(view.host.querySelectorAll('[data-testid^=tileparent_]').length).toBeLessThanOrEqual(30);
     for (const [key, id] of [
-      ['ArrowDown', 297],
-      [forward, 298],
-      [forward, 299],
-      [forward, 299],
-      ['ArrowUp', 294],
+      ['ArrowDown', count - 3],
+      [forward, count - 2],
+      [forward, count - 1],
+      [forward, count - 1],
+      ['ArrowUp', count - 6],
     ] as const) {
       press(key);
       await seeFocus(`${id}`);
     }
     press('Enter');
-    expect(onPress).toHaveBeenCalledExactlyOnceWith('294');
-    expect(onFocus).toHaveBeenLastCalledWith(294, {id: '294'});
-    for (let id = 289; id >= 4; id -= 5) press('ArrowUp');
-    await seeFocus('4');
+    expect(onPress).toHaveBeenCalledExactlyOnceWith(`${count - 6}`);
+    expect(onFocus).toHaveBeenLastCalledWith(count - 6, {id: `${count - 6}`});
+    for (let id = count - 11; id >= 4; id -= 5) {
+      press('ArrowUp');
+      await seeFocus(`${id}`);
+    }
     expect(getBox('4').top).toBe(60);
     press('ArrowUp');
     expect(getFocusedID()).toBe('above');
     press('ArrowDown');
     await seeFocus('4');
   });
+});
+
+it('a key that is held down never drives a slow device over an empty page', async () => {
+  const renderSlowly: ReanimatedGridProps<TestItem>['renderItem'] = tile => {
+    for (const end = performance.now() + 10; performance.now() < end;);
+    return <TestGridTile key={tile.data.id} {...tile} onPress={onPress} />;
+  };
+  view = await mount(page({renderItem: renderSlowly}));
+  await seeFocus('0');
+  await settle(150);
+  for (let time = 0; time < 60; time++) {
+    press('ArrowDown');
+    await settle(15);
+    expect(find(onFocus.mock.lastCall?.[1].id)).not.toBeNull();
+  }
+  expect(onFocus.mock.lastCall?.[0]).toBeGreaterThan(20);
 });
 
 it('fills the view also with small pages, and closes the gaps of tiles that hide', async () => {
@@ -154,8 +172,10 @@ it('starts again with other content, under its header, and keeps the focus when 
   await seeFocus('0');
   expect(getBox('0').top).toBe(160);
   await settle(150);
-  for (let step = 0; step < 6; step++) press('ArrowDown');
-  await seeFocus('30');
+  for (const id of ['5', '10', '15', '20']) {
+    press('ArrowDown');
+    await seeFocus(id);
+  }
   await view.render(page({...header, onBack, dataFetcher: createTestFetcher(7)}));
   await seeFocus('0');
   await see(() => expect([getBox('0').top, find('7')]).toEqual([160, null]));

@@ -106,8 +106,10 @@ export const ReanimatedGrid = <Item, HeaderProps extends object = object>({
   /** The key that waits for its tile: a slow device is not driven over an empty page. */
   const waitingArrow = useRef<Direction | undefined>(undefined);
   const step = (arrow: Direction): void => {
-    const index = layout.getNeighbour(getPlace().focusedIndex, arrow, count);
-    const mustWait = drawn.isOnItsWay(index);
+    const place = getPlace();
+    const index = layout.getNeighbour(place.focusedIndex, arrow, count);
+    const {begin, end} = layout.getDrawnRange(place.scrollOffset, count);
+    const mustWait = index >= begin && index < end && !drawn.isOnPage(index);
     waitingArrow.current = mustWait ? arrow : undefined;
     if (!mustWait) moveTo(index, {count});
   };
@@ -152,7 +154,10 @@ export const ReanimatedGrid = <Item, HeaderProps extends object = object>({
     if (hasFocus && focusedItem !== undefined) onFocus?.(focusedIndex, focusedItem);
   }, [hasFocus, focusedIndex, focusedItem]);
 
-  useChangeEffect(reset, [dataFetcher]);
+  useChangeEffect(() => {
+    waitingArrow.current = undefined;
+    reset();
+  }, [dataFetcher]);
   useChangeEffect(() => {
     if (focusedIndex >= count) moveTo(count - 1, {count});
   }, [itemsData]);

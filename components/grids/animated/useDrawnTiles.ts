@@ -14,8 +14,7 @@ interface Drawn<Item> {
 }
 
 interface DrawnTiles<Item> extends Drawn<Item> {
-  /** Whether the tile is among those that are being drawn right now. */
-  isOnItsWay: (index: number) => boolean;
+  isOnPage: (index: number) => boolean;
 }
 
 interface Options<Item> {
@@ -81,7 +80,6 @@ export const useDrawnTiles = <Item>({
   useLayoutEffect(() => {
     onPage.current = drawn.items;
   }, [drawn]);
-  const isOnItsWay = (index: number): boolean =>
-    index >= begin && index < end && !onPage.current.some(({renderIndex}) => renderIndex === index);
-  return {...drawn, isOnItsWay};
+  const isOnPage = (index: number): boolean => onPage.current.some(({renderIndex}) => renderIndex === index);
+  return {...drawn, isOnPage};
 };

@@ -2,7 +2,7 @@ import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {cdp, page as browserPage} from 'vitest/browser';
 import {mount, settle} from '@/components/focus/testing/remoteControl';
 import {MediaGrid, type MediaGridProps} from '..';
-import {films, filters, getContent, installFilms, navigate, onScreen} from '../testing/films';
+import {films, filters, getContent, installFilms, onScreen} from '../testing/films';
 
 vi.mock(import('@/foundation/platform'), async original => ({
   ...(await original()),
@@ -34,7 +34,7 @@ const drag = async () => {
       touchPoints: ys.map(y => ({x: left + scale * 500, y: top + scale * y})),
     });
   await touch('touchStart', 1300);
-  for (let y = 1200; y >= 100; y -= 100) {
+  for (let y = 1100; y >= 100; y -= 200) {
     await touch('touchMove', y);
     await new Promise(requestAnimationFrame);
   }

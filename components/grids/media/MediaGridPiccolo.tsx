@@ -1,10 +1,9 @@
 import {memo, useCallback, useContext, useRef, useState} from 'react';
 import type {FlatList} from 'react-native';
 import {createStyles} from '@/components/styling';
-import {useChangeEffect, useFunction} from '@/foundation/hooks';
+import {useChangeEffect, useFunction, useScreenInfo} from '@/foundation/hooks';
 import {isPhone} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
-import {getScreenInfo} from '@/foundation/ui/screen';
 import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
 import {Grid, type GridElementProps} from '../touch/Grid';
 import {GridMediaTile} from '../touch/GridMediaTile';
@@ -14,7 +13,6 @@ import type {MediaGridPiccoloProps} from './MediaGridProps';
 import {useTileConfig} from './useTileConfig';
 
 const {margins, swimlane} = dimensions;
-const itemWidth = isPhone ? getScreenInfo().size.width - margins.small : swimlane.itemWidth;
 
 const styles = createStyles({
   fetching: {position: 'absolute', top: -margins.xLarge},
@@ -46,6 +44,9 @@ export const MediaGridPiccolo = memo(function MediaGridPiccolo({
     dataFetcher,
     onNewData,
   });
+  // A phone may be turned.
+  const {size} = useScreenInfo();
+  const itemWidth = isPhone ? size.width - margins.small : swimlane.itemWidth;
   const list = useRef<FlatList>(null);
   useChangeEffect(() => list.current?.scrollToOffset({offset: 0}), [dataFetcher]);
 

@@ -1,8 +1,13 @@
 import {memo, type ReactNode} from 'react';
 import {View} from 'react-native';
-import {MediaTile, type MediaTileProps, type TileConfig} from '@/components/tiles';
+import {MediaTile, mediaTileMargin, type MediaTileProps, type TileConfig} from '@/components/tiles';
 import {useFunction} from '@/foundation/hooks';
+import {isPhone} from '@/foundation/platform';
 import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import {MobileMediaTile} from '../mobileTile/MobileMediaTile';
+import {mobileMediaTileMarginHorizontal} from '../mobileTile/mobileTileSizes';
+
+export const gridMediaTileMarginHorizontal = isPhone ? mobileMediaTileMarginHorizontal : mediaTileMargin;
 
 export interface GridMediaTileProps {
   data: MediaObject;
@@ -25,6 +30,7 @@ export const GridMediaTile = memo(function GridMediaTile({
   index,
   spacing,
   onTileFocus,
+  onMoreActionPress,
   tileRenderer,
   contentLocation,
   config,
@@ -38,6 +44,14 @@ export const GridMediaTile = memo(function GridMediaTile({
     <View key={data.id} style={{paddingStart: spacing}}>
       {tileRenderer ? (
         tileRenderer(onFocus)
+      ) : isPhone ? (
+        <MobileMediaTile
+          media={data}
+          showEpisodeTitle={config?.showEpisodeTitle}
+          extraData={config}
+          onMoreActionsPress={onMoreActionPress}
+          {...{contentLocation, onVisibilityChangeRequest}}
+        />
       ) : (
         <MediaTile media={data} {...{onFocus, contentLocation, onVisibilityChangeRequest, config}} />
       )}

@@ -120,10 +120,7 @@ export const AnimatedSwimlane = <Item,>({
     fixedFocus,
   };
   const itemsPerPage = getItemsPerPage(geometry);
-  const {place, getPlace, moveTo, direction, lookForward, movement} = useRowMovement(
-    geometry,
-    initialFocusedTileIndex,
-  );
+  const {place, getPlace, moveTo, movement} = useRowMovement(geometry, initialFocusedTileIndex);
   const {focusedIndex} = place;
 
   const [hiddenIndexes, setHiddenIndexes] = useState<readonly number[]>([]);
@@ -136,7 +133,6 @@ export const AnimatedSwimlane = <Item,>({
     updatePageForItemIndex,
     isDataSourceFinished,
     getLastRenderIndex,
-    getNumberOfPages,
   } = usePagedDataSource<Item, RowItem<Item>>({
     ...data,
     dataSourceCacheTag: `Swimlane #${row}`,
@@ -151,7 +147,6 @@ export const AnimatedSwimlane = <Item,>({
     },
     onDataFetcherStateChanged: next => {
       if (next === DataFetcherState.HasData) setArrivals(count => count + 1);
-      if (next === DataFetcherState.FetchingFirstPage) lookForward();
       onDataFetcherStateChanged?.(next, row);
     },
   });
@@ -299,7 +294,7 @@ export const AnimatedSwimlane = <Item,>({
             >
               <RowTiles
                 offset={place.offset}
-                {...{row, geometry, itemHeight, items, revision, direction, focusedTile, selectedTileIndex}}
+                {...{row, geometry, itemHeight, items, revision, focusedTile, selectedTileIndex}}
                 {...{
                   enlargedIndex,
                   createTile,
@@ -309,7 +304,7 @@ export const AnimatedSwimlane = <Item,>({
                   pressableRef,
                 }}
                 {...{previewPlaybackSupported, previewPlaybackEnabled, isDataSourceFinished}}
-                {...{getLastRenderIndex, getNumberOfPages}}
+                getLastRenderIndex={getLastRenderIndex}
                 events={tileEvents}
               />
             </AnimatedScrollContainer>

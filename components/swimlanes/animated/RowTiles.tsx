@@ -1,13 +1,11 @@
 import {useMemo} from 'react';
 import {View} from 'react-native';
-import {defaultNumPagesAfter, defaultNumPagesBefore} from '@/components/data';
-import {useComparedMemo, usePlaceholdersData} from '@/foundation/hooks';
-import type {Direction} from '@/foundation/ui/constants';
-import {range} from '@/foundation/utils';
+import {useComparedMemo} from '@/foundation/hooks';
 import type {AnimatedSwimlaneProps} from './AnimatedSwimlaneProps';
 import {AnimatedSwimlaneTile, type PressableTile, type TileEvents} from './AnimatedSwimlaneTile';
-import {useDrawnItems, type RowItem} from './drawnItems';
-import {getItemsPerPage, getSlotStart, type RowGeometry} from './rowGeometry';
+import type {RowItem} from './drawnItems';
+import {getIndexesInView, getSlotStart, type RowGeometry} from './rowGeometry';
+import {useDrawnItems} from './useDrawnItems';
 
 const getItemKey = (item: unknown, originalIndex: number): string =>
   typeof item === 'object' && item !== null && 'id' in item && typeof item.id === 'string'
@@ -40,8 +38,6 @@ type Props<Item> = Pick<
   offset: number;
   items: readonly RowItem<Item>[];
   revision: number;
-  /** In which the row has moved. */
-  direction: Direction;
   /** These are -1 when there is none. */
   focusedTile: number;
   selectedTileIndex: number;
@@ -50,10 +46,9 @@ type Props<Item> = Pick<
   pressableRef: PressableTile;
   isDataSourceFinished: () => boolean;
   getLastRenderIndex: () => number;
-  getNumberOfPages: () => number;
 };
 
-/** What moves in a row: the tiles at hand, and beside them placeholders for those that are still to come. */
+/** What moves in a row: the tiles at hand, and in view placeholders for those that are still to come. */
 export const RowTiles = <Item,>({
   row,
   itemHeight,
@@ -67,7 +62,6 @@ export const RowTiles = <Item,>({
   offset,
   items,
   revision,
-  direction,
   focusedTile,
   selectedTileIndex,
   enlargedIndex,
@@ -75,41 +69,17 @@ export const RowTiles = <Item,>({
   pressableRef,
   isDataSourceFinished,
   getLastRenderIndex,
-  getNumberOfPages,
 }: Props<Item>) => {
   const {itemWidth, insetLeft} = geometry;
-  const itemsPerPage = getItemsPerPage(geometry);
-  const {updatePlaceholdersData, getPlaceholdersIndexRange} = usePlaceholdersData({
-    itemsData: items,
-    horizontal: true,
-    navigationDirection: direction,
-    placeholdersSupported: placeholderComponent !== undefined,
-    initialPlaceholdersCount: itemsPerPage + 1,
-    additionalPlaceholdersThreshold: itemsPerPage,
-    additionalPlaceholdersCount: itemsPerPage * Math.max(defaultNumPagesBefore, defaultNumPagesAfter),
-    isDataSourceFinished,
-    getLastRenderIndex,
-    getNumberOfPages,
-  });
-  const ahead = useComparedMemo(() => {
-    updatePlaceholdersData();
-    const {beginIndex, endIndex} = getPlaceholdersIndexRange() ?? {beginIndex: 0, endIndex: 0};
-    return range(endIndex - beginIndex, beginIndex);
-  }, [items, direction, itemsPerPage]);
-
-  const firstInView = Math.floor(offset / itemWidth);
+  const inView = getIndexesInView(geometry, offset);
   const content = useMemo(() => ({items, revision}), [items, revision]);
-  const drawn = useDrawnItems(content, index => index >= firstInView && index <= firstInView + itemsPerPage);
+  const drawn = useDrawnItems(content, index => inView.includes(index));
   const keys = useMemo(() => makeKeys(drawn.items, keyExtractor), [drawn.items, keyExtractor]);
 
-  // After a leap neither the tiles nor their placeholders may be in view yet.
-  const inView = range(itemsPerPage + 1, firstInView);
-  const isCovered = (index: number): boolean =>
-    ahead.includes(index) || drawn.items.some(({renderIndex}) => renderIndex === index);
-  const isToCome = (index: number): boolean => !isDataSourceFinished() || index <= getLastRenderIndex();
-  const missing = placeholderComponent ? inView.filter(index => !isCovered(index) && isToCome(index)) : [];
-  const places = [...ahead, ...missing];
-
+  const isToCome = (index: number): boolean =>
+    (!isDataSourceFinished() || index <= getLastRenderIndex()) &&
+    !drawn.items.some(({renderIndex}) => renderIndex === index);
+  const places = placeholderComponent ? inView.filter(isToCome) : [];
   const focusedPlaceholder = places.includes(focusedTile) ? focusedTile : -1;
   const placeholders = useComparedMemo(
     () =>

@@ -1,7 +1,3 @@
-import {startTransition, useEffect, useState} from 'react';
-import {awaitInteractions} from '@/foundation/hooks/interactions';
-import {useFunction} from '@/foundation/hooks';
-
 export interface RowItem<Item> {
   data: Item;
   originalIndex: number;
@@ -34,29 +30,4 @@ export const approach = <Item>(
   const items = drawn.items.filter(item => item !== spare[0]);
   const added = missing[0];
   return {items: added ? [...items, added] : items, revision: next.revision};
-};
-
-/** Tiles out of sight come and go one by one, whenever there is nothing else to do: no key ever waits for them. */
-export const useDrawnItems = <Item>(
-  next: RowContent<Item>,
-  isInView: (renderIndex: number) => boolean,
-): RowContent<Item> => {
-  const [drawn, setDrawn] = useState(next);
-  const proceed = useFunction(() =>
-    startTransition(() => setDrawn(current => approach(current, next, isInView))),
-  );
-  const isUrgent = approach(drawn, next, isInView) === next;
-  useEffect(() => {
-    if (drawn === next) return undefined;
-    let isNeeded = true;
-    const goOn = () => {
-      if (isNeeded) proceed();
-    };
-    if (isUrgent) goOn();
-    else void awaitInteractions().then(goOn);
-    return () => {
-      isNeeded = false;
-    };
-  }, [drawn, next, isUrgent, proceed]);
-  return drawn;
 };

@@ -1,6 +1,7 @@
 import {describe, expect, it} from 'vitest';
 import {range} from '@/foundation/utils';
 import {
+  getIndexesInView,
   getItemsPerPage,
   getPageTarget,
   getScrollability,
@@ -33,6 +34,15 @@ it.each([
   const start = getSlotStart(geometry, index) - target;
   expect(start).toBeGreaterThanOrEqual(geometry.insetLeft);
   expect(start + geometry.itemWidth).toBeLessThanOrEqual(geometry.width - geometry.reservedRight);
+});
+
+it.each([
+  ['from the start', 0, {}, [0, 1, 2, 3, 4]],
+  ['what is left of the one before', 400, {}, [1, 2, 3, 4, 5, 6]],
+  ['on both sides of a focus in the middle', 1000, {insetLeft: 400}, [3, 4, 5, 6, 7]],
+  ['none while nothing is measured', 0, {width: 0, itemWidth: 0}, []],
+])('the viewer sees slots %s', (_, offset, part, expected) => {
+  expect(getIndexesInView({...fixed, ...part}, offset)).toEqual(expected);
 });
 
 describe('the arrow buttons', () => {

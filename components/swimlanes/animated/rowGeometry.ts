@@ -1,4 +1,4 @@
-import {lastOf, withinBoundaries} from '@/foundation/utils';
+import {lastOf, range, withinBoundaries} from '@/foundation/utils';
 
 /** Measures of a row of equal slots, counted from where a line of text starts. */
 export interface RowGeometry {
@@ -33,6 +33,14 @@ export const getItemsPerPage = ({width, itemWidth, insetLeft, reservedRight}: Ro
 
 export const getSlotStart = ({itemWidth, insetLeft}: RowGeometry, renderIndex: number): number =>
   renderIndex * itemWidth + insetLeft;
+
+/** The slots of which the viewer sees at least a part. */
+export const getIndexesInView = ({width, itemWidth, insetLeft}: RowGeometry, offset: number): number[] => {
+  if (itemWidth <= 0) return [];
+  const first = Math.max(0, Math.floor((offset - insetLeft) / itemWidth));
+  const end = Math.ceil((offset + width - insetLeft) / itemWidth);
+  return range(Math.max(0, end - first), first);
+};
 
 /** How far the content must be moved for the tile to be where it belongs. */
 export const getScrollTarget = (geometry: RowGeometry, offset: number, index: number): number => {

@@ -3,7 +3,7 @@ import {Animated} from 'react-native';
 import {commonAnimationConfig} from '@/components/animation';
 import {useFunction, useLazyValue, useSynchronizedState} from '@/foundation/hooks';
 import {isWeb} from '@/foundation/platform';
-import {Direction, scrollAnimationDuration} from '@/foundation/ui/constants';
+import {scrollAnimationDuration} from '@/foundation/ui/constants';
 import {getScrollTarget, type RowGeometry, type RowPlace} from './rowGeometry';
 
 /** Keeps the focused tile and the offset of a row together: neither changes without the other. */
@@ -13,7 +13,6 @@ export const useRowMovement = (geometry: RowGeometry, initialIndex: number) => {
     focusedIndex: initialIndex,
     offset: initialOffset,
   });
-  const [direction, setDirection] = useState(Direction.Right);
   const [isAnimated, setAnimated] = useState(false);
   const offsetX = useLazyValue(() => new Animated.Value(initialOffset));
 
@@ -22,19 +21,15 @@ export const useRowMovement = (geometry: RowGeometry, initialIndex: number) => {
     const offset = getScrollTarget(geometry, from, focusedIndex);
     setPlace({focusedIndex, offset});
     if (offset === from) return;
-    setDirection(offset > from ? Direction.Right : Direction.Left);
     setAnimated(animated);
     if (animated && !isWeb) Animated.timing(offsetX, {...commonAnimationConfig, toValue: offset}).start();
     else offsetX.setValue(offset);
   });
-  const lookForward = useFunction(() => setDirection(Direction.Right));
 
   return {
     place,
     getPlace,
     moveTo,
-    direction,
-    lookForward,
     /** For the container that moves the tiles. */
     movement: {offsetX, webTransitionDuration: isAnimated ? scrollAnimationDuration : 0},
   };

@@ -109,7 +109,8 @@ export const ReanimatedGrid = <Item, HeaderProps extends object = object>({
     const place = getPlace();
     const index = layout.getNeighbour(place.focusedIndex, arrow, count);
     const {begin, end} = layout.getDrawnRange(place.scrollOffset, count);
-    const mustWait = index >= begin && index < end && !drawn.isOnPage(index);
+    const isStillToCome = index >= count && !source.isFinished;
+    const mustWait = isStillToCome || (index >= begin && index < end && !drawn.isOnPage(index));
     waitingArrow.current = mustWait ? arrow : undefined;
     if (!mustWait) moveTo(index, {count});
   };

@@ -3,16 +3,14 @@
 //   node bench/focus.mjs [--json]
 // Fails over its limits and when the focus gets lost.
 import {execFileSync, spawnSync} from 'node:child_process';
-import {mkdtempSync, rmSync, writeFileSync} from 'node:fs';
-import {availableParallelism, loadavg, tmpdir} from 'node:os';
+import {availableParallelism, loadavg} from 'node:os';
 import path from 'node:path';
 import {parseArgs} from 'node:util';
 import {chromium} from 'playwright';
 
 const environment = {...process.env};
 process.env.PLATFORM = 'stbbrowser';
-process.env.NODE_ENV = 'production';
-const {build, preview} = await import('vite');
+const {servePage} = await import('./servePage.mjs');
 const root = path.resolve(import.meta.dirname, '..');
 
 const {values: options} = parseArgs({options: {json: {type: 'boolean', default: false}}});
@@ -46,42 +44,19 @@ AppRegistry.registerComponent('focus', () => () => createElement(FocusTestPage, 
 AppRegistry.runApplication('focus', {rootTag: document.getElementById('root')});
 `;
 
-const entryFile = path.join(root, 'bench/focus-entry.js');
-
 const percentile = (times, share) =>
   [...times].sort((a, b) => a - b)[Math.ceil(times.length * share) - 1] ?? Infinity;
 
-const folder = mkdtempSync(path.join(tmpdir(), 'focus-bench-'));
-let server;
+const page = await servePage(entry);
 let browser;
 try {
-  writeFileSync(
-    path.join(folder, 'index.html'),
-    '<!doctype html><html><body style="margin:0"><div id="root"></div><script type="module" src="./main.js"></script>',
-  );
-  const page = {
-    name: 'focus-page',
-    enforce: 'pre',
-    resolveId: source => (source.endsWith('/main.js') ? entryFile : null),
-    load: id => (id === entryFile ? entry : null),
-  };
-  const config = {
-    configFile: path.join(root, 'vite.config.ts'),
-    logLevel: 'error',
-    root: folder,
-    plugins: [page],
-    build: {outDir: path.join(folder, 'dist')},
-  };
-  await build(config);
-  server = await preview({...config, preview: {host: '127.0.0.1', port: 0}});
-
   browser = await chromium.launch({
     executablePath: execFileSync('which', ['chromium'], {encoding: 'utf8'}).trim(),
     // A frame is drawn when it is ready: the wait for the display's next tick is no work of ours.
     args: ['--disable-frame-rate-limit', '--disable-gpu-vsync'],
   });
   const tab = await browser.newPage({viewport: {width: 1920, height: 1080}});
-  await tab.goto(server.resolvedUrls.local[0]);
+  await tab.goto(page.url);
   const devtools = await tab.context().newCDPSession(tab);
   // The time on the processor, which other programs do not lengthen as much.
   await devtools.send('Performance.enable', {timeDomain: 'threadTicks'});
@@ -116,8 +91,7 @@ try {
   }
 } finally {
   await browser?.close();
-  await server?.close();
-  rmSync(folder, {recursive: true, force: true});
+  await page.close();
 }
 
 const started = performance.now();

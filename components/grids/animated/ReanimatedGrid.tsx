@@ -111,6 +111,8 @@ export const ReanimatedGrid = <Item, HeaderProps extends object = object>({
     const {begin, end} = layout.getDrawnRange(place.scrollOffset, count);
     const isStillToCome = index >= count && !source.isFinished;
     const mustWait = isStillToCome || (index >= begin && index < end && !drawn.isOnPage(index));
+    // A tile that its key has already waited for is being drawn.
+    if (mustWait && waitingArrow.current === undefined) drawn.drawNow();
     waitingArrow.current = mustWait ? arrow : undefined;
     if (!mustWait) moveTo(index, {count});
   };

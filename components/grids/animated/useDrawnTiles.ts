@@ -15,6 +15,8 @@ interface Drawn<Item> {
 
 interface DrawnTiles<Item> extends Drawn<Item> {
   isOnPage: (index: number) => boolean;
+  /** For a key that waits for its tile: the grid may not come to rest for long. */
+  drawNow: () => void;
 }
 
 interface Options<Item> {
@@ -81,5 +83,9 @@ export const useDrawnTiles = <Item>({
     onPage.current = drawn.items;
   }, [drawn]);
   const isOnPage = (index: number): boolean => onPage.current.some(({renderIndex}) => renderIndex === index);
-  return {...drawn, isOnPage};
+  const drawNow = (): void => {
+    cancelRender();
+    draw();
+  };
+  return {...drawn, isOnPage, drawNow};
 };

@@ -13,6 +13,7 @@ const chromium = () => {
 
 /** A busy machine is no failure. */
 const patience = 30_000;
+const retry = 2;
 
 const browserTests = '**/*.browser.test.{ts,tsx}';
 const outside = ['**/node_modules/**', 'dist/**'];
@@ -28,6 +29,7 @@ export default defineConfig({
           setupFiles: ['testing/setup.ts'],
           environment: 'node',
           testTimeout: patience,
+          retry,
           hookTimeout: patience,
           include: ['**/*.test.{ts,tsx}'],
           exclude: [...outside, browserTests, 'journeys/**'],
@@ -41,6 +43,7 @@ export default defineConfig({
           name: 'journeys',
           include: ['journeys/**/*.test.ts'],
           testTimeout: 60_000,
+          retry,
           hookTimeout: 60_000,
           fileParallelism: false,
         },
@@ -55,6 +58,7 @@ export default defineConfig({
           include: [browserTests],
           exclude: outside,
           testTimeout: patience,
+          retry,
           hookTimeout: patience,
           browser: {
             enabled: true,

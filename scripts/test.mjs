@@ -63,10 +63,9 @@ await Promise.all([
 ]);
 const built = await step('browser build', 'vite', 'build', '--logLevel', 'warn');
 if (built) await step('size budget', 'node', 'scripts/sizes.mjs');
-await Promise.all([
-  tests('tests', 'node', 'browser'),
-  step('Android bundle', 'node', 'scripts/bundle-android.mjs'),
-]);
+await Promise.all([tests('tests', 'node'), step('Android bundle', 'node', 'scripts/bundle-android.mjs')]);
+// Pictures, keys and touches keep time: they have the machine to themselves.
+await tests('browser tests', 'browser');
 if (built) await tests('journeys', 'journeys');
 
 rmSync(reports, {recursive: true, force: true});

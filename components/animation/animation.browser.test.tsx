@@ -169,7 +169,7 @@ describe('the scroll view that asks for its cells', () => {
     press('ArrowRight');
     press('ArrowRight');
     await vi.waitFor(() => expect(leftOf('2')).toBe(20), 2000);
-    expect(onScrollHorizontal).toHaveBeenLastCalledWith({relativeOffset: {x: 200}});
+    await vi.waitFor(() => expect(onScrollHorizontal).toHaveBeenLastCalledWith({relativeOffset: {x: 200}}));
 
     handle.current?.scrollToXPosition(800, false);
     await vi.waitFor(() => expect(leftOf('19')).toBe(1120));

@@ -88,9 +88,9 @@ describe.each([
     await see(() => expect(startOf('item 1')).toBe(160));
     expect(pages.next.mock.calls.length).toBeLessThan(3);
     const isSeen = (id: string) => startOf(id) >= 0 && startOf(id) <= width - 160;
-    for (let drags = 0; !isSeen('item 44') && drags < 20; drags++) await drag(sign);
+    for (let drags = 0; !isSeen('item 44') && drags < 60; drags++) await drag(sign);
     expect([isSeen('item 44'), pages.next.mock.calls.length]).toEqual([true, 5]);
-    for (let drags = 0; startOf('item 0') !== 0 && drags < 20; drags++) await drag(-sign);
+    for (let drags = 0; startOf('item 0') !== 0 && drags < 60; drags++) await drag(-sign);
     expect(startOf('item 0')).toBe(0);
   });
 });

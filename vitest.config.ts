@@ -71,6 +71,8 @@ export default defineConfig({
                 args: [
                   '--disable-background-networking',
                   '--no-first-run',
+                  // A finger that draws sideways must not leave the page.
+                  '--overscroll-history-navigation=0',
                   '--autoplay-policy=no-user-gesture-required',
                 ],
               },

@@ -1,6 +1,6 @@
 // npm test: types, lint, format, both builds, all tests. Closes with the counts.
 import {spawn} from 'node:child_process';
-import {mkdtempSync, readFileSync, rmSync} from 'node:fs';
+import {existsSync, mkdtempSync, readFileSync, rmSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import path from 'node:path';
 import {ensureChromium, ensurePackages} from './ensure.mjs';
@@ -24,8 +24,12 @@ const execute = (command, args) =>
   });
 
 async function step(name, command, ...args) {
+  return report(name, () => execute(command, args));
+}
+
+async function report(name, run) {
   const started = performance.now();
-  const {ok, output} = await execute(command, args);
+  const {ok, output} = await run();
   total[ok ? 'passed' : 'failed'] += 1;
   if (!ok) failures.push(name);
   console.log(`${ok ? 'ok    ' : 'FAILED'} ${name} (${((performance.now() - started) / 1000).toFixed(1)} s)`);
@@ -33,20 +37,17 @@ async function step(name, command, ...args) {
   return ok;
 }
 
-async function tests(name, ...projects) {
-  const report = path.join(reports, `${name}.json`);
-  const chosen = projects.flatMap(project => ['--project', project]);
-  await step(
-    name,
-    'vitest',
-    'run',
-    ...chosen,
-    '--reporter=default',
-    '--reporter=json',
-    `--outputFile.json=${report}`,
-  );
+async function tests(name, project) {
+  const results = path.join(reports, `${name}.json`);
+  const options = ['--project', project, '--reporter=default', '--reporter=json'];
+  const run = () => execute('vitest', ['run', ...options, `--outputFile.json=${results}`]);
+  await report(name, async () => {
+    const outcome = await run();
+    // A browser that has gone away in the middle says nothing about the tests.
+    return outcome.ok || existsSync(results) ? outcome : run();
+  });
   try {
-    const {numPassedTests, numFailedTests} = JSON.parse(readFileSync(report, 'utf8'));
+    const {numPassedTests, numFailedTests} = JSON.parse(readFileSync(results, 'utf8'));
     total.passed += numPassedTests;
     total.failed += numFailedTests;
   } catch {

@@ -31,8 +31,6 @@ export interface ButtonIcon {
   /** Take `size` in place of the theme's. */
   overrideSize?: boolean | undefined;
   size?: number | undefined;
-  /** Has no effect: the icon follows the text. */
-  color?: string | undefined;
 }
 
 export interface ButtonImage {

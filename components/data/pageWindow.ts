@@ -4,7 +4,7 @@ export interface PagesRange {
   endIndex: number;
 }
 
-export interface WindowIndex {
+interface WindowIndex {
   /** The item's place among all that were fetched. */
   originalIndex: number;
   /** Its place in the list as shown, where hidden items are left out. */

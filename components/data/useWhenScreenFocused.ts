@@ -1,8 +1,13 @@
 import {isCancelResponse} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
-import {useCancelable, useFunction, useNavigationFocusState, useSafeAwait} from '@/foundation/hooks';
+import {
+  useCancelable,
+  useFunction,
+  useNavigationFocusState,
+  useSafeAwait,
+  useWaitForStateChange,
+} from '@/foundation/hooks';
 import {NavigationFocusState} from '@/foundation/hooks/screenFocus';
-import {useWaitForStateChange} from '@/foundation/hooks';
 
 const TAG = 'useWhenScreenFocused';
 

@@ -8,7 +8,7 @@ export const getClosingSign = (origin: Direction): 1 | -1 =>
   origin === Direction.Up || origin === Direction.Left ? 1 : -1;
 
 /** What of the finger's motion goes along the track; nothing when most of it goes across. */
-export function getMotion(origin: Direction, {dx, dy, vx, vy}: Motion): {distance: number; speed: number} {
+function getMotion(origin: Direction, {dx, dy, vx, vy}: Motion): {distance: number; speed: number} {
   const [distance, speed, distanceAcross, speedAcross] = isHorizontal(origin)
     ? [dx, vx, dy, vy]
     : [dy, vy, dx, vx];
@@ -25,7 +25,7 @@ export function getDrag(origin: Direction, isClosed: boolean, gesture: Motion): 
   return direction * distance > 0 ? distance : 0;
 }
 
-export type Release = 'tap' | 'close' | 'open';
+type Release = 'tap' | 'close' | 'open';
 
 export function getRelease(origin: Direction, closeThreshold: number, gesture: Motion): Release {
   const {distance, speed} = getMotion(origin, gesture);

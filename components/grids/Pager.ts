@@ -67,6 +67,8 @@ export class Pager<Item> extends EventEmitter<PagerEvents<Item>> {
     Log.debug(TAG, `Getting items between indices ${start} and ${end}`);
     const first = Math.floor(Math.max(this.nextOffset, start) / this.pageSize);
     const count = Math.max(0, Math.ceil(end / this.pageSize) - first);
+    if (this.hasMoreData)
+      for (const page of range(count, first)) Log.debug(TAG, `Requesting items for page ${page}`);
     await this.load(first * this.pageSize, count, `for ${count} pages`);
   }
 

@@ -12,7 +12,7 @@ export const popupReversedActions: readonly PopupAction[] = [POSITIVE, NEGATIVE]
 export const popupPositiveActions: readonly PopupAction[] = [POSITIVE];
 export const popupNegativeActions: readonly PopupAction[] = [NEGATIVE];
 
-export type PopupButtonKey = 'negative' | 'positive' | 'neutral';
+type PopupButtonKey = 'negative' | 'positive' | 'neutral';
 
 export const popupButtonKeys: Record<PopupAction, PopupButtonKey> = {
   [PopupAction.NEGATIVE]: 'negative',

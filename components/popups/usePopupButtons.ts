@@ -20,7 +20,7 @@ const styles = createStyles({
   fullWidth: {alignSelf: 'stretch'},
 });
 
-export interface PopupButton extends ZelvoButtonProps {
+interface PopupButton extends ZelvoButtonProps {
   key: string;
   highlighted: boolean;
 }

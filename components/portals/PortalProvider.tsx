@@ -6,7 +6,7 @@ import {useLazyValue} from '@/foundation/hooks';
 const TAG = 'ZelvoPortal';
 
 /** What is shown in the outlets, by portal name; each change is told under that name. */
-export class PortalRegistry {
+class PortalRegistry {
   readonly renderNotifier = new EventEmitter<Record<string, void>>();
   private readonly nodes = new Map<string, ReactNode>();
 

@@ -42,15 +42,15 @@ const getID = ({key, text}: RowButton, index: number) => `${key ?? index} ${text
 /** Finds the width that holds the text of each button. A new text or button is measured as well. */
 function useCommonWidth(ids: readonly string[], onReady: Props['onButtonsReady']) {
   const widths = useLazyValue(() => new Map<string, number>());
-  const getState = () => ids.join('\n');
+  const state = ids.join('\n');
   const [measured, setMeasured] = useState<string | undefined>(undefined);
-  const isMeasured = measured === getState();
+  const isMeasured = measured === state;
   const isReported = useRef(false);
 
   const measure = (id: string, event: LayoutChangeEvent) => {
     if (!isMeasured) widths.set(id, event.nativeEvent.layout.width);
     if (!ids.every(known => widths.has(known))) return;
-    setMeasured(getState());
+    setMeasured(state);
     if (isReported.current) return;
     isReported.current = true;
     onReady?.(true);

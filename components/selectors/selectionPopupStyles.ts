@@ -1,4 +1,4 @@
-import {createStyles, defaultStyles, StylesUpdater} from '@/components/styling';
+import {createStyles, StylesUpdater} from '@/components/styling';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 
@@ -18,6 +18,5 @@ export const selectionPopupStylesUpdater = new StylesUpdater(({defaultColors, po
     separator: {backgroundColor: popup.buttonSeparator, marginBottom: xxLarge},
     indicator: {marginBottom: isBigScreen ? xxxLarge : large},
     indicatorColor: defaultColors.spinner.default,
-    column: defaultStyles.noShrink,
   }),
 );

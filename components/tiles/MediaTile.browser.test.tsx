@@ -211,3 +211,13 @@ it('a picture that cannot be loaded gives way to a placeholder until there is an
   await view.render(picture(good));
   await waitFor(() => expect(onLoad).toHaveBeenCalledExactlyOnceWith({width: 320, height: 180}));
 });
+
+it('a match shows its teams unless the caller has another poster', async () => {
+  const {teams} = samples.ltr;
+  await show(<MediaTile media={media.match} renderMediaPoster={undefined} />);
+  for (const team of teams) expect(document.body.textContent).toContain(team);
+  await view.unmount();
+  await show(<MediaTile media={media.match} renderMediaPoster={() => <View testID="own_poster" />} />);
+  expect(find('own_poster')).not.toBeNull();
+  for (const team of teams) expect(document.body.textContent).not.toContain(team);
+});

@@ -323,6 +323,16 @@ describe('a logout', () => {
     expect(eventNames()).toEqual([BackOfficeEvent.logoutInProgress, BackOfficeEvent.loggedOut]);
   });
 
+  it('for another back office is known to be under way, and leaves the choice behind', async () => {
+    await backOffice.saveBackOffice('Prod');
+    void backOffice.logout();
+    const change = backOffice.logoutAndSaveBackOffice('Test');
+    expect(backOffice.runningLogout).toBeDefined();
+    await change;
+    expect(eventNames()).toEqual([BackOfficeEvent.logoutInProgress, BackOfficeEvent.loggedOut]);
+    expect(await backOffice.getSavedBackOffice()).toBe('Test');
+  });
+
   it('clears nothing when a provider fails', async () => {
     backOffice.registerCrossLoginDataProvider({getCrossLoginData: failWith(ErrorType.UnknownError)});
     await expect(backOffice.logout()).rejects.toMatchObject({type: ErrorType.UnknownError});

@@ -55,6 +55,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   private areParametersSet = false;
   /** Settles when the session has ended, or goes on after all. */
   runningLogout: Promise<void> | undefined;
+  private nextBackOffice: string | undefined;
   private isInUse = true;
 
   constructor(
@@ -361,20 +362,27 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
       Log.error(TAG, 'logout: logoutNotSupported: ', error);
       throw error;
     }
+    return this.endSession(reason);
+  }
+
+  logoutAndSaveBackOffice(code: string): Promise<void> {
+    // Also for a logout that is already running.
+    this.nextBackOffice = code;
+    return this.endSession();
+  }
+
+  private endSession(reason?: Error): Promise<void> {
+    const end = async () => {
+      await this.prepareForLogout();
+      if (this.nextBackOffice !== undefined) await this.saveBackOffice(this.nextBackOffice);
+      this.notify(BackOfficeEvent.loggedOut, reason);
+    };
     // Whoever asks again meanwhile must not have the session torn down twice.
-    this.runningLogout ??= this.endSession(reason).finally(() => (this.runningLogout = undefined));
+    this.runningLogout ??= end().finally(() => {
+      this.runningLogout = undefined;
+      this.nextBackOffice = undefined;
+    });
     return this.runningLogout;
-  }
-
-  private async endSession(reason?: Error): Promise<void> {
-    await this.prepareForLogout();
-    this.notify(BackOfficeEvent.loggedOut, reason);
-  }
-
-  async logoutAndSaveBackOffice(code: string): Promise<void> {
-    await this.prepareForLogout();
-    await this.saveBackOffice(code);
-    this.notify(BackOfficeEvent.loggedOut);
   }
 
   getBackOfficeCode(): string {

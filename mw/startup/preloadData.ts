@@ -2,7 +2,6 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {CacheType} from '@/foundation/domain';
 import type {Middleware} from '@/mw/Middleware';
-import {MWEvent} from '@/mw/MWEvent';
 import {mark} from './marks';
 import {makeSessionSteps} from './sessionSteps';
 
@@ -11,7 +10,7 @@ const TAG = 'MW';
 /** The channels are awaited; the guide, recordings and downloads arrive after `MWEvent.initialized`. */
 export const preloadData = async (mw: Middleware): Promise<void> => {
   const {catalog, customer} = mw;
-  const {isOver} = makeSessionSteps(mw);
+  const {fail, isOver} = makeSessionSteps(mw);
   try {
     mark('data preload start');
     await catalog.getAllChannels();
@@ -20,10 +19,7 @@ export const preloadData = async (mw: Middleware): Promise<void> => {
     mark('refresh npvr start');
     catalog.addCustomerEventListeners(customer);
   } catch (error) {
-    Log.error(TAG, 'MW initialization failed', error);
-    if (await isOver()) return;
-    mw.notify(MWEvent.initializationFailed, error);
-    mark('initializationFailed: data preload');
+    await fail('MW initialization failed', 'data preload', error);
     return;
   }
   void startDownloads(mw);

@@ -43,7 +43,7 @@ export const useGridMovement = ({layout, fixedVerticalFocus}: Options) => {
     if (index < 0 || index >= count) return;
     const {focusedIndex, scrollOffset} = getPlace();
     const {row} = layout.calculateItemPositionForIndex(index);
-    setPlace({...getPlace(), focusedIndex: index});
+    if (index !== focusedIndex) setPlace({...getPlace(), focusedIndex: index});
     if (row === layout.calculateItemPositionForIndex(focusedIndex).row && !force) return;
     const target = layout.getScrollTarget(row, {offset: scrollOffset, count, fixed: fixedVerticalFocus});
     if (target === scrollOffset) return;

@@ -28,7 +28,6 @@ export const listStyles = new StylesUpdater(({listView, settingsScreen}) => {
     },
     sectionRow: {paddingHorizontal: listViewHorizontalSpace},
     leftIconColor: item.leftIcon,
-    selectedLeftIconColor: item.selected.leftIcon,
     rightIconColor: item.rightIcon,
   });
 });

@@ -25,8 +25,9 @@ export const approach = <Item>(
   const missing = next.items.filter(item => !drawn.items.some(other => isSame(item, other)));
   const spare = drawn.items.filter(item => !next.items.some(other => isSame(item, other)));
   const isSeen = ({renderIndex}: RowItem<Item>) => isInView(renderIndex);
-  const isFar = missing.length <= 1 && spare.length <= 1;
-  if (isFar || drawn.revision !== next.revision || missing.some(isSeen) || spare.some(isSeen)) return next;
+  const isLastStep = missing.length <= 1 && spare.length <= 1;
+  if (isLastStep || drawn.revision !== next.revision || missing.some(isSeen) || spare.some(isSeen))
+    return next;
   const items = drawn.items.filter(item => item !== spare[0]);
   const added = missing[0];
   return {items: added ? [...items, added] : items, revision: next.revision};

@@ -12,7 +12,7 @@ export const useDrawnItems = <Item>(
   const proceed = useFunction(() =>
     startTransition(() => setDrawn(current => approach(current, next, isInView))),
   );
-  const isUrgent = approach(drawn, next, isInView) === next;
+  const isUrgent = drawn !== next && approach(drawn, next, isInView) === next;
   useEffect(() => {
     if (drawn === next) return undefined;
     let isNeeded = true;

@@ -9,7 +9,7 @@ import {MediaTilePiccolo, type MediaTilePiccoloProps} from '../touch/MediaTilePi
 import {SportTeamsPoster} from './SportTeamsPoster';
 import {useSportInfo} from './useSportInfo';
 
-const includeTags = [TagTypes.LiveBroadcastNow];
+const defaultTags = [TagTypes.LiveBroadcastNow];
 const Tile = isMobile ? MediaTilePiccolo : MediaTileBase;
 
 type Props = Omit<MediaTileBaseProps & MediaTilePiccoloProps, 'media' | 'config'> & {
@@ -17,16 +17,21 @@ type Props = Omit<MediaTileBaseProps & MediaTilePiccoloProps, 'media' | 'config'
 };
 
 /** A match: its teams in the place of a poster. */
-export const SportEventTile = memo(function SportEventTile({media, ...props}: Props) {
+export const SportEventTile = memo(function SportEventTile({
+  media,
+  includeTags = defaultTags,
+  renderMediaPoster,
+  ...props
+}: Props) {
   const renderTeams = useFunction(() => <SportTeamsPoster event={media.event} />);
   const infoSection = useSportInfo(media);
   const title = media.event.competitionName;
   const config = useMemo(() => ({title, infoSection, hideChannelIcon: true}), [title, infoSection]);
   return (
     <Tile
-      includeTags={includeTags}
-      renderMediaPoster={renderTeams}
       {...props}
+      includeTags={includeTags}
+      renderMediaPoster={renderMediaPoster ?? renderTeams}
       media={media}
       config={config}
       enlargementEnabled={false}

@@ -22,7 +22,8 @@ const isInCalendar = (day: string) => day.slice(8) <= '28' || new Date(day).toIS
 export function convertJSONDateToJSDate(text: string | null | undefined): Date | undefined {
   const [iso, time, , , zone] = isoDate.exec(text ?? '') ?? [];
   if (!iso) return undefined;
-  const date = new Date(time && !zone ? `${iso}Z` : iso);
+  // Not every runtime reads a zone without its colon.
+  const date = new Date(time && !zone ? `${iso}Z` : iso.replace(/([+-]\d\d)(\d\d)$/, '$1:$2'));
   return Number.isNaN(date.getTime()) || !isInCalendar(iso.slice(0, 10)) ? undefined : date;
 }
 

@@ -39,6 +39,14 @@ export const libraries = [
   'react-native-svg',
   'react-native-worklets',
   '@react-navigation/native',
+  '@react-navigation/stack',
+  '@react-navigation/bottom-tabs',
+  'query-string',
+  'uqr',
+  'jsbarcode',
+  'pdf-lib',
+  '@stripe/stripe-js/pure',
+  '@adyen/adyen-web',
   'i18next',
   'react-i18next',
   'dayjs',
@@ -70,6 +78,7 @@ const reactNative: Plugin = {
 };
 
 export const shared = {
+  ...(process.env.TEAM_CACHE ? {cacheDir: process.env.TEAM_CACHE} : {}),
   resolve: {alias, extensions},
   define,
   optimizeDeps: {

@@ -13,13 +13,15 @@ const chromium = () => {
 
 /** A busy machine is no failure. */
 const patience = 30_000;
-const retry = 2;
+/** Only where a real browser keeps time; `npm test` names each test that needed it. */
+const retry = 1;
 
 const browserTests = '**/*.browser.test.{ts,tsx}';
 const outside = ['**/node_modules/**', 'dist/**'];
 
 export default defineConfig({
   test: {
+    silent: 'passed-only',
     projects: [
       {
         ...shared,
@@ -29,7 +31,6 @@ export default defineConfig({
           setupFiles: ['testing/setup.ts'],
           environment: 'node',
           testTimeout: patience,
-          retry,
           hookTimeout: patience,
           include: ['**/*.test.{ts,tsx}'],
           exclude: [...outside, browserTests, 'journeys/**'],
@@ -42,10 +43,11 @@ export default defineConfig({
         test: {
           name: 'journeys',
           include: ['journeys/**/*.test.ts'],
-          testTimeout: 60_000,
+          globalSetup: ['journeys/support/buildsSetup.ts'],
+          testTimeout: 120_000,
+          expect: {poll: {timeout: 10_000}},
           retry,
           hookTimeout: 60_000,
-          fileParallelism: false,
         },
       },
       {
@@ -53,7 +55,7 @@ export default defineConfig({
         root,
         test: {
           name: 'browser',
-          setupFiles: ['testing/setup.ts'],
+          setupFiles: ['testing/setup.ts', 'testing/browserSetup.ts'],
           globalSetup: ['testing/operatorSetup.ts'],
           include: [browserTests],
           exclude: outside,

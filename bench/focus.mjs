@@ -25,7 +25,7 @@ const results = [];
 const entry = `
 import {AppRegistry} from 'react-native';
 import {createElement} from 'react';
-import {FocusTestPage} from '@/components/focus/testing/FocusTestPage';
+import {FocusTestPage} from '@/components/kit/focus/testing/FocusTestPage';
 
 const times = (globalThis.times = []);
 let focused;
@@ -97,7 +97,7 @@ try {
 const started = performance.now();
 const {status, stdout, stderr} = spawnSync(
   'npx',
-  ['vitest', 'run', '--project', 'browser', 'components/focus/neverLost.browser.test.tsx'],
+  ['vitest', 'run', '--project', 'browser', 'components/kit/focus/neverLost.browser.test.tsx'],
   {
     cwd: root,
     env: {...environment, VITE_FOCUS_PRESSES: String(walk)},

@@ -18,8 +18,8 @@ import {Text, View} from 'react-native';
 import {Dialogs, dialogs} from '@/components/catalogue/Dialogs';
 import {installCatalogue} from '@/components/catalogue/installCatalogue';
 import {LookPage} from '@/components/catalogue/LookPage';
-import {fontManager} from '@/components/fonts';
-import {createStyles, StylesUpdater, useStyles} from '@/components/styling';
+import {fontManager} from '@/components/kit/fonts';
+import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {directionManager} from '@/i18n/direction';
 
 installCatalogue();

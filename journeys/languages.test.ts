@@ -1,6 +1,6 @@
 import {expect, it} from 'vitest';
-import {useApplication} from './useApplication';
-import type {Visit} from './Visit';
+import {useApplication} from '@/journeys/support/useApplication';
+import type {Visit} from '@/journeys/support/Visit';
 
 const application = useApplication();
 

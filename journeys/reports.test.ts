@@ -1,6 +1,6 @@
 import {setTimeout as delay} from 'node:timers/promises';
 import {expect, it} from 'vitest';
-import {useApplication} from './useApplication';
+import {useApplication} from '@/journeys/support/useApplication';
 
 const application = useApplication();
 

@@ -2,7 +2,7 @@ import {spawn} from 'node:child_process';
 import path from 'node:path';
 import {createInterface} from 'node:readline';
 import {expect, it} from 'vitest';
-import {useApplication} from './useApplication';
+import {useApplication} from '@/journeys/support/useApplication';
 
 const application = useApplication();
 

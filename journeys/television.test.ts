@@ -3,8 +3,8 @@ import {mkdtempSync, rmSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import path from 'node:path';
 import {afterAll, expect, it} from 'vitest';
-import {useApplication} from './useApplication';
-import type {Visit} from './Visit';
+import {useApplication} from '@/journeys/support/useApplication';
+import type {Visit} from '@/journeys/support/Visit';
 
 const root = path.resolve(import.meta.dirname, '..');
 const folder = mkdtempSync(path.join(tmpdir(), 'television-'));

@@ -1,5 +1,5 @@
 import {expect, it} from 'vitest';
-import {useApplication} from './useApplication';
+import {useApplication} from '@/journeys/support/useApplication';
 
 const application = useApplication();
 

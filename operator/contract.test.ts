@@ -24,7 +24,7 @@ import {SubscriptionPaymentMapper} from '@/mw/bo-proxy/bo/crv8/mappers/Subscript
 import {UserSubscriptionMapper} from '@/mw/bo-proxy/bo/crv8/mappers/UserSubscriptionMapper';
 import {VoucherDetailsMapper} from '@/mw/bo-proxy/bo/crv8/mappers/VoucherDetailsMapper';
 import {VoucherMapper} from '@/mw/bo-proxy/bo/crv8/mappers/VoucherMapper';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {isDataSourceFilterBased} from '@/mw/cms/model/Component';
 import {LinkType} from '@/mw/cms/model/CMSLink';
 import {parseFeedbackPageResponse} from '@/mw/cms/pageReaders';

@@ -1,6 +1,6 @@
 import {StyleSheet, View} from 'react-native';
-import {FocusLayer, FocusLayerManager, ZelvoInteractiveController} from '@/components/focus';
-import {useStyles} from '@/components/styling';
+import {FocusLayer, FocusLayerManager, ZelvoInteractiveController} from '@/components/kit/focus';
+import {useStyles} from '@/components/kit/styling';
 import {useDirection} from '@/foundation/hooks';
 import {Profiles} from './firstPage/Profiles';
 import {SignIn} from './firstPage/SignIn';

@@ -8,7 +8,7 @@ import svg2ttf from 'svg2ttf';
 import SVGIcons2SVGFontStream from 'svgicons2svgfont';
 
 const root = path.resolve(import.meta.dirname, '..');
-const target = path.join(root, 'components/icons');
+const target = path.join(root, 'components/kit/icons');
 const fontFamily = 'Pictograms';
 const height = 1024;
 const firstCode = 0xe900;

@@ -11,7 +11,7 @@ import {startOperator, type Operator} from '@/operator/startOperator';
 import {fake} from './fake';
 import {installMw} from './installMw';
 import {CRV8CatalogAdapter} from '@/mw/bo-proxy/bo/crv8/CRV8CatalogAdapter';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 
 interface LoggedRequest {
   method: string;

@@ -6,11 +6,11 @@ import {
   ZelvoButton,
   ZelvoButtonTheme,
   type ZelvoButtonProps,
-} from '@/components/buttons';
-import {IconType} from '@/components/icons';
-import {ListItem} from '@/components/lists/basic';
-import {MiniProgressBar} from '@/components/media';
-import {useStyles} from '@/components/styling';
+} from '@/components/kit/buttons';
+import {IconType} from '@/components/kit/icons';
+import {ListItem} from '@/components/kit/lists/basic';
+import {MiniProgressBar} from '@/components/kit/media';
+import {useStyles} from '@/components/kit/styling';
 import {doNothing} from '@/foundation/core/functions';
 import {lookStyles} from './lookStyles';
 import {Sample} from './Sample';

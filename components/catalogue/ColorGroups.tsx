@@ -1,6 +1,6 @@
 import {View} from 'react-native';
-import {StylesUpdater, useStyles} from '@/components/styling';
-import {TextType, ZelvoText} from '@/components/text';
+import {StylesUpdater, useStyles} from '@/components/kit/styling';
+import {TextType, ZelvoText} from '@/components/kit/text';
 import {lookStyles} from './lookStyles';
 
 const getColors = (value: unknown): string[] => {

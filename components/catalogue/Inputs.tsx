@@ -1,5 +1,5 @@
 import {View} from 'react-native';
-import {Icon, IconType} from '@/components/icons';
+import {Icon, IconType} from '@/components/kit/icons';
 import {
   BackButton,
   FocusableTextInput,
@@ -7,8 +7,8 @@ import {
   InlineBackButton,
   LabeledTextInput,
   menuIconSize,
-} from '@/components/inputs';
-import {useStyles} from '@/components/styling';
+} from '@/components/kit/inputs';
+import {useStyles} from '@/components/kit/styling';
 import {doNothing} from '@/foundation/core/functions';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {lookStyles} from './lookStyles';

@@ -1,8 +1,8 @@
 import {ScrollView, View} from 'react-native';
-import {Icon, IconType} from '@/components/icons';
-import {ParentalControlProvider} from '@/components/parentalControl';
-import {StylesUpdater, useStyles} from '@/components/styling';
-import {TextType, ZelvoText} from '@/components/text';
+import {Icon, IconType} from '@/components/kit/icons';
+import {ParentalControlProvider} from '@/components/kit/parentalControl';
+import {StylesUpdater, useStyles} from '@/components/kit/styling';
+import {TextType, ZelvoText} from '@/components/kit/text';
 import {useDirection} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {Buttons} from './Buttons';

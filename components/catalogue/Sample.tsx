@@ -1,8 +1,8 @@
 import type {ReactNode} from 'react';
 import {View} from 'react-native';
-import {Separator} from '@/components/images';
-import {useStyles} from '@/components/styling';
-import {TextType, ZelvoText} from '@/components/text';
+import {Separator} from '@/components/kit/images';
+import {useStyles} from '@/components/kit/styling';
+import {TextType, ZelvoText} from '@/components/kit/text';
 import {lookStyles} from './lookStyles';
 
 /** A name and what it stands for. */

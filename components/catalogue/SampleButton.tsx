@@ -1,6 +1,6 @@
 import {View} from 'react-native';
-import {useStyles} from '@/components/styling';
-import {TextType, ZelvoText} from '@/components/text';
+import {useStyles} from '@/components/kit/styling';
+import {TextType, ZelvoText} from '@/components/kit/text';
 import type {Look} from './focusStates';
 import {lookStyles} from './lookStyles';
 

@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react';
 import {View} from 'react-native';
-import {useStyles} from '@/components/styling';
-import {TextType, ZelvoText} from '@/components/text';
+import {useStyles} from '@/components/kit/styling';
+import {TextType, ZelvoText} from '@/components/kit/text';
 import {lookStyles} from './lookStyles';
 
 interface Props {

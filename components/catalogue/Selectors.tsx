@@ -13,8 +13,8 @@ import {
   SortOrderSelect,
   Toggle,
   type SortOptionValue,
-} from '@/components/selectors';
-import {useStyles} from '@/components/styling';
+} from '@/components/kit/selectors';
+import {useStyles} from '@/components/kit/styling';
 import {VodFilter} from '@/foundation/domain/sorting';
 import {isBigScreen} from '@/foundation/platform';
 import {lookStyles} from './lookStyles';

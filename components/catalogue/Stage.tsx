@@ -1,11 +1,11 @@
 import {useMemo} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {ZelvoButton} from '@/components/buttons';
-import {Icon, IconType} from '@/components/icons';
-import {GradientFill, GradientFillDirection, ZelvoImage} from '@/components/images';
-import {StylesUpdater, transparent, useStyles} from '@/components/styling';
-import {TextType, ZelvoText} from '@/components/text';
-import {MediaTile, TagPosition, Tags, ZelvoTag} from '@/components/tiles';
+import {ZelvoButton} from '@/components/kit/buttons';
+import {Icon, IconType} from '@/components/kit/icons';
+import {GradientFill, GradientFillDirection, ZelvoImage} from '@/components/kit/images';
+import {StylesUpdater, transparent, useStyles} from '@/components/kit/styling';
+import {TextType, ZelvoText} from '@/components/kit/text';
+import {MediaTile, TagPosition, Tags, ZelvoTag} from '@/components/kit/tiles';
 import {useRtl} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {lookStyles} from './lookStyles';

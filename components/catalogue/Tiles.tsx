@@ -1,8 +1,8 @@
 import {useMemo} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {BlurView, ListShadow, ListShadowPosition, ZelvoImage} from '@/components/images';
-import {ProgressBar} from '@/components/media';
-import {useStyles} from '@/components/styling';
+import {BlurView, ListShadow, ListShadowPosition, ZelvoImage} from '@/components/kit/images';
+import {ProgressBar} from '@/components/kit/media';
+import {useStyles} from '@/components/kit/styling';
 import {
   ChannelIcon,
   ChannelIconSizeType,
@@ -15,10 +15,10 @@ import {
   TagPosition,
   Tags,
   ZelvoTag,
-} from '@/components/tiles';
+} from '@/components/kit/tiles';
 import {doNothing} from '@/foundation/core/functions';
 import {isBigScreen} from '@/foundation/platform';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {lookStyles} from './lookStyles';
 import {channels, createMedia} from './mediaSamples';
 import {Sample} from './Sample';

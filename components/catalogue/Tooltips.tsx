@@ -1,13 +1,13 @@
 import {View} from 'react-native';
-import {ZelvoButton} from '@/components/buttons';
-import {useStyles} from '@/components/styling';
+import {ZelvoButton} from '@/components/kit/buttons';
+import {useStyles} from '@/components/kit/styling';
 import {
   FloatingBubble,
   FloatingBubblePlacement,
   FloatingBubbleType,
   floatingBubbleLineWidth,
   Tooltip,
-} from '@/components/tooltips';
+} from '@/components/kit/tooltips';
 import {useRtlSign} from '@/foundation/hooks';
 import {lookStyles} from './lookStyles';
 import {Sample} from './Sample';

@@ -1,4 +1,4 @@
-import type {BaseColors} from '@/components/styling';
+import type {BaseColors} from '@/components/kit/styling';
 
 export interface Look {
   text: string;

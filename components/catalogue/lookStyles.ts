@@ -1,5 +1,5 @@
 import type {DimensionValue} from 'react-native';
-import {createStyles, StylesUpdater} from '@/components/styling';
+import {createStyles, StylesUpdater} from '@/components/kit/styling';
 import {RADIUS} from '@/foundation/ui/constants';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {getValue} from '@/foundation/ui/screen';

@@ -9,17 +9,17 @@ import {
   SeriesType,
   TitleType,
 } from '@/foundation/domain';
-import {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import type {ContentObject} from '@/mw/bo-proxy/bo/crv8/media/ContentObject';
-import {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
-import {LiveEventObject} from '@/mw/bo-proxy/bo/crv8/media/LiveEventObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {Product} from '@/mw/bo-proxy/bo/crv8/media/Product';
-import {RecordingObject} from '@/mw/bo-proxy/bo/crv8/media/RecordingObject';
-import {SeriesObject} from '@/mw/bo-proxy/bo/crv8/media/SeriesObject';
-import {SportEventObject} from '@/mw/bo-proxy/bo/crv8/media/SportEventObject';
-import {TeamObject} from '@/mw/bo-proxy/bo/crv8/media/TeamObject';
-import {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {ContentObject} from '@/mw/model/media/ContentObject';
+import {EventObject} from '@/mw/model/media/EventObject';
+import {LiveEventObject} from '@/mw/model/media/LiveEventObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {Product} from '@/mw/model/media/Product';
+import {RecordingObject} from '@/mw/model/media/RecordingObject';
+import {SeriesObject} from '@/mw/model/media/SeriesObject';
+import {SportEventObject} from '@/mw/model/media/SportEventObject';
+import {TeamObject} from '@/mw/model/media/TeamObject';
+import {TitleObject} from '@/mw/model/media/TitleObject';
 import {fake} from '@/testing/fake';
 import {channelLogos, teamLogos, tilePictures} from './pictures';
 import type {Samples} from './samples';

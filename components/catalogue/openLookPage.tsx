@@ -26,7 +26,7 @@ export async function openLookPage({userAgent, width, height}: Device): Promise<
   const {installCatalogue} = await import('./installCatalogue');
   installCatalogue();
   const {LookPage} = await import('./LookPage');
-  const {fontManager} = await import('@/components/fonts');
+  const {fontManager} = await import('@/components/kit/fonts');
   const {directionManager} = await import('@/i18n/direction');
   await page.viewport(width, height);
   document.body.style.margin = '0';

@@ -2,8 +2,8 @@ import {useContext} from 'react';
 import {Log} from '@/foundation/core/log';
 import type {ContentType} from '@/foundation/domain';
 import {useFunction} from '@/foundation/hooks';
-import {ChromecastContext} from '@/components/contexts';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import {ChromecastContext} from '@/components/kit/contexts';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 
 const report = (error: unknown): void =>
   Log.error('ChromecastUtils', 'Failed to cast media despite existing chromecast connection.', error);

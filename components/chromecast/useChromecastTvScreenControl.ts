@@ -2,7 +2,7 @@ import {useContext} from 'react';
 import {ContentType} from '@/foundation/domain';
 import {useFunction, useNavigation, useRoute, useScreenInfo} from '@/foundation/hooks';
 import {AppRoutes} from '@/foundation/ui/routes';
-import {ChromecastContext} from '@/components/contexts';
+import {ChromecastContext} from '@/components/kit/contexts';
 import {isChromecastDisconnected} from '@/mw/chromecast/connectionState';
 import {mw} from '@/mw/mw';
 import {ContentLocation} from '@/mw/playback/ContentLocation';

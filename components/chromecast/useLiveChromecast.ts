@@ -1,7 +1,7 @@
 import {useContext} from 'react';
 import {ChromecastConnectionState} from '@/foundation/domain';
 import {useChangeEffect, useFunction} from '@/foundation/hooks';
-import {ChromecastContext} from '@/components/contexts';
+import {ChromecastContext} from '@/components/kit/contexts';
 import {mw} from '@/mw/mw';
 
 const {Connected, Connecting, Disconnected} = ChromecastConnectionState;

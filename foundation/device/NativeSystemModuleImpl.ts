@@ -1,6 +1,6 @@
 import {Keyboard, Linking} from 'react-native';
 import {Error, ErrorType} from '@/foundation/core/errors';
-import type {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
 import type {SystemHost} from '@/platform/system';
 import type {CatalogSearchAnswer} from './systemSearchResult';

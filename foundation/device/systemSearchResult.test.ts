@@ -1,7 +1,7 @@
 import {expect, it} from 'vitest';
 import {MediaType, PlayableType} from '@/foundation/domain';
-import type {ContentObject} from '@/mw/bo-proxy/bo/crv8/media/ContentObject';
-import type {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import type {ContentObject} from '@/mw/model/media/ContentObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {systemSearchResult} from './systemSearchResult';

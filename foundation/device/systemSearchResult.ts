@@ -1,6 +1,6 @@
 import {ContentType, isSeries} from '@/foundation/domain';
 import {MediaUtils} from '@/foundation/media';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 
 /** What the catalog found, by kind of result. */
 export type CatalogSearchAnswer = {

@@ -1,9 +1,9 @@
 import {beforeEach, describe, expect, it, vi} from 'vitest';
-import {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import {ContentObject} from '@/mw/bo-proxy/bo/crv8/media/ContentObject';
-import {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
-import {RecordingObject} from '@/mw/bo-proxy/bo/crv8/media/RecordingObject';
-import {SeriesObject} from '@/mw/bo-proxy/bo/crv8/media/SeriesObject';
+import {ChannelObject} from '@/mw/model/media/ChannelObject';
+import {ContentObject} from '@/mw/model/media/ContentObject';
+import {EventObject} from '@/mw/model/media/EventObject';
+import {RecordingObject} from '@/mw/model/media/RecordingObject';
+import {SeriesObject} from '@/mw/model/media/SeriesObject';
 import {installMw} from '@/testing/installMw';
 import * as domain from '.';
 

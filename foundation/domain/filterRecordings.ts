@@ -1,4 +1,4 @@
-import type {RecordingObject} from '@/mw/bo-proxy/bo/crv8/media/RecordingObject';
+import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {isSingleRecording} from './guards';
 import {RecordingsFilter} from './recordings';
 

@@ -1,4 +1,4 @@
-import type {OfferObject} from '@/mw/bo-proxy/bo/crv8/commerce/OfferObject';
+import type {OfferObject} from '@/mw/model/commerce/OfferObject';
 import {mw} from '@/mw/mw';
 
 export const isOfferPaymentMethodSupported = (offer: OfferObject): boolean => {

@@ -1,4 +1,4 @@
-import type {TeamObject} from '@/mw/bo-proxy/bo/crv8/media/TeamObject';
+import type {TeamObject} from '@/mw/model/media/TeamObject';
 import type {Genre} from './genre';
 import type {Picture} from './pictures';
 

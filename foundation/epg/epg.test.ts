@@ -1,7 +1,7 @@
 import {beforeEach, describe, expect, it, vi} from 'vitest';
 import type * as Epg from '.';
 import {fake} from '@/testing/fake';
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 
 const hour = 3_600_000;
 const origin = new Date(2026, 4, 20, 12);

@@ -1,8 +1,8 @@
 import {DateUtils} from '@/foundation/core/dates';
 import {isBigScreen} from '@/foundation/platform';
 import {alignedModulo, unique} from '@/foundation/utils';
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
 
 /** A block of the programme guide: a fixed span of time across a fixed number of channel rows. */
 export interface EPGChunk {

@@ -4,7 +4,7 @@ import {MediaType} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
 import {Direction} from '@/foundation/ui/constants';
 import {fake} from '@/testing/fake';
-import type {LiveEventObject} from '@/mw/bo-proxy/bo/crv8/media/LiveEventObject';
+import type {LiveEventObject} from '@/mw/model/media/LiveEventObject';
 import {getLiveEventProps, useLiveEventUpdater, usePlaceholdersData, useRenderItemElements} from '.';
 import {renderHook} from './renderHook';
 

@@ -1,6 +1,6 @@
 import {isLiveEvent, LiveEventNotification, pictureFilters} from '@/foundation/domain';
 import {useComparedMemo, useForceUpdate} from './identity';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {useEventListener} from './useEventListener';
 
 const inactiveFilter = [pictureFilters.grayscale];

@@ -1,7 +1,7 @@
 import {Log} from '@/foundation/core/log';
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {RecordingObject} from '@/mw/bo-proxy/bo/crv8/media/RecordingObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {mw} from '@/mw/mw';
 
 // None of these rejects: the services' own events tell the screens what has changed.

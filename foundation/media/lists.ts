@@ -1,9 +1,9 @@
 import {isEvent, isRecording, isSeries, isTitle} from '@/foundation/domain';
 import {unique} from '@/foundation/utils';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {RecordingObject} from '@/mw/bo-proxy/bo/crv8/media/RecordingObject';
-import type {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {RecordingObject} from '@/mw/model/media/RecordingObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {getMetadataFromMedia, type Maybe} from './subtypes';
 
 type Compare<T> = (a: T, b: T) => number;

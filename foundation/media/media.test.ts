@@ -16,15 +16,15 @@ import {
   TitleType,
 } from '@/foundation/domain';
 import {i18n} from '@/i18n';
-import {OfferObject} from '@/mw/bo-proxy/bo/crv8/commerce/OfferObject';
-import {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import {ContentObject} from '@/mw/bo-proxy/bo/crv8/media/ContentObject';
-import {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
-import {InvalidMedia} from '@/mw/bo-proxy/bo/crv8/media/InvalidMedia';
-import type {Product} from '@/mw/bo-proxy/bo/crv8/media/Product';
-import {RecordingObject} from '@/mw/bo-proxy/bo/crv8/media/RecordingObject';
-import {SeriesObject} from '@/mw/bo-proxy/bo/crv8/media/SeriesObject';
-import {type EpisodeInfo, TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import {OfferObject} from '@/mw/model/commerce/OfferObject';
+import {ChannelObject} from '@/mw/model/media/ChannelObject';
+import {ContentObject} from '@/mw/model/media/ContentObject';
+import {EventObject} from '@/mw/model/media/EventObject';
+import {InvalidMedia} from '@/mw/model/media/InvalidMedia';
+import type {Product} from '@/mw/model/media/Product';
+import {RecordingObject} from '@/mw/model/media/RecordingObject';
+import {SeriesObject} from '@/mw/model/media/SeriesObject';
+import {type EpisodeInfo, TitleObject} from '@/mw/model/media/TitleObject';
 import type {Profile} from '@/mw/customer/Profile';
 import {createPaymentMethod, PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {fake} from '@/testing/fake';

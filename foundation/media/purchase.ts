@@ -1,10 +1,10 @@
 import {EntitlementState, isEvent, isTitle, ProductType} from '@/foundation/domain';
 import {isOfferPaymentMethodSupported} from '@/foundation/domain/isOfferPaymentMethodSupported';
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {Product} from '@/mw/bo-proxy/bo/crv8/media/Product';
-import type {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {Product} from '@/mw/model/media/Product';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
 
 export interface PurchaseStatus {

@@ -13,12 +13,12 @@ import {
   type Credits,
   type Metadata,
 } from '@/foundation/domain';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
-import type {LiveEventObject} from '@/mw/bo-proxy/bo/crv8/media/LiveEventObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {ReelObject} from '@/mw/bo-proxy/bo/crv8/media/ReelObject';
-import type {SportEventObject} from '@/mw/bo-proxy/bo/crv8/media/SportEventObject';
-import type {EpisodeInfo, TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {LiveEventObject} from '@/mw/model/media/LiveEventObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {ReelObject} from '@/mw/model/media/ReelObject';
+import type {SportEventObject} from '@/mw/model/media/SportEventObject';
+import type {EpisodeInfo, TitleObject} from '@/mw/model/media/TitleObject';
 
 export type Maybe<T> = T | null | undefined;
 

@@ -10,9 +10,9 @@ import {
 } from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
 import type {BOAdapter} from '@/mw/bo-proxy/bo/BOAdapter';
-import {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
-import {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import {ChannelObject} from '@/mw/model/media/ChannelObject';
+import {EventObject} from '@/mw/model/media/EventObject';
+import {TitleObject} from '@/mw/model/media/TitleObject';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import type {Customer} from '@/mw/customer/Customer';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';

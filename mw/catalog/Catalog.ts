@@ -24,14 +24,14 @@ import type {
   SearchRequest,
   SearchResult,
 } from '@/mw/bo-proxy/bo/BOAdapter';
-import type {OrderObject} from '@/mw/bo-proxy/bo/crv8/commerce/OrderObject';
-import type {ProductObject} from '@/mw/bo-proxy/bo/crv8/commerce/ProductObject';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
-import type {LiveEventObject} from '@/mw/bo-proxy/bo/crv8/media/LiveEventObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {ReelObject} from '@/mw/bo-proxy/bo/crv8/media/ReelObject';
-import type {SeriesObject} from '@/mw/bo-proxy/bo/crv8/media/SeriesObject';
-import type {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import type {OrderObject} from '@/mw/model/commerce/OrderObject';
+import type {ProductObject} from '@/mw/model/commerce/ProductObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {LiveEventObject} from '@/mw/model/media/LiveEventObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {ReelObject} from '@/mw/model/media/ReelObject';
+import type {SeriesObject} from '@/mw/model/media/SeriesObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {CMSFilter} from '@/mw/cms/model/CMSFilter';
 import type {Profile} from '@/mw/customer/Profile';

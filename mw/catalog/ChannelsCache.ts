@@ -3,8 +3,8 @@ import {Error, ErrorType, isUnavailabilityErrorType} from '@/foundation/core/err
 import {Log} from '@/foundation/core/log';
 import {isEvent, isRecording, Location} from '@/foundation/domain';
 import {EventEmitter, Timer} from '@/foundation/events';
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {mw} from '@/mw/mw';

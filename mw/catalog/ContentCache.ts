@@ -2,7 +2,7 @@ import {DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
 import {ConsentSlug, ContentQueryFlags, RecommendationsSource, SortingOrder} from '@/foundation/domain';
 import type {ContentQuery, PageIterator} from '@/mw/bo-proxy/bo/BOAdapter';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {OwnedSource} from '@/mw/bo-proxy/bo/OwnedSource';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {SpecialFilter, type CMSFilter} from '@/mw/cms/model/CMSFilter';

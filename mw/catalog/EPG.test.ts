@@ -1,9 +1,9 @@
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import type {PPVEventState} from '@/mw/bo-proxy/bo/BOAdapter';
-import {ProductObject} from '@/mw/bo-proxy/bo/crv8/media/ProductObject';
-import {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import {ProductObject} from '@/mw/model/media/ProductObject';
+import {ChannelObject} from '@/mw/model/media/ChannelObject';
+import {EventObject} from '@/mw/model/media/EventObject';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';

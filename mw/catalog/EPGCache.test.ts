@@ -1,8 +1,8 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import type {EPGRequest} from '@/mw/bo-proxy/bo/BOAdapter';
-import {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import {ChannelObject} from '@/mw/model/media/ChannelObject';
+import {EventObject} from '@/mw/model/media/EventObject';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';

@@ -1,7 +1,7 @@
 import {DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
 import {Timer} from '@/foundation/events';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 import {EPGCacheChunk, type EPGCacheRequest, type EPGRequestParams} from './EPGCacheChunk';

@@ -1,4 +1,4 @@
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EPGTimespan} from './EPGTimespan';
 
 /** What callers ask the guide for. */

@@ -1,5 +1,5 @@
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
 
 /** One channel's events of one period of the guide. */
 export class EPGTimespan {

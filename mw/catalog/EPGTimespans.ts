@@ -1,7 +1,7 @@
 import {convertJSDateToJSONDate, DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
 import {EventEmitter, Timer} from '@/foundation/events';
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {mw} from '@/mw/mw';
 import {getTimespans, type EPGTimespan} from './EPGTimespan';
 

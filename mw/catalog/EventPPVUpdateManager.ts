@@ -2,7 +2,7 @@ import {DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
 import {EventEmitter, Timer} from '@/foundation/events';
 import type {PPVEventState} from '@/mw/bo-proxy/bo/BOAdapter';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {zvffConfig} from '@/mw/configuration/zvff';
 import {withoutRepeatedIds} from './eventQueues';

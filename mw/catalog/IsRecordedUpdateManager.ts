@@ -1,7 +1,7 @@
 import {timeout} from '@/foundation/core/async';
 import {DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 import {withoutRepeatedIds} from './eventQueues';
 

@@ -1,5 +1,5 @@
 import {CacheType} from '@/foundation/domain';
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 
 /** Asks for the guide of some channels and times only. */
 export interface RefreshEPGCacheParams {

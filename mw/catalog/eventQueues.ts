@@ -1,4 +1,4 @@
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
 
 /** Each event once, the first of its id. */
 export function withoutRepeatedIds(events: readonly EventObject[]): EventObject[] {

@@ -10,7 +10,7 @@ import {
 } from '@/foundation/domain';
 import type {PictureFilter} from '@/foundation/images';
 import {isWebTV} from '@/foundation/platform';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 import {getBestPictureUrl} from './getBestPictureUrl';

@@ -4,7 +4,7 @@ import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {Log} from '@/foundation/core/log';
 import type {EPGRequest} from '@/mw/bo-proxy/bo/BOAdapter';
 import {EventMapper} from '@/mw/bo-proxy/bo/crv8/mappers/EventMapper';
-import {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {Configuration} from '@/mw/configuration/Configuration';
 import {fake} from '@/testing/fake';

@@ -1,4 +1,4 @@
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 
 /** Virtual channels lead elsewhere and have no guide. */
 export const removeVirtualChannels = (channels: readonly ChannelObject[]): ChannelObject[] =>

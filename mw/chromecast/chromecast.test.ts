@@ -1,10 +1,10 @@
 import {beforeEach, expect, it, vi} from 'vitest';
 import {ChromecastConnectionState, ContentType} from '@/foundation/domain';
-import {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import {ChannelObject} from '@/mw/model/media/ChannelObject';
+import {EventObject} from '@/mw/model/media/EventObject';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {CustomerIdentity} from '@/mw/sso/SSOIdentity';
-import {FakeCastSender} from '@/platform/chromecast/FakeCastSender';
+import {FakeCastSender} from '@/platform/chromecast/testing/FakeCastSender';
 import {NativeConnectionState} from '@/platform/chromecast';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';

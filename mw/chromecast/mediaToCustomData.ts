@@ -1,7 +1,7 @@
 import {DateUtils} from '@/foundation/core/dates';
 import type {ContentType} from '@/foundation/domain';
 import {MediaUtils} from '@/foundation/media';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 import {

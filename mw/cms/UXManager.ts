@@ -4,7 +4,7 @@ import {pathSegment} from '@/foundation/core/urls';
 import {ConsentType, isConsentType} from '@/foundation/domain';
 import {HttpMethods, type CRV8Requester, type QueryValue} from '@/foundation/http';
 import type {Consent, StylingRecord, TranslationTable} from '@/mw/bo-proxy/bo/BOAdapter';
-import {isJsonObject, toArray, toObject, toText, type JsonObject} from '@/mw/bo-proxy/bo/crv8/mappers/json';
+import {isJsonObject, toArray, toObject, toText, type JsonObject} from '@/foundation/utils/json';
 import type {ConfigurationLayer} from '@/mw/configuration/ConfigurationTree';
 import {fetchRemoteConfiguration} from '@/mw/configuration/fetchRemoteConfiguration';
 import {Avatar} from '@/mw/customer/Avatar';

@@ -1,6 +1,6 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {i18n} from '@/i18n';
-import {isJsonObject, toObject, toText} from '@/mw/bo-proxy/bo/crv8/mappers/json';
+import {isJsonObject, toObject, toText} from '@/foundation/utils/json';
 import {SpecialFilter, type CMSFilter} from './model/CMSFilter';
 import {ComponentGroup, isDataSourceFilterBased, type Component} from './model/Component';
 import {Page} from './model/Page';

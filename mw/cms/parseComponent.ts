@@ -9,7 +9,7 @@ import {
   toOptionalText,
   toText,
   type JsonObject,
-} from '@/mw/bo-proxy/bo/crv8/mappers/json';
+} from '@/foundation/utils/json';
 import {isSpecialFilterOffered} from './isSpecialFilterOffered';
 import {isSpecialFilter, SpecialFilter, type CMSFilter} from './model/CMSFilter';
 import {

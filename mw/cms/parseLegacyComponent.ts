@@ -1,4 +1,4 @@
-import {toArray, toObject, toOptionalText, toText} from '@/mw/bo-proxy/bo/crv8/mappers/json';
+import {toArray, toObject, toOptionalText, toText} from '@/foundation/utils/json';
 import {CRV8Utils} from '@/mw/bo-proxy/bo/crv8/CRV8Utils';
 import {isSpecialFilterOffered} from './isSpecialFilterOffered';
 import {readNodeId} from './model/CategoryMapper';

@@ -1,11 +1,11 @@
 import {beforeEach, describe, expect, it, vi} from 'vitest';
 import {ErrorType} from '@/foundation/core/errors';
 import {ProductType} from '@/foundation/domain';
-import type {CustomerPaymentMethod} from '@/mw/bo-proxy/bo/crv8/commerce/CustomerPaymentMethod';
-import {OfferObject} from '@/mw/bo-proxy/bo/crv8/commerce/OfferObject';
-import {PaymentMethodType} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentMethodType';
-import {PaymentSystem} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentSystem';
-import {ProductObject} from '@/mw/bo-proxy/bo/crv8/commerce/ProductObject';
+import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
+import {OfferObject} from '@/mw/model/commerce/OfferObject';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
+import {ProductObject} from '@/mw/model/commerce/ProductObject';
 import {AdyenCardBrand, AdyenPaymentMethodType} from '@/mw/payment/adyenTypes';
 import {PaymentMethodId, createPaymentMethod} from '@/mw/payment/PaymentMethod';
 import {installMw} from '@/testing/installMw';

@@ -1,5 +1,5 @@
-import type {OrderObject} from '@/mw/bo-proxy/bo/crv8/commerce/OrderObject';
-import type {ProductObject} from '@/mw/bo-proxy/bo/crv8/commerce/ProductObject';
+import type {OrderObject} from '@/mw/model/commerce/OrderObject';
+import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import type {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import type {VoucherDetails} from './Voucher';
 

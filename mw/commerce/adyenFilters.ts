@@ -1,5 +1,5 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {PaymentMethodType} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentMethodType';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import {
   AdyenPaymentMethodType,
   type AdyenCardBrand,

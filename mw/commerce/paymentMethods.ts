@@ -1,7 +1,7 @@
 import {appendOptionsToUrl} from '@/foundation/core/urls';
-import type {CustomerPaymentMethod, MaestroCard} from '@/mw/bo-proxy/bo/crv8/commerce/CustomerPaymentMethod';
-import {PaymentMethodType} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentMethodType';
-import {PaymentSystem} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentSystem';
+import type {CustomerPaymentMethod, MaestroCard} from '@/mw/model/commerce/CustomerPaymentMethod';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
 import type {PaymentMethod} from '@/mw/payment/PaymentMethod';
 
 /** The first primary method and, where it supports them, the secondary ones. */

@@ -1,9 +1,9 @@
 import {DateUtils, convertScormToSeconds} from '@/foundation/core/dates';
 import {SubscriptionStatus, UserSubscriptionStatus} from '@/foundation/domain';
-import type {OfferObject} from '@/mw/bo-proxy/bo/crv8/commerce/OfferObject';
-import type {ProductObject} from '@/mw/bo-proxy/bo/crv8/commerce/ProductObject';
-import type {SubscriptionObject} from '@/mw/bo-proxy/bo/crv8/commerce/SubscriptionObject';
-import type {UserSubscriptionObject} from '@/mw/bo-proxy/bo/crv8/commerce/UserSubscriptionObject';
+import type {OfferObject} from '@/mw/model/commerce/OfferObject';
+import type {ProductObject} from '@/mw/model/commerce/ProductObject';
+import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
+import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {isPrimaryPaymentMethod, type PaymentMethod} from '@/mw/payment/PaymentMethod';
 
 export const getSupportedSubscriptionPlanOffers = (

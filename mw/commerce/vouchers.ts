@@ -1,6 +1,6 @@
 import {ProductType, VoucherDiscountType} from '@/foundation/domain';
-import type {OfferObject} from '@/mw/bo-proxy/bo/crv8/commerce/OfferObject';
-import type {ProductObject} from '@/mw/bo-proxy/bo/crv8/commerce/ProductObject';
+import type {OfferObject} from '@/mw/model/commerce/OfferObject';
+import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import {mw} from '@/mw/mw';
 import type {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {getUserSubscriptionOffer} from './subscriptionPlans';

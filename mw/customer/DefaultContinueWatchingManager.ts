@@ -3,7 +3,7 @@ import {isEvent} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
 import {MediaUtils} from '@/foundation/media';
 import type {ContinueWatchingLimits} from '@/mw/bo-proxy/bo/BOAdapter';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 import type {Profile} from './Profile';

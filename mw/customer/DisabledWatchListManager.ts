@@ -1,6 +1,6 @@
 import {Log} from '@/foundation/core/log';
 import {EventEmitter} from '@/foundation/events';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {Profile} from './Profile';
 import type {WatchListEvents, WatchListManager} from './WatchListManager';
 

@@ -1,6 +1,6 @@
 import {Log} from '@/foundation/core/log';
 import {compactMap} from '@/foundation/utils';
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 import type {Profile} from './Profile';

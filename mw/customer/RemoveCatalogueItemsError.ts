@@ -1,4 +1,4 @@
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 
 /** Some items could not be removed from a list. */
 export class RemoveCatalogueItemsError extends globalThis.Error {

@@ -1,5 +1,5 @@
 import type {EventEmitter} from '@/foundation/events';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 
 export enum WatchListEvent {
   WatchListChange = 'WatchListChange',

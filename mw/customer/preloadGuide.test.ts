@@ -1,7 +1,7 @@
 import {expect, it, vi} from 'vitest';
 import {Log} from '@/foundation/core/log';
 import {CacheType} from '@/foundation/domain';
-import {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {RefreshEPGCacheParams} from '@/mw/catalog/RefreshEPGCacheParams';
 import {installMw} from '@/testing/installMw';
 import {preloadGuide} from './preloadGuide';

@@ -6,7 +6,7 @@ import {
   getEPGOffsetsForInitialPreload,
   mapEPGOffsetsToEPGParams,
 } from '@/foundation/epg';
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {mw} from '@/mw/mw';
 import {channelIndex} from '@/mw/system/searchSortings';
 

@@ -1,8 +1,8 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {DownloadInternalErrorType, DownloadStatus, isContent} from '@/foundation/domain';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {Playable} from '@/mw/bo-proxy/bo/crv8/media/Playable';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {Playable} from '@/mw/model/media/Playable';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {Device} from '@/mw/customer/Device';
 import {SystemNotification} from '@/mw/developer/SystemNotification';

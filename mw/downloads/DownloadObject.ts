@@ -1,5 +1,5 @@
 import {DownloadStatus, MediaType} from '@/foundation/domain';
-import type {PCRating} from '@/mw/bo-proxy/bo/crv8/media/PCRating';
+import type {PCRating} from '@/mw/model/media/PCRating';
 import {mw} from '@/mw/mw';
 import {isPCDisabled} from '@/mw/parentalControl/isPCDisabled';
 import type {DownloadThumbnail} from '@/platform/downloads';

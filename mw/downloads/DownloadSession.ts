@@ -1,5 +1,5 @@
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {Playable} from '@/mw/bo-proxy/bo/crv8/media/Playable';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {Playable} from '@/mw/model/media/Playable';
 import type {PlaybackAsset} from '@/mw/playback/sessions/PlaybackAsset';
 
 /** What the back office granted for keeping a title on the device. */

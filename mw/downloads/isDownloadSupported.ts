@@ -1,6 +1,6 @@
 import {isTitle} from '@/foundation/domain';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
 
 /** Whether the media can be kept on this device. */

@@ -1,5 +1,5 @@
 import {Log} from '@/foundation/core/log';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import type {DownloadTracks} from '@/platform/downloads';
 import {isDownloadSupported} from './isDownloadSupported';

@@ -1,6 +1,6 @@
 import {Location, MediaType, PlayableType} from '@/foundation/domain';
-import {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {Playable} from '@/mw/bo-proxy/bo/crv8/media/Playable';
+import {MediaObject} from '@/mw/model/media/MediaObject';
+import type {Playable} from '@/mw/model/media/Playable';
 
 /** One sound, played from its address. */
 export class AudioObject extends MediaObject implements Playable {

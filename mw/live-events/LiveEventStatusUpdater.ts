@@ -3,7 +3,7 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {sortedIndexBy} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {CallbackRegistry} from '@/foundation/events';
-import type {LiveEventObject} from '@/mw/bo-proxy/bo/crv8/media/LiveEventObject';
+import type {LiveEventObject} from '@/mw/model/media/LiveEventObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 

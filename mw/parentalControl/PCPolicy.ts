@@ -1,6 +1,6 @@
 import {Log} from '@/foundation/core/log';
 import {mw} from '@/mw/mw';
-import type {PCRating} from '@/mw/bo-proxy/bo/crv8/media/PCRating';
+import type {PCRating} from '@/mw/model/media/PCRating';
 import type {Profile} from '@/mw/customer/Profile';
 import {PCType} from './PCType';
 

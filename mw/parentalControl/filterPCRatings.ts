@@ -1,5 +1,5 @@
 import {mw} from '@/mw/mw';
-import type {PCRating} from '@/mw/bo-proxy/bo/crv8/media/PCRating';
+import type {PCRating} from '@/mw/model/media/PCRating';
 
 /** Keeps the ratings of the configured authorities, in the order in which those are configured. */
 export function filterPCRatings(ratings: PCRating[]): PCRating[] {

@@ -10,11 +10,11 @@ import type {
   VoucherDetails,
   VoucherQuery,
 } from '@/mw/bo-proxy/bo/BOAdapter';
-import type {CustomerPaymentMethod} from '@/mw/bo-proxy/bo/crv8/commerce/CustomerPaymentMethod';
-import type {OrderObject} from '@/mw/bo-proxy/bo/crv8/commerce/OrderObject';
-import {PaymentMethodType} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentMethodType';
-import type {PaymentObject} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentObject';
-import {PaymentSystem} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentSystem';
+import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
+import type {OrderObject} from '@/mw/model/commerce/OrderObject';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import type {PaymentObject} from '@/mw/model/commerce/PaymentObject';
+import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {
   filterPaymentMethodsByCardBrand,

@@ -7,9 +7,9 @@ import type {
   VoucherDetails,
   VoucherQuery,
 } from '@/mw/bo-proxy/bo/BOAdapter';
-import type {CustomerPaymentMethod} from '@/mw/bo-proxy/bo/crv8/commerce/CustomerPaymentMethod';
-import type {OrderObject} from '@/mw/bo-proxy/bo/crv8/commerce/OrderObject';
-import type {PaymentObject} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentObject';
+import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
+import type {OrderObject} from '@/mw/model/commerce/OrderObject';
+import type {PaymentObject} from '@/mw/model/commerce/PaymentObject';
 import type {CrossLoginDataProvider} from '@/mw/backOffice/CrossLoginDataProvider';
 import type {Voucher} from '@/mw/commerce/Voucher';
 import type {Configuration} from '@/mw/configuration/Configuration';

@@ -3,7 +3,7 @@ import {ContentType} from '@/foundation/domain';
 import {PlaybackController} from './PlaybackController';
 import {PlayerEvent} from './PlayerEvent';
 import {PlayerType} from './PlayerType';
-import {setUpPlayback, TestMedia} from './setUpPlayback';
+import {setUpPlayback, TestMedia} from './testing/setUpPlayback';
 
 vi.mock(import('@/foundation/platform'), async original => ({
   ...(await original()),

@@ -2,7 +2,7 @@ import {beforeEach, describe, expect, it, vi} from 'vitest';
 import {createPromise} from '@/foundation/core/async';
 import {ErrorType} from '@/foundation/core/errors';
 import {ContentType} from '@/foundation/domain';
-import type {FakePlayer} from '@/platform/player/fakePlayer';
+import type {FakePlayer} from '@/platform/player/testing/fakePlayer';
 import type {NativePlayerParameters} from '@/platform/player/NativePlayerModule';
 import {fake} from '@/testing/fake';
 import {AdBreak} from './ads/AdBreak';
@@ -11,7 +11,7 @@ import {PlaybackController} from './PlaybackController';
 import {PlayerEvent} from './PlayerEvent';
 import {PlayerType} from './PlayerType';
 import {RewindDirection} from './rewinder/RewindDirection';
-import {setUpPlayback, TestMedia} from './setUpPlayback';
+import {setUpPlayback, TestMedia} from './testing/setUpPlayback';
 
 let host: FakePlayer;
 let controller: PlaybackController;

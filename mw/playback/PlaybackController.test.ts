@@ -3,7 +3,7 @@ import {awaitImmediate, CancelResponse} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {ContentType, PlaybackStopReason} from '@/foundation/domain';
 import {network, type NetworkState} from '@/platform/network';
-import {playerFailure, type FakePlayer} from '@/platform/player/fakePlayer';
+import {playerFailure, type FakePlayer} from '@/platform/player/testing/fakePlayer';
 import type {NativePlayerAnswer} from '@/platform/player/NativePlayerModule';
 import type {AdSession} from './ads/AdSession';
 import {AdSessionManagerFactory} from './ads/AdSessionManagerFactory';
@@ -14,7 +14,7 @@ import {PlayerError} from './PlayerError';
 import {PlayerEvent} from './PlayerEvent';
 import {PlayerType} from './PlayerType';
 import {PlaybackSessionEvent} from './sessions/PlaybackSessionEvent';
-import {setUpPlayback, TestMedia, type FakeSessionManager} from './setUpPlayback';
+import {setUpPlayback, TestMedia, type FakeSessionManager} from './testing/setUpPlayback';
 
 let host: FakePlayer;
 let sessions: FakeSessionManager;

@@ -2,14 +2,14 @@ import {beforeEach, afterEach, describe, expect, it, vi} from 'vitest';
 import {CancelResponse, createPromise, delay} from '@/foundation/core/async';
 import {ErrorType} from '@/foundation/core/errors';
 import {MediaType, PlaybackStopReason} from '@/foundation/domain';
-import type {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
-import {playerFailure, type FakePlayer} from '@/platform/player/fakePlayer';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
+import {playerFailure, type FakePlayer} from '@/platform/player/testing/fakePlayer';
 import {fake} from '@/testing/fake';
 import {Player} from './Player';
 import {PlayerEvent} from './PlayerEvent';
 import {PlayerState} from './PlayerState';
 import {PlayerType} from './PlayerType';
-import {setUpPlayback, TestMedia, type FakeSessionManager} from './setUpPlayback';
+import {setUpPlayback, TestMedia, type FakeSessionManager} from './testing/setUpPlayback';
 
 let host: FakePlayer;
 let sessions: FakeSessionManager;

@@ -11,7 +11,7 @@ import {isDownload, PlaybackStopReason} from '@/foundation/domain';
 import {isDesktopBrowser} from '@/foundation/platform';
 import {Storage} from '@/foundation/storage';
 import {withinBoundaries} from '@/foundation/utils';
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {NativePlaybackEvent, NativePlayerAnswer} from '@/platform/player/NativePlayerModule';
 import {InvalidPlayer} from './players/InvalidPlayer';
 import {dispatchNativeEvent} from './dispatchNativeEvent';

@@ -1,7 +1,7 @@
 import {Log} from '@/foundation/core/log';
 import type {ContentType} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {BufferedRange, NativePlayerAnswer, Thumbnail} from '@/platform/player/NativePlayerModule';
 import {InvalidPlayer} from './players/InvalidPlayer';
 import type {PlaybackController} from './PlaybackController';

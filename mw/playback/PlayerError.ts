@@ -1,6 +1,6 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {stringify} from '@/foundation/core/log';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 
 /** A failure of playback, with the media that was playing. */
 export class PlayerError extends Error {

@@ -1,6 +1,6 @@
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {PlaybackStopReason} from '@/foundation/domain';
 import type {NativeEventPayloads} from '@/platform/player/NativePlayerModule';
 import type {Ad} from './ads/Ad';

@@ -4,7 +4,7 @@ import {MediaType} from '@/foundation/domain';
 import {installMw} from '@/testing/installMw';
 import {PlayerEvent} from './PlayerEvent';
 import {PlayerMediaValidator} from './PlayerMediaValidator';
-import {TestMedia} from './setUpPlayback';
+import {TestMedia} from './testing/setUpPlayback';
 
 const playable = {getPlayable: () => ({}), channelId: 'c'};
 const {Channel, Event, Title, Recording} = MediaType;

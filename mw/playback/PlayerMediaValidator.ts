@@ -1,8 +1,8 @@
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {isChannel, isEvent, isTitle} from '@/foundation/domain';
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import {PlayerError} from './PlayerError';
 import {PlayerEvent} from './PlayerEvent';

@@ -1,7 +1,7 @@
 import {Log} from '@/foundation/core/log';
 import type {ContentType} from '@/foundation/domain';
 import {MediaUtils} from '@/foundation/media';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {NativeEventPayloads, NativePlayerAnswer} from '@/platform/player/NativePlayerModule';
 import type {Ad} from './ads/Ad';
 import {AdBreakType, type AdBreak} from './ads/AdBreak';

@@ -1,7 +1,7 @@
 import {appendOptionsToUrl} from '@/foundation/core/urls';
 import {ContentType, isTitle, MediaType} from '@/foundation/domain';
 import {MediaUtils} from '@/foundation/media';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import type {PlaybackSession} from './sessions/PlaybackSession';
 

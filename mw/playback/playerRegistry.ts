@@ -1,8 +1,8 @@
 import {doNothing} from '@/foundation/core/functions';
 import {isChannel, isDownload, MediaType} from '@/foundation/domain';
 import {Log} from '@/foundation/core/log';
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {DownloadObject} from '@/mw/downloads/DownloadObject';
 import {isDownloadSupported} from '@/mw/downloads/isDownloadSupported';
 import {mw} from '@/mw/mw';
@@ -59,7 +59,7 @@ export const playerRegistry: {[Kind in PlayerKind]: MakePlayer<PlayerKinds[Kind]
     new (await import('./players/RollingBufferTSTVPlayer')).RollingBufferTSTVPlayer(type),
   preview: async type => new (await import('./players/PreviewPlayer')).PreviewPlayer(type),
   audio: async type => new (await import('./players/AudioPlayer')).AudioPlayer(type),
-  test: async type => new (await import('./players/TestPlayer')).TestPlayer(type),
+  test: async type => new (await import('./testing/TestPlayer')).TestPlayer(type),
 };
 
 const make = <Kind extends PlayerKind>(

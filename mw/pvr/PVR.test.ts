@@ -10,10 +10,10 @@ import {
   SeriesType,
 } from '@/foundation/domain';
 import type {PVRQuota, RecordingsCache, ScheduleRecordingRequest} from '@/mw/bo-proxy/bo/BOAdapter';
-import {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
-import {RecordingObject} from '@/mw/bo-proxy/bo/crv8/media/RecordingObject';
-import {SeriesObject} from '@/mw/bo-proxy/bo/crv8/media/SeriesObject';
+import {ChannelObject} from '@/mw/model/media/ChannelObject';
+import {EventObject} from '@/mw/model/media/EventObject';
+import {RecordingObject} from '@/mw/model/media/RecordingObject';
+import {SeriesObject} from '@/mw/model/media/SeriesObject';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';

@@ -12,8 +12,8 @@ import {
 } from '@/foundation/domain';
 import {MediaUtils} from '@/foundation/media';
 import type {GuardTimes, PVRQuota, RecordingChanges} from '@/mw/bo-proxy/bo/BOAdapter';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
-import type {RecordingObject} from '@/mw/bo-proxy/bo/crv8/media/RecordingObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 import {getGuardTimeChoices, getTuneTime, type GuardTimeChoices} from './guardTimes';

@@ -8,9 +8,9 @@ import type {
   RecordingsCache,
   RecordingsQuery,
 } from '@/mw/bo-proxy/bo/BOAdapter';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {RecordingObject} from '@/mw/bo-proxy/bo/crv8/media/RecordingObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 

@@ -1,8 +1,8 @@
 import {DateUtils} from '@/foundation/core/dates';
 import {OngoingEventRecording} from '@/foundation/domain';
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
-import type {RecordingObject} from '@/mw/bo-proxy/bo/crv8/media/RecordingObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {mw} from '@/mw/mw';
 
 /** Minutes to choose from, ascending. */

@@ -2,7 +2,7 @@ import {DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
 import {CatalogEvent, isEvent, RecommendationsSource} from '@/foundation/domain';
 import {flatten, shuffle} from '@/foundation/utils';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {mw} from '@/mw/mw';
 import {cacheAge, generalLimit, similarLimit} from './limits';

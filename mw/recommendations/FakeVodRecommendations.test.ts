@@ -1,6 +1,6 @@
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {Genre, Metadata, RecommendationsSource, TitleType} from '@/foundation/domain';
-import {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import {TitleObject} from '@/mw/model/media/TitleObject';
 import type {CMSFilter} from '@/mw/cms/model/CMSFilter';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';

@@ -9,7 +9,7 @@ import {
 } from '@/foundation/domain';
 import {filterLimited, shuffle} from '@/foundation/utils';
 import type {BOAdapter} from '@/mw/bo-proxy/bo/BOAdapter';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import {cacheAge, generalLimit, similarLimit} from './limits';
 import type {RecommendationsEngine, RecommendationsQuery} from './RecommendationsEngine';

@@ -1,5 +1,5 @@
 import type {RecommendationsSource} from '@/foundation/domain';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 
 /** Where a row stands among the rows of its kind on a page. */
 export interface SwimlanePlace {

@@ -1,6 +1,6 @@
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {RecommendationsSource} from '@/foundation/domain';
-import {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import {TitleObject} from '@/mw/model/media/TitleObject';
 import {GenreRecommendations} from './GenreRecommendations';
 import {MoreLikeThisRecommendations} from './MoreLikeThisRecommendations';
 

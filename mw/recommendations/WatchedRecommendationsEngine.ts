@@ -2,7 +2,7 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import type {RecommendationsSource} from '@/foundation/domain';
 import type {WatchedRecommendations} from '@/mw/bo-proxy/bo/BOAdapter';
-import type {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {cacheAge} from './limits';
 import type {RecommendationsEngine, RecommendationsQuery} from './RecommendationsEngine';
 

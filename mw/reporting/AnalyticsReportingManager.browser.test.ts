@@ -4,7 +4,7 @@ import {ContentType, MediaType, PlaybackStopReason, UIEvent} from '@/foundation/
 import {asyncStorage} from '@/foundation/storage';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
-import {TestMedia} from '@/mw/playback/setUpPlayback';
+import {TestMedia} from '@/mw/playback/testing/setUpPlayback';
 import {CustomerIdentity} from '@/mw/sso/SSOIdentity';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';

@@ -3,7 +3,7 @@ import {Log} from '@/foundation/core/log';
 import {createPromise} from '@/foundation/core/async';
 import {ContentType} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';

@@ -1,8 +1,8 @@
 import type {ContentType} from '@/foundation/domain';
 import type {EventEmitter} from '@/foundation/events';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {Playable} from '@/mw/bo-proxy/bo/crv8/media/Playable';
-import type {Product} from '@/mw/bo-proxy/bo/crv8/media/Product';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {Playable} from '@/mw/model/media/Playable';
+import type {Product} from '@/mw/model/media/Product';
 import type {PlaybackParameters} from '@/mw/playback/PlaybackParameters';
 import type {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import type {PackagePayload} from './PackagePayload';

@@ -1,13 +1,13 @@
 import {afterAll, beforeAll, expect, it, vi} from 'vitest';
 import {Log} from '@/foundation/core/log';
 import {boProxy, setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import {Player} from '@/mw/playback/Player';
 import {PlayerType} from '@/mw/playback/PlayerType';
 import type {Operator} from '@/operator/startOperator';
 import {network} from '@/platform/network';
-import {FakePlayer} from '@/platform/player/fakePlayer';
+import {FakePlayer} from '@/platform/player/testing/fakePlayer';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {OperatorSession} from '@/testing/OperatorSession';

@@ -1,6 +1,6 @@
 import type {ErrorType} from '@/foundation/core/errors';
 import type {PlaybackStopReason} from '@/foundation/domain';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
 
 /** What reports read of the payloads of player events; each event fills its own members. */

@@ -1,8 +1,8 @@
 import {ContentType} from '@/foundation/domain';
 import {MediaUtils} from '@/foundation/media';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {Playable} from '@/mw/bo-proxy/bo/crv8/media/Playable';
-import type {Product} from '@/mw/bo-proxy/bo/crv8/media/Product';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {Playable} from '@/mw/model/media/Playable';
+import type {Product} from '@/mw/model/media/Product';
 import {mw} from '@/mw/mw';
 import {mapYouboraDimensions} from './videoAnalytics/dimensions';
 

@@ -1,7 +1,7 @@
 import {Log} from '@/foundation/core/log';
 import {UserSubscriptionStatus} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
-import type {UserSubscriptionObject} from '@/mw/bo-proxy/bo/crv8/commerce/UserSubscriptionObject';
+import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {Configuration} from '@/mw/configuration/Configuration';
 import type {PaymentModule} from '@/mw/payment/PaymentModule';

@@ -1,4 +1,4 @@
-import type {UserSubscriptionObject} from '@/mw/bo-proxy/bo/crv8/commerce/UserSubscriptionObject';
+import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 
 export enum SubscriptionEvent {
   RenewSubscriptionRequired = 'RenewSubscriptionRequired',

@@ -2,7 +2,7 @@ import {delay, disposable} from '@/foundation/core/async';
 import {DateUtils, convertScormToSeconds} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
 import {UserSubscriptionStatus} from '@/foundation/domain';
-import type {UserSubscriptionObject} from '@/mw/bo-proxy/bo/crv8/commerce/UserSubscriptionObject';
+import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
 import {ScheduledInterval} from './ScheduledInterval';
 

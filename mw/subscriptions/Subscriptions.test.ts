@@ -1,18 +1,15 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {OrderStatus, PaymentStatus, SubscriptionStatus, UserSubscriptionStatus} from '@/foundation/domain';
-import type {CustomerPaymentMethod} from '@/mw/bo-proxy/bo/crv8/commerce/CustomerPaymentMethod';
-import {OfferObject} from '@/mw/bo-proxy/bo/crv8/commerce/OfferObject';
-import {OrderObject} from '@/mw/bo-proxy/bo/crv8/commerce/OrderObject';
-import {PaymentMethodType} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentMethodType';
-import {PaymentSystem} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentSystem';
-import {ProductObject} from '@/mw/bo-proxy/bo/crv8/commerce/ProductObject';
-import {SubscriptionObject} from '@/mw/bo-proxy/bo/crv8/commerce/SubscriptionObject';
-import type {SubscriptionPayment} from '@/mw/bo-proxy/bo/crv8/commerce/SubscriptionPayment';
-import {
-  UserSubscriptionObject,
-  type UserSubscriptionInit,
-} from '@/mw/bo-proxy/bo/crv8/commerce/UserSubscriptionObject';
+import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
+import {OfferObject} from '@/mw/model/commerce/OfferObject';
+import {OrderObject} from '@/mw/model/commerce/OrderObject';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
+import {ProductObject} from '@/mw/model/commerce/ProductObject';
+import {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
+import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
+import {UserSubscriptionObject, type UserSubscriptionInit} from '@/mw/model/commerce/UserSubscriptionObject';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import type {Configuration} from '@/mw/configuration/Configuration';
 import {PaymentMethodId, createPaymentMethod} from '@/mw/payment/PaymentMethod';

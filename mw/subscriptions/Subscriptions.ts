@@ -14,21 +14,17 @@ import type {
   ProrationQuery,
   SubscriptionUpdate,
 } from '@/mw/bo-proxy/bo/BOAdapter';
-import type {CustomerPaymentMethod} from '@/mw/bo-proxy/bo/crv8/commerce/CustomerPaymentMethod';
-import type {OrderObject} from '@/mw/bo-proxy/bo/crv8/commerce/OrderObject';
-import {PaymentMethodType} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentMethodType';
-import type {BankSlipInfo, OxxoPaymentInfo} from '@/mw/bo-proxy/bo/crv8/commerce/paymentSlips';
-import type {ProductObject} from '@/mw/bo-proxy/bo/crv8/commerce/ProductObject';
-import type {
-  BillingPayment,
-  Proration,
-  UnsubscribePreview,
-} from '@/mw/bo-proxy/bo/crv8/commerce/subscriptionAnswers';
-import type {SubscriptionPayment} from '@/mw/bo-proxy/bo/crv8/commerce/SubscriptionPayment';
+import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
+import type {OrderObject} from '@/mw/model/commerce/OrderObject';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import type {BankSlipInfo, OxxoPaymentInfo} from '@/mw/model/commerce/paymentSlips';
+import type {ProductObject} from '@/mw/model/commerce/ProductObject';
+import type {BillingPayment, Proration, UnsubscribePreview} from '@/mw/model/commerce/subscriptionAnswers';
+import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
 import type {
   UserSubscriptionObject,
   UserSubscriptionVoucher,
-} from '@/mw/bo-proxy/bo/crv8/commerce/UserSubscriptionObject';
+} from '@/mw/model/commerce/UserSubscriptionObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {prepareSubscriptionStartExtraParameters} from '@/mw/commerce/paymentMethods';
 import {

@@ -1,8 +1,8 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import type {SubscriptionPaymentStatus, SubscriptionStatus} from '@/foundation/domain';
-import type {ProductObject} from '@/mw/bo-proxy/bo/crv8/commerce/ProductObject';
-import type {SubscriptionObject} from '@/mw/bo-proxy/bo/crv8/commerce/SubscriptionObject';
-import type {UserSubscriptionObject} from '@/mw/bo-proxy/bo/crv8/commerce/UserSubscriptionObject';
+import type {ProductObject} from '@/mw/model/commerce/ProductObject';
+import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
+import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {
   getSupportedSubscriptionPlanOffers,

@@ -1,4 +1,4 @@
-import type {UserSubscriptionObject} from '@/mw/bo-proxy/bo/crv8/commerce/UserSubscriptionObject';
+import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import type {PaymentMethod} from '@/mw/payment/PaymentMethod';
 
 /** The main subscription that counts: an active one, else a paused one, else one that can be renewed. */

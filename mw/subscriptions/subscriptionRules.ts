@@ -1,9 +1,9 @@
 import {DateUtils} from '@/foundation/core/dates';
 import {PaymentStatus, UserSubscriptionStatus} from '@/foundation/domain';
-import {PaymentMethodType} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentMethodType';
-import {PaymentSystem} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentSystem';
-import type {SubscriptionPayment} from '@/mw/bo-proxy/bo/crv8/commerce/SubscriptionPayment';
-import type {UserSubscriptionObject} from '@/mw/bo-proxy/bo/crv8/commerce/UserSubscriptionObject';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
+import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
+import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {PaymentMethodId, isExternalStorePaymentMethod, type PaymentMethod} from '@/mw/payment/PaymentMethod';
 
 type CurrentPaymentMethod = PaymentMethod | undefined;

@@ -10,11 +10,11 @@ import {
   SortVodBy,
   TitleType,
 } from '@/foundation/domain';
-import {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import {SeriesObject} from '@/mw/bo-proxy/bo/crv8/media/SeriesObject';
-import {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import {ChannelObject} from '@/mw/model/media/ChannelObject';
+import {EventObject} from '@/mw/model/media/EventObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {SeriesObject} from '@/mw/model/media/SeriesObject';
+import {TitleObject} from '@/mw/model/media/TitleObject';
 import type {SearchTab} from '@/mw/configuration/ConfigurationTree';
 import {installMw} from '@/testing/installMw';
 import {

@@ -9,8 +9,8 @@ import {
 } from '@/foundation/domain';
 import {MediaUtils} from '@/foundation/media';
 import {isBigScreen} from '@/foundation/platform';
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 
 export interface SearchSorting<Type extends string = string> {

@@ -1,5 +1,5 @@
 import type {DownloadStatus} from '@/foundation/domain';
-import type {PCRating} from '@/mw/bo-proxy/bo/crv8/media/PCRating';
+import type {PCRating} from '@/mw/model/media/PCRating';
 import type {Track} from '@/platform/player/NativePlayerModule';
 
 export interface DownloadThumbnail {

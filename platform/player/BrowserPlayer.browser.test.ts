@@ -2,7 +2,7 @@ import {afterEach, beforeAll, describe, expect, it, vi} from 'vitest';
 import {ContentType} from '@/foundation/domain';
 import {ErrorType} from '@/foundation/core/errors';
 import type {NativePlayerParameters} from './NativePlayerModule';
-import {addTestView, countFrames, PlayerTestBench} from './playerTestBench';
+import {addTestView, countFrames, PlayerTestBench} from './testing/playerTestBench';
 
 const film = '/streams/title/movie-001/manifest.mpd';
 const live = '/streams/live/station-0001/index.m3u8';

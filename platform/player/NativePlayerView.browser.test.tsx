@@ -4,7 +4,7 @@ import {View} from 'react-native';
 import {expect, it, vi} from 'vitest';
 import {ContentType} from '@/foundation/domain';
 import {NativePlayerView} from './NativePlayerView';
-import {countFrames, PlayerTestBench} from './playerTestBench';
+import {countFrames, PlayerTestBench} from './testing/playerTestBench';
 
 Object.assign(globalThis, {IS_REACT_ACT_ENVIRONMENT: true});
 

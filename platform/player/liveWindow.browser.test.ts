@@ -1,6 +1,6 @@
 import {afterEach, beforeAll, expect, it, vi} from 'vitest';
 import {ContentType} from '@/foundation/domain';
-import {addTestView, countFrames, PlayerTestBench} from './playerTestBench';
+import {addTestView, countFrames, PlayerTestBench} from './testing/playerTestBench';
 
 const bench = new PlayerTestBench('live-window');
 const live = '/streams/live/station-0001/index.m3u8';

@@ -1,7 +1,7 @@
 import {afterEach, beforeAll, expect, it} from 'vitest';
 import {ErrorType} from '@/foundation/core/errors';
 import {ContentType} from '@/foundation/domain';
-import {addTestView, PlayerTestBench} from './playerTestBench';
+import {addTestView, PlayerTestBench} from './testing/playerTestBench';
 
 const bench = new PlayerTestBench('player-failures');
 const film = '/streams/title/movie-001/manifest.mpd';

@@ -1,7 +1,7 @@
 import {memo, useState} from 'react';
-import {Interactive} from '@/components/focus';
-import {useStyles} from '@/components/styling';
-import {TextType, ZelvoText} from '@/components/text';
+import {Interactive} from '@/components/kit/focus';
+import {useStyles} from '@/components/kit/styling';
+import {TextType, ZelvoText} from '@/components/kit/text';
 import {firstPageStyles} from './styles';
 
 interface ButtonProps {

@@ -1,7 +1,7 @@
 import {useRef} from 'react';
 import {TextInput} from 'react-native';
-import {Interactive} from '@/components/focus';
-import {useStyles} from '@/components/styling';
+import {Interactive} from '@/components/kit/focus';
+import {useStyles} from '@/components/kit/styling';
 import {firstPageStyles} from './styles';
 
 interface FieldProps {

@@ -1,11 +1,11 @@
 import {useEffect, useMemo, useState} from 'react';
 import {View} from 'react-native';
-import {useStyles} from '@/components/styling';
+import {useStyles} from '@/components/kit/styling';
 import {doNothing} from '@/foundation/core/functions';
 import {useEventListener, useFunction} from '@/foundation/hooks';
 import {useTranslation} from 'react-i18next';
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {NativePlayerView} from '@/platform/player/NativePlayerView';

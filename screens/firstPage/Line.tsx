@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react';
-import {useStyles} from '@/components/styling';
-import {TextType, ZelvoText} from '@/components/text';
+import {useStyles} from '@/components/kit/styling';
+import {TextType, ZelvoText} from '@/components/kit/text';
 import {firstPageStyles} from './styles';
 
 export function Line({children, testID}: {children: ReactNode; testID?: string}) {

@@ -1,6 +1,6 @@
 import {useState} from 'react';
 import {View} from 'react-native';
-import {useStyles} from '@/components/styling';
+import {useStyles} from '@/components/kit/styling';
 import type {Profile} from '@/mw/customer/Profile';
 import {mw} from '@/mw/mw';
 import {Button} from './Button';

@@ -1,6 +1,6 @@
 import {useState} from 'react';
 import {View} from 'react-native';
-import {useStyles} from '@/components/styling';
+import {useStyles} from '@/components/kit/styling';
 import {useTranslation} from 'react-i18next';
 import {mw} from '@/mw/mw';
 import {Button} from './Button';

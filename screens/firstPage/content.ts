@@ -1,6 +1,6 @@
 import {isTitle} from '@/foundation/domain';
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 
 const filmsShown = 8;

@@ -1,4 +1,4 @@
-import {createStyles, StylesUpdater} from '@/components/styling';
+import {createStyles, StylesUpdater} from '@/components/kit/styling';
 import {RADIUS} from '@/foundation/ui/constants';
 
 /** With the gap below it. */

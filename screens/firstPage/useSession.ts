@@ -1,5 +1,5 @@
 import {useEffect, useState} from 'react';
-import {paletteVersion, StylesUpdater} from '@/components/styling';
+import {paletteVersion, StylesUpdater} from '@/components/kit/styling';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {testAutomationFeatures} from '@/foundation/environment';
 import {initializeLanguage} from '@/i18n/language';

@@ -1,7 +1,7 @@
 import {describe, expect, it} from 'vitest';
 import {ErrorType} from '@/foundation/core/errors';
 import {Picture, PictureMode, PictureType} from '@/foundation/domain';
-import type {RecordingObject} from '@/mw/bo-proxy/bo/crv8/media/RecordingObject';
+import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import type {CMSFilter} from '@/mw/cms/model/CMSFilter';
 import {fake} from '@/testing/fake';
 import {InvalidBO} from './InvalidBO';

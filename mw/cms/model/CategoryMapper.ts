@@ -1,6 +1,6 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Picture} from '@/foundation/domain';
-import {toArray, toMember, toNumber, toObject, toText} from '@/mw/bo-proxy/bo/crv8/mappers/json';
+import {toArray, toMember, toNumber, toObject, toText} from '@/foundation/utils/json';
 import type {CMSFilter} from './CMSFilter';
 import {LinkType, type CMSLink} from './CMSLink';
 import {Menu, MenuSubcategoriesMode, type MenuAlignment} from './Menu';

@@ -1,4 +1,4 @@
-export {AssetTypes} from '@/mw/bo-proxy/bo/crv8/AssetTypes';
+export {AssetTypes} from '@/mw/model/AssetTypes';
 export * from './CategoryMapper';
 export * from './CMSFilter';
 export * from './CMSLink';

@@ -1,5 +1,5 @@
-import type {ContentObject} from '@/mw/bo-proxy/bo/crv8/media/ContentObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {ContentObject} from '@/mw/model/media/ContentObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 
 /** Knows what more an ad server should be told about a content. */
 export interface AdService {

@@ -1,7 +1,7 @@
 import {Log} from '@/foundation/core/log';
 import {appendOptionsToUrl} from '@/foundation/core/urls';
 import type {ContentType} from '@/foundation/domain';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import type {PlaybackParametersProvider} from '../PlaybackParameters';
 import type {AdSession} from './AdSession';

@@ -1,7 +1,7 @@
 import {beforeEach, describe, expect, it, vi} from 'vitest';
 import {ContentType} from '@/foundation/domain';
 import {installMw} from '@/testing/installMw';
-import {setUpPlayback} from '../setUpPlayback';
+import {setUpPlayback} from '../testing/setUpPlayback';
 import {AdBreak, AdBreakType} from './AdBreak';
 import {AdSessionInfo, convertTimeOffsetToSeconds} from './AdSessionInfo';
 import {AdTimeline} from './AdTimeline';

@@ -1,6 +1,6 @@
 import {trimUrlProtocol} from '@/foundation/core/urls';
 import {MediaType} from '@/foundation/domain';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import type {PlaybackAsset} from '../sessions/PlaybackAsset';
 import type {CDNSessionManager} from './CDNSession';

@@ -5,7 +5,7 @@ import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {PlayerError} from '../PlayerError';
 import {PlayerEvent} from '../PlayerEvent';
-import {TestMedia} from '../setUpPlayback';
+import {TestMedia} from '../testing/setUpPlayback';
 import {BPKSessionManager} from './BPKSessionManager';
 import {CDNSessionManagerFactory} from './CDNSessionManagerFactory';
 import {GenericRequestRouter} from './GenericRequestRouter';

@@ -5,7 +5,7 @@ import {isEvent, isTitle, type ContentType} from '@/foundation/domain';
 import {MediaUtils} from '@/foundation/media';
 import {isWeb} from '@/foundation/platform';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import type {NativePlayerAnswer} from '@/platform/player/NativePlayerModule';
 import type {Ad} from '../ads/Ad';

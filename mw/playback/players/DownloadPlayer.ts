@@ -1,5 +1,5 @@
 import {Log} from '@/foundation/core/log';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {DownloadObject} from '@/mw/downloads/DownloadObject';
 import type {NativePlayerAnswer} from '@/platform/player/NativePlayerModule';
 import type {PlaybackLimitations} from '../PlaybackLimitations';

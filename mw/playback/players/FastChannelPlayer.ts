@@ -2,7 +2,7 @@ import {DateUtils} from '@/foundation/core/dates';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {isChannel} from '@/foundation/domain';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {NativePlayerAnswer} from '@/platform/player/NativePlayerModule';
 import type {StartRequest} from '../PlaybackController';
 import type {PlaybackParameters} from '../PlaybackParameters';

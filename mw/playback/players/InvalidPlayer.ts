@@ -2,7 +2,7 @@ import {Error, Errors, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {ContentType} from '@/foundation/domain';
 import {MediaUtils} from '@/foundation/media';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {PlaybackController} from '../PlaybackController';
 import {PlaybackEventProvider} from '../PlaybackEventProvider';
 import type {PlaybackParameters} from '../PlaybackParameters';

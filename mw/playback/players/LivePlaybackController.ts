@@ -1,7 +1,7 @@
 import {Log} from '@/foundation/core/log';
 import {ContentType, isChannel} from '@/foundation/domain';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {Playable} from '@/mw/bo-proxy/bo/crv8/media/Playable';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {Playable} from '@/mw/model/media/Playable';
 import {mw} from '@/mw/mw';
 import type {NativeEventPayloads} from '@/platform/player/NativePlayerModule';
 import type {AdvertisementFields} from '../ads/advertisementHeaders';

@@ -1,8 +1,8 @@
 import {Log} from '@/foundation/core/log';
 import {ContentType, isContent, isEvent} from '@/foundation/domain';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {Playable} from '@/mw/bo-proxy/bo/crv8/media/Playable';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {Playable} from '@/mw/model/media/Playable';
 import {mw} from '@/mw/mw';
 import type {NativeEventPayloads, NativePlayerAnswer} from '@/platform/player/NativePlayerModule';
 import type {StartRequest} from '../PlaybackController';

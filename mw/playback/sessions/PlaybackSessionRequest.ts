@@ -1,5 +1,5 @@
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {Playable} from '@/mw/bo-proxy/bo/crv8/media/Playable';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {Playable} from '@/mw/model/media/Playable';
 import type {PlaybackParametersProvider} from '../PlaybackParameters';
 
 export interface PlaybackSessionRequest {

@@ -3,7 +3,7 @@ import {createPromise} from '@/foundation/core/async';
 import {MediaType} from '@/foundation/domain';
 import {Player} from '../Player';
 import {PlayerType} from '../PlayerType';
-import {setUpPlayback, TestMedia} from '../setUpPlayback';
+import {setUpPlayback, TestMedia} from '../testing/setUpPlayback';
 import {announceSession} from './announceSession';
 
 const channel = (isPPV: boolean) => Object.assign(new TestMedia('channel', MediaType.Channel), {isPPV});

@@ -1,5 +1,5 @@
 import {isChannel, isDownload, isTitle} from '@/foundation/domain';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {isDownloadSupported} from '@/mw/downloads/isDownloadSupported';
 import type {PlaybackSource} from '../playerRegistry';

@@ -3,7 +3,7 @@ import {ErrorType} from '@/foundation/core/errors';
 import {PlayableType} from '@/foundation/domain';
 import {installMw} from '@/testing/installMw';
 import {addRegion} from '../playbackUtils';
-import {setUpPlayback, TestMedia} from '../setUpPlayback';
+import {setUpPlayback, TestMedia} from '../testing/setUpPlayback';
 import {PlaybackSession} from './PlaybackSession';
 
 const request = (media: TestMedia) => ({

@@ -1,7 +1,7 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 import {isPCDisabled} from '@/mw/parentalControl/isPCDisabled';
 import type {StartRequest} from '../PlaybackController';

@@ -1,5 +1,5 @@
 import {Log} from '@/foundation/core/log';
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {StartRequest} from '../PlaybackController';
 import type {MediaUpdate} from '../PlayerEvents';
 import type {LiveEventUpdater, LiveEventUpdaterOptions, PCManager} from './LiveEventUpdater';

@@ -1,5 +1,5 @@
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 import {LiveEventUpdaterWithTimer} from './LiveEventUpdaterWithTimer';
 

@@ -1,9 +1,9 @@
 import {beforeEach, describe, expect, it, vi} from 'vitest';
 import {createPromise} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
 import {installMw} from '@/testing/installMw';
-import {createChannel, createEvent} from '../players/testMedia';
+import {createChannel, createEvent} from '../testing/testMedia';
 import type {BlockingStatus, MediaUpdate} from '../PlayerEvents';
 import {EventUpdaterEvents} from './EventUpdaterEvents';
 import {FastChannelEventUpdater} from './FastChannelEventUpdater';

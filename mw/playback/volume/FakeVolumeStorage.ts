@@ -1,4 +1,4 @@
-import type {VolumeStorage} from './VolumeStorage';
+import type {VolumeStorage} from '../volume/VolumeStorage';
 
 /** Stores nothing: for a player that is not in use. */
 export class FakeVolumeStorage implements VolumeStorage {

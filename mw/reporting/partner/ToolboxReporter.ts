@@ -6,7 +6,7 @@ import {EventEmitter, Timer} from '@/foundation/events';
 import {ContentTypeValues, httpFetch, HttpMethods, RequestHeadersKeys} from '@/foundation/http';
 import {withinBoundaries} from '@/foundation/utils';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
-import type {ContentObject} from '@/mw/bo-proxy/bo/crv8/media/ContentObject';
+import type {ContentObject} from '@/mw/model/media/ContentObject';
 import {mw} from '@/mw/mw';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {Utils} from '@/mw/sso/Utils';

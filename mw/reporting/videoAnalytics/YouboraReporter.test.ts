@@ -3,7 +3,7 @@ import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {Metadata, ProductType, SearchSource, UIEvent} from '@/foundation/domain';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
-import {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import {TitleObject} from '@/mw/model/media/TitleObject';
 import {PlayerUIEvent} from '@/mw/playback/PlayerUIEvent';
 import {videoAnalytics} from '@/platform/videoAnalytics';
 import {fake} from '@/testing/fake';

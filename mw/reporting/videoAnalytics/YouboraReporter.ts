@@ -10,7 +10,7 @@ import {
 } from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {appName, appVersion} from '@/mw/configuration/environment';
 import {mw} from '@/mw/mw';
 import {PlayerUIEvent} from '@/mw/playback/PlayerUIEvent';

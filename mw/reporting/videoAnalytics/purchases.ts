@@ -1,8 +1,8 @@
 import {ErrorType} from '@/foundation/core/errors';
 import {ProductType} from '@/foundation/domain';
 import {MediaUtils} from '@/foundation/media';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {Product} from '@/mw/bo-proxy/bo/crv8/media/Product';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {Product} from '@/mw/model/media/Product';
 import {
   YouboraEventType,
   YouboraPurchaseErrorCode,

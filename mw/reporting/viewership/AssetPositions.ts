@@ -1,4 +1,4 @@
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
 import type {PlaybackParameters} from '@/mw/playback/PlaybackParameters';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {eventTime} from '../eventTime';

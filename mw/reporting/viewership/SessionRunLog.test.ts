@@ -1,9 +1,9 @@
 import {beforeEach, describe, expect, it, vi} from 'vitest';
 import {Log} from '@/foundation/core/log';
 import {ContentType, MediaType} from '@/foundation/domain';
-import {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import {EventObject} from '@/mw/model/media/EventObject';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
-import {TestMedia} from '@/mw/playback/setUpPlayback';
+import {TestMedia} from '@/mw/playback/testing/setUpPlayback';
 import type {PlayerEventContext} from '../Reporter';
 import {SessionRunLog} from './SessionRunLog';
 import {ViewershipError} from './ViewershipError';

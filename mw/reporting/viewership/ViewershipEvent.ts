@@ -1,6 +1,6 @@
 import {formatProps} from '@/foundation/core/functions';
 import {AnalyticsEvent, type StoredAnalyticsEvent, type TransactionType} from '@/foundation/domain';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
 import {eventTime} from '../eventTime';

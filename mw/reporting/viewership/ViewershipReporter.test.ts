@@ -6,14 +6,14 @@ import {ContentType, MediaType, PlaybackStopReason, UIEvent} from '@/foundation/
 import {EventEmitter} from '@/foundation/events';
 import {asyncStorage} from '@/foundation/storage';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
-import {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import {ContentObject} from '@/mw/bo-proxy/bo/crv8/media/ContentObject';
-import {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import {ChannelObject} from '@/mw/model/media/ChannelObject';
+import {ContentObject} from '@/mw/model/media/ContentObject';
+import {EventObject} from '@/mw/model/media/EventObject';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
 import {PlayerError} from '@/mw/playback/PlayerError';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import type {PlayerEvents} from '@/mw/playback/PlayerEvents';
-import {TestMedia} from '@/mw/playback/setUpPlayback';
+import {TestMedia} from '@/mw/playback/testing/setUpPlayback';
 import {CustomerIdentity} from '@/mw/sso/SSOIdentity';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';

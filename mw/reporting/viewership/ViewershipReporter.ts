@@ -3,7 +3,7 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {ContentType, PlaybackStopReason, UIEvent} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {eventTime} from '../eventTime';

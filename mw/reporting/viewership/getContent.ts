@@ -1,6 +1,6 @@
 import {isContent} from '@/foundation/domain';
-import type {ContentObject} from '@/mw/bo-proxy/bo/crv8/media/ContentObject';
-import type {Playable} from '@/mw/bo-proxy/bo/crv8/media/Playable';
+import type {ContentObject} from '@/mw/model/media/ContentObject';
+import type {Playable} from '@/mw/model/media/Playable';
 
 /** Channels have none. */
 export const getContent = (playable: Playable | null | undefined): ContentObject | null =>

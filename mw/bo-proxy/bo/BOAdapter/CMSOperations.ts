@@ -1,7 +1,7 @@
 import type {Picture, PictureMode} from '@/foundation/domain';
 import type {PictureFilter} from '@/foundation/images/PictureFilter';
 import type {CAPMessage} from '@/mw/bo-proxy/bo/CAPMessage';
-import type {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
 import type {CMSFilter} from '@/mw/cms/model/CMSFilter';
 import type {CMSLink} from '@/mw/cms/model/CMSLink';
 import type {Menu} from '@/mw/cms/model/Menu';

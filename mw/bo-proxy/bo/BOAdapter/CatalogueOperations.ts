@@ -1,9 +1,9 @@
 import type {ProductType, SearchSource, SortVodBy, UpdateMediaParams} from '@/foundation/domain';
-import type {ProductObject} from '@/mw/bo-proxy/bo/crv8/commerce/ProductObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {ReelObject} from '@/mw/bo-proxy/bo/crv8/media/ReelObject';
-import type {SeriesObject} from '@/mw/bo-proxy/bo/crv8/media/SeriesObject';
-import type {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import type {ProductObject} from '@/mw/model/commerce/ProductObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {ReelObject} from '@/mw/model/media/ReelObject';
+import type {SeriesObject} from '@/mw/model/media/SeriesObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
 import type {EntitledProductObject} from '@/mw/bo-proxy/bo/EntitledProductObject';
 import type {OwnedSource} from '@/mw/bo-proxy/bo/OwnedSource';
 import type {CMSFilter} from '@/mw/cms/model/CMSFilter';

@@ -1,8 +1,8 @@
 import type {Location} from '@/foundation/domain';
-import type {ChannelObject} from '@/mw/bo-proxy/bo/crv8/media/ChannelObject';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
-import type {LiveEventObject} from '@/mw/bo-proxy/bo/crv8/media/LiveEventObject';
-import type {ProductObject} from '@/mw/bo-proxy/bo/crv8/media/ProductObject';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {LiveEventObject} from '@/mw/model/media/LiveEventObject';
+import type {ProductObject} from '@/mw/model/media/ProductObject';
 import type {Profile} from '@/mw/customer/Profile';
 
 export interface EPGRequest {

@@ -1,18 +1,15 @@
 import type {OrderListItemType, OrderStatus, ProductFilter, ProductType} from '@/foundation/domain';
 import type {Error} from '@/foundation/core/errors';
-import type {
-  CustomerPaymentMethod,
-  PaymentExternalData,
-} from '@/mw/bo-proxy/bo/crv8/commerce/CustomerPaymentMethod';
-import type {OrderListItem} from '@/mw/bo-proxy/bo/crv8/commerce/OrderListItem';
-import type {OrderObject} from '@/mw/bo-proxy/bo/crv8/commerce/OrderObject';
-import type {PaymentMethodType} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentMethodType';
-import type {PaymentObject} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentObject';
-import type {PaymentSystem} from '@/mw/bo-proxy/bo/crv8/commerce/PaymentSystem';
-import type {ProductObject} from '@/mw/bo-proxy/bo/crv8/commerce/ProductObject';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import type {CustomerPaymentMethod, PaymentExternalData} from '@/mw/model/commerce/CustomerPaymentMethod';
+import type {OrderListItem} from '@/mw/model/commerce/OrderListItem';
+import type {OrderObject} from '@/mw/model/commerce/OrderObject';
+import type {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import type {PaymentObject} from '@/mw/model/commerce/PaymentObject';
+import type {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
+import type {ProductObject} from '@/mw/model/commerce/ProductObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
 import type {AdyenConfiguration, AdyenResponse} from '@/mw/payment/adyenTypes';
 import type {PaymentMethod, PaymentMethodId, PurchaseMethod} from '@/mw/payment/PaymentMethod';
 import type {ContentQuery, Money, PageIterator} from './common';

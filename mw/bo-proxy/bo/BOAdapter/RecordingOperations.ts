@@ -1,7 +1,7 @@
 import type {PVRSeriesScopeUpdateType, RecordingStatus, RecordingType} from '@/foundation/domain';
-import type {EventObject} from '@/mw/bo-proxy/bo/crv8/media/EventObject';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {RecordingObject} from '@/mw/bo-proxy/bo/crv8/media/RecordingObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 
 export interface PVRQuota {
   available: number;

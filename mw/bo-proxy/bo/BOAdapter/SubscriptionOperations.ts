@@ -8,14 +8,14 @@ import type {
   Proration,
   StartedSubscription,
   UnsubscribePreview,
-} from '@/mw/bo-proxy/bo/crv8/commerce/subscriptionAnswers';
-import type {SubscriptionPayment} from '@/mw/bo-proxy/bo/crv8/commerce/SubscriptionPayment';
-import type {SubscriptionPaymentInfo} from '@/mw/bo-proxy/bo/crv8/commerce/SubscriptionPaymentInfo';
-import type {SubscriptionObject} from '@/mw/bo-proxy/bo/crv8/commerce/SubscriptionObject';
+} from '@/mw/model/commerce/subscriptionAnswers';
+import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
+import type {SubscriptionPaymentInfo} from '@/mw/model/commerce/SubscriptionPaymentInfo';
+import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
 import type {
   UserSubscriptionObject,
   UserSubscriptionVoucher,
-} from '@/mw/bo-proxy/bo/crv8/commerce/UserSubscriptionObject';
+} from '@/mw/model/commerce/UserSubscriptionObject';
 import type {PaymentMethodId, PurchaseMethod} from '@/mw/payment/PaymentMethod';
 import type {Voucher} from '@/mw/commerce/Voucher';
 import type {Money} from './common';

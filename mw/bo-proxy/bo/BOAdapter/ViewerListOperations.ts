@@ -1,6 +1,6 @@
 import type {MediaType, RecommendationsSource} from '@/foundation/domain';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
-import type {TitleObject} from '@/mw/bo-proxy/bo/crv8/media/TitleObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
 import type {CMSFilter} from '@/mw/cms/model/CMSFilter';
 import type {Profile} from '@/mw/customer/Profile';
 import type {SwimlaneLimits} from './common';

@@ -1,5 +1,5 @@
 import type {ContentQueryFlags} from '@/foundation/domain';
-import type {MediaObject} from '@/mw/bo-proxy/bo/crv8/media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 
 /**
  * Pages of a listing. The last page, shorter than asked for or empty, arrives together with `done: true`,

@@ -13,7 +13,7 @@ import {AnonymousStorage} from './AnonymousStorage';
 import type {ProfileChanges} from './catalog/ProfilesAdapter';
 import {CRV8Adapter} from './CRV8Adapter';
 import {CRV8Utils} from './CRV8Utils';
-import type {MediaObject} from './media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 
 const TAG = 'AnonymousCRV8Adapter';
 const guestProfileId = '';

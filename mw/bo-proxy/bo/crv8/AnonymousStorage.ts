@@ -5,7 +5,7 @@ import {PinState} from '@/mw/customer/PinState';
 import type {ProfileSettings} from '@/mw/customer/profileSettings';
 import {mw} from '@/mw/mw';
 import {CRV8Utils} from './CRV8Utils';
-import type {MediaObject} from './media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 
 const TAG = 'AnonymousStorage';
 

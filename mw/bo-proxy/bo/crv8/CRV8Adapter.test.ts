@@ -9,8 +9,8 @@ import {PaymentMethodId, PurchaseMethod} from '@/mw/payment/PaymentMethod';
 import type {Operator} from '@/operator/startOperator';
 import {OperatorSession} from '@/testing/OperatorSession';
 import {cards, ShopSession} from '@/testing/ShopSession';
-import {ProductObject} from './commerce/ProductObject';
-import {EventObject} from './media/EventObject';
+import {ProductObject} from '@/mw/model/commerce/ProductObject';
+import {EventObject} from '@/mw/model/media/EventObject';
 
 vi.mock('@/mw/customer/stopPlayback', () => ({stopPlayback: async () => {}}));
 

@@ -10,15 +10,15 @@ import type {
 } from '@/mw/bo-proxy/bo/BOAdapter';
 import {OwnedSource} from '@/mw/bo-proxy/bo/OwnedSource';
 import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
-import type {OrderObject} from './commerce/OrderObject';
-import type {ProductObject} from './commerce/ProductObject';
+import type {OrderObject} from '@/mw/model/commerce/OrderObject';
+import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import {CRV8Api} from './CRV8Api';
-import {toArray, toObject, toOptionalText, toText} from './mappers/json';
+import {toArray, toObject, toOptionalText, toText} from '@/foundation/utils/json';
 import {TitleMapper} from './mappers/TitleMapper';
-import type {MediaObject} from './media/MediaObject';
-import type {TitleObject} from './media/TitleObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {TAG} from './shop/OrdersAdapter';
-import {createEmptyAsyncIterator} from './shop/pageIterators';
+import {createEmptyAsyncIterator} from '@/mw/model/pageIterators';
 import {SubscriptionsAdapter} from './shop/SubscriptionsAdapter';
 
 const orderReadInterval = 500;

@@ -10,7 +10,7 @@ import {SessionTerminationReason} from '@/mw/playback/sessions/SessionTerminatio
 import type {Operator} from '@/operator/startOperator';
 import {fake} from '@/testing/fake';
 import {CRV8CatalogAdapter} from './CRV8CatalogAdapter';
-import type {MediaObject} from './media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {OperatorSession} from '@/testing/OperatorSession';
 
 vi.mock('@/mw/customer/stopPlayback', () => ({stopPlayback: async () => {}}));

@@ -17,17 +17,17 @@ import type {CMSFilter} from '@/mw/cms/model/CMSFilter';
 import {mw} from '@/mw/mw';
 import {createRecommendationsEngine} from '@/mw/recommendations/createRecommendationsEngine';
 import type {RecommendationsEngine} from '@/mw/recommendations/RecommendationsEngine';
-import {AssetTypes} from './AssetTypes';
+import {AssetTypes} from '@/mw/model/AssetTypes';
 import {getAdultHeaders} from './catalog/adultHeaders';
 import {TAG} from './catalog/ConnectedAdapter';
 import {mediaFromAssets} from './catalog/mediaFromAssets';
 import {PagesAdapter} from './catalog/PagesAdapter';
-import type {ProductObject} from './commerce/ProductObject';
+import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import {CRV8Api} from './CRV8Api';
 import {CRV8SearchEngine} from './CRV8SearchEngine';
 import {CRV8Utils} from './CRV8Utils';
-import {toObject} from './mappers/json';
-import type {MediaObject} from './media/MediaObject';
+import {toObject} from '@/foundation/utils/json';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 
 type QueryParams = Record<string, QueryValue>;
 

@@ -4,7 +4,7 @@ import {Log} from '@/foundation/core/log';
 import {Metadata, SearchSource, SeriesType} from '@/foundation/domain';
 import {installMw} from '@/testing/installMw';
 import {CRV8SearchEngine, type SearchBackend} from './CRV8SearchEngine';
-import {SeriesObject} from './media/SeriesObject';
+import {SeriesObject} from '@/mw/model/media/SeriesObject';
 
 const episode = (uid: string, seriesUid: string) => ({
   uid,

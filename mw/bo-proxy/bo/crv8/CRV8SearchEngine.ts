@@ -4,9 +4,9 @@ import type {QueryValue} from '@/foundation/http';
 import type {SearchRequest, SearchResult} from '@/mw/bo-proxy/bo/BOAdapter';
 import {mw} from '@/mw/mw';
 import {CRV8Utils} from './CRV8Utils';
-import {toArray, toObject} from './mappers/json';
+import {toArray, toObject} from '@/foundation/utils/json';
 import {SearchMapper} from './mappers/SearchMapper';
-import type {MediaObject} from './media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 
 const TAG = 'CRV8SearchEngine';
 

@@ -1,9 +1,9 @@
 import {describe, expect, it} from 'vitest';
 import {ContentQueryFlags, Metadata, SortEpgBy, SortVodBy, TitleType} from '@/foundation/domain';
 import {CRV8Utils} from './CRV8Utils';
-import {ChannelObject} from './media/ChannelObject';
-import {EventObject} from './media/EventObject';
-import {TitleObject} from './media/TitleObject';
+import {ChannelObject} from '@/mw/model/media/ChannelObject';
+import {EventObject} from '@/mw/model/media/EventObject';
+import {TitleObject} from '@/mw/model/media/TitleObject';
 
 const title = (duration: number) =>
   new TitleObject('t', '', TitleType.VOD, Object.assign(new Metadata(), {duration}));

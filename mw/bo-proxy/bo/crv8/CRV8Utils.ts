@@ -13,9 +13,9 @@ import {
 } from '@/foundation/domain';
 import {DateUtils} from '@/foundation/core/dates';
 import {EventFields} from './EventFields';
-import type {EventObject} from './media/EventObject';
-import type {MediaObject} from './media/MediaObject';
-import type {TitleObject} from './media/TitleObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
 
 const TAG = 'CRV8Utils';
 

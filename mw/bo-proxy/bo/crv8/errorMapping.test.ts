@@ -2,7 +2,7 @@ import {expect, it} from 'vitest';
 import {Error, ErrorType, MWOrderError, ValidationError} from '@/foundation/core/errors';
 import {AdyenPaymentResultCode, AdyenResponseError, AdyenValidationError} from '@/mw/payment/adyenTypes';
 import * as errorMapping from './errorMapping';
-import {StripeError} from './StripeError';
+import {StripeError} from '@/mw/model/commerce/StripeError';
 
 const handlers = {...errorMapping};
 

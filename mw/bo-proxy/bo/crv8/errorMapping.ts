@@ -1,6 +1,6 @@
 import {AdyenErrorCode, Error, ErrorType, MWOrderError, ValidationError} from '@/foundation/core/errors';
 import {AdyenResponseError, AdyenValidationError, type AdyenResponse} from '@/mw/payment/adyenTypes';
-import {StripeError, StripeErrorCode, StripeErrorType} from './StripeError';
+import {StripeError, StripeErrorCode, StripeErrorType} from '@/mw/model/commerce/StripeError';
 
 // The handlers below turn the failure of one kind of operation into what the application knows it as:
 // `request.catch(handler)` rejects with that.

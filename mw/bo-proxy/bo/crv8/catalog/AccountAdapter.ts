@@ -26,7 +26,7 @@ import {
   handleVerifyChangeEmailCodeErrors,
 } from '../errorMapping';
 import {DeviceMapper} from '../mappers/DeviceMapper';
-import {toDate, toObject, toOptionalText} from '../mappers/json';
+import {toDate, toObject, toOptionalText} from '@/foundation/utils/json';
 import {mapUserConsentsToRequestParams} from '../mappers/mapUserConsentsToRequestParams';
 import {
   fixOrderOfRegistrationSteps,

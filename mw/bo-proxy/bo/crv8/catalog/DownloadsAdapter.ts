@@ -6,7 +6,7 @@ import type {Device} from '@/mw/customer/Device';
 import {mw} from '@/mw/mw';
 import {CRV8Api} from '../CRV8Api';
 import {handleStartDownloadError} from '../errorMapping';
-import {toObject, toText} from '../mappers/json';
+import {toObject, toText} from '@/foundation/utils/json';
 import {AccountAdapter} from './AccountAdapter';
 import {TAG} from './ConnectedAdapter';
 import {handled} from './handled';

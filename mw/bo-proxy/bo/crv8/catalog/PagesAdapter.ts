@@ -7,7 +7,7 @@ import type {CMSLink} from '@/mw/cms/model/CMSLink';
 import {Menu} from '@/mw/cms/model/Menu';
 import type {Page} from '@/mw/cms/model/Page';
 import type {Avatar} from '@/mw/customer/Avatar';
-import type {TitleObject} from '../media/TitleObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {DownloadsAdapter} from './DownloadsAdapter';
 
 /** Menus, pages and pictures, as the CMS and the image service give them. */

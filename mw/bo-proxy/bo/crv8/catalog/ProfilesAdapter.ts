@@ -10,7 +10,7 @@ import {PinProtectionLevel} from '@/mw/customer/PinProtectionLevel';
 import {PinState} from '@/mw/customer/PinState';
 import type {Profile} from '@/mw/customer/Profile';
 import {CRV8Api} from '../CRV8Api';
-import {toObject} from '../mappers/json';
+import {toObject} from '@/foundation/utils/json';
 import {profileMapper} from '../mappers/profileMapper';
 import {ConnectedAdapter, TAG} from './ConnectedAdapter';
 import {handled} from './handled';

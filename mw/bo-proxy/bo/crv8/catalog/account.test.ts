@@ -10,7 +10,7 @@ import {PinState} from '@/mw/customer/PinState';
 import type {Operator} from '@/operator/startOperator';
 import {OperatorSession} from '@/testing/OperatorSession';
 import {CRV8CatalogAdapter} from '../CRV8CatalogAdapter';
-import {toObject, toText} from '../mappers/json';
+import {toObject, toText} from '@/foundation/utils/json';
 
 vi.mock('@/mw/customer/stopPlayback', () => ({stopPlayback: async () => {}}));
 

@@ -1,7 +1,7 @@
 import {Log} from '@/foundation/core/log';
 import {ContentMapper} from '../mappers/ContentMapper';
-import {toArray} from '../mappers/json';
-import type {MediaObject} from '../media/MediaObject';
+import {toArray} from '@/foundation/utils/json';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 
 /** An asset that cannot be read is left out, so that it does not take the others with it. */
 export const mediaFromAssets = (assets: unknown, read = ContentMapper.mediaFromJson): MediaObject[] =>

@@ -1,4 +1,4 @@
-import {toDate, toObject, toText} from './json';
+import {toDate, toObject, toText} from '@/foundation/utils/json';
 
 /** What the order service says of one asset. */
 export interface AssetAccess {

@@ -1,6 +1,6 @@
-import type {BillingPayment} from '../commerce/subscriptionAnswers';
+import type {BillingPayment} from '@/mw/model/commerce/subscriptionAnswers';
 import {AdyenMapper} from './AdyenMapper';
-import {toObject} from './json';
+import {toObject} from '@/foundation/utils/json';
 import {PaymentMapper} from './PaymentMapper';
 import {bankSlipInfoFromAdyenResponse} from './SubscriptionPaymentMapper';
 

@@ -1,7 +1,7 @@
 import {Log} from '@/foundation/core/log';
-import {AssetTypes} from '../AssetTypes';
-import {InvalidMedia} from '../media/InvalidMedia';
-import type {MediaObject} from '../media/MediaObject';
+import {AssetTypes} from '@/mw/model/AssetTypes';
+import {InvalidMedia} from '@/mw/model/media/InvalidMedia';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {ChannelMapper} from './ChannelMapper';
 import {
   contentFromTitleJson,
@@ -11,7 +11,7 @@ import {
   getContentTransactionType,
 } from './contents';
 import {EventMapper} from './EventMapper';
-import {toObject} from './json';
+import {toObject} from '@/foundation/utils/json';
 import {LiveEventMapper} from './LiveEventMapper';
 import {ReelMapper} from './ReelMapper';
 import {SeasonMapper} from './SeasonMapper';

@@ -9,11 +9,11 @@ import type {
   Oxxo,
   PaymentExternalData,
   PayPal,
-} from '../commerce/CustomerPaymentMethod';
-import {PaymentMethodType} from '../commerce/PaymentMethodType';
-import type {PaymentSystem} from '../commerce/PaymentSystem';
+} from '@/mw/model/commerce/CustomerPaymentMethod';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import type {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
 import {AdyenMapper} from './AdyenMapper';
-import {isJsonObject, toInteger, toMember, toObject, toOptionalText, toText} from './json';
+import {isJsonObject, toInteger, toMember, toObject, toOptionalText, toText} from '@/foundation/utils/json';
 
 /** The kinds of what the back office lets screens show of a payment method. */
 export enum CRV8DisplayDataType {

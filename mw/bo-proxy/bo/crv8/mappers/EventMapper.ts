@@ -1,10 +1,10 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {TitleType, type Picture} from '@/foundation/domain';
 import {mw} from '@/mw/mw';
-import {EventObject} from '../media/EventObject';
-import type {TitleObject} from '../media/TitleObject';
+import {EventObject} from '@/mw/model/media/EventObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {contentsFromEventJson} from './contents';
-import {toArray, toDate, toObject, toOptionalBoolean, toText, type JsonObject} from './json';
+import {toArray, toDate, toObject, toOptionalBoolean, toText, type JsonObject} from '@/foundation/utils/json';
 import {PictureMapper} from './PictureMapper';
 import {TitleMapper} from './TitleMapper';
 import {firstRelated} from './firstRelated';

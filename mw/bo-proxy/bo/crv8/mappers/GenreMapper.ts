@@ -1,5 +1,5 @@
 import {Genre} from '@/foundation/domain';
-import {toObject} from './json';
+import {toObject} from '@/foundation/utils/json';
 
 let collator: Intl.Collator | undefined;
 

@@ -1,10 +1,10 @@
 import {DateUtils} from '@/foundation/core/dates';
 import {EntitlementState, ProductType} from '@/foundation/domain';
 import {mw} from '@/mw/mw';
-import {AssetTypes} from '../AssetTypes';
-import {LiveEventObject} from '../media/LiveEventObject';
-import {ProductObject} from '../media/ProductObject';
-import {toDate, toObject, toText} from './json';
+import {AssetTypes} from '@/mw/model/AssetTypes';
+import {LiveEventObject} from '@/mw/model/media/LiveEventObject';
+import {ProductObject} from '@/mw/model/media/ProductObject';
+import {toDate, toObject, toText} from '@/foundation/utils/json';
 import {MetadataMapper} from './MetadataMapper';
 import {PictureMapper} from './PictureMapper';
 import {PlaybackStreamMapper} from './PlaybackStreamMapper';

@@ -1,9 +1,9 @@
 import {isEpisode, isEvent, isTitle} from '@/foundation/domain';
 import {filterLimited} from '@/foundation/utils';
 import {CRV8Utils} from '../CRV8Utils';
-import type {MediaObject} from '../media/MediaObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {ContentMapper} from './ContentMapper';
-import {toNumber, toObject} from './json';
+import {toNumber, toObject} from '@/foundation/utils/json';
 
 const isBegun = CRV8Utils.continueWatchingProgressFilter;
 

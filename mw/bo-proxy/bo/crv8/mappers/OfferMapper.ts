@@ -1,6 +1,13 @@
 import type {PaymentMethodId} from '@/mw/payment/PaymentMethod';
-import {OfferObject, type ReturnPolicy} from '../commerce/OfferObject';
-import {toArray, toMember, toObject, toOptionalNumber, toText, type JsonObject} from './json';
+import {OfferObject, type ReturnPolicy} from '@/mw/model/commerce/OfferObject';
+import {
+  toArray,
+  toMember,
+  toObject,
+  toOptionalNumber,
+  toText,
+  type JsonObject,
+} from '@/foundation/utils/json';
 
 /** What an asset's price may depend on. */
 export enum AssetPriceDimensionName {

@@ -4,7 +4,7 @@ import {
   type PaymentMethod,
   type PaymentMethodId,
 } from '@/mw/payment/PaymentMethod';
-import {toArray, toMember, toObject} from './json';
+import {toArray, toMember, toObject} from '@/foundation/utils/json';
 
 export const PaymentMethodMapper = {
   /** Only the methods that the back office handles itself. */

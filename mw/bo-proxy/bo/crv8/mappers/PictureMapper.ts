@@ -1,5 +1,5 @@
 import {Picture} from '@/foundation/domain';
-import {toArray, toNumber, toObject, toText} from './json';
+import {toArray, toNumber, toObject, toText} from '@/foundation/utils/json';
 
 export const PictureMapper = {
   pictureFromJson(json: unknown): Picture {

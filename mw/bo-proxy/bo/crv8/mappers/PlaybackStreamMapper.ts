@@ -1,5 +1,5 @@
-import {PlaybackStreamObject} from '../media/PlaybackStreamObject';
-import {toList, toObject, toText} from './json';
+import {PlaybackStreamObject} from '@/mw/model/media/PlaybackStreamObject';
+import {toList, toObject, toText} from '@/foundation/utils/json';
 
 export const PlaybackStreamMapper = {
   playbackStreamFromJson(json: unknown): PlaybackStreamObject {

@@ -1,9 +1,9 @@
 import {extendedMoment} from '@/foundation/core/dates';
 import {EntitlementState, ProductType} from '@/foundation/domain';
 import type {PaymentMethodId} from '@/mw/payment/PaymentMethod';
-import {OfferDiscountObject} from '../commerce/OfferDiscountObject';
-import type {OfferObject} from '../commerce/OfferObject';
-import {ProductObject} from '../commerce/ProductObject';
+import {OfferDiscountObject} from '@/mw/model/commerce/OfferDiscountObject';
+import type {OfferObject} from '@/mw/model/commerce/OfferObject';
+import {ProductObject} from '@/mw/model/commerce/ProductObject';
 import {
   isJsonObject,
   toArray,
@@ -15,7 +15,7 @@ import {
   toOptionalText,
   toText,
   type JsonObject,
-} from './json';
+} from '@/foundation/utils/json';
 import {OfferMapper} from './OfferMapper';
 
 function typeOf({subscription, vodDeliverable}: JsonObject): ProductType {

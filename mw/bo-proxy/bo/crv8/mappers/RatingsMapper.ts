@@ -2,8 +2,8 @@ import {compactMap} from '@/foundation/utils';
 import {mw} from '@/mw/mw';
 import {filterPCRatings} from '@/mw/parentalControl/filterPCRatings';
 import {PCType} from '@/mw/parentalControl/PCType';
-import type {PCRating} from '../media/PCRating';
-import {toList, toObject, toText} from './json';
+import type {PCRating} from '@/mw/model/media/PCRating';
+import {toList, toObject, toText} from '@/foundation/utils/json';
 
 export const RatingsMapper = {
   pcRatingFromJson(json: unknown): PCRating | undefined {

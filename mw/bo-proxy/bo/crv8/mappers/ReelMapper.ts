@@ -1,5 +1,5 @@
-import {ReelObject, type ReelParent} from '../media/ReelObject';
-import {toObject, toText} from './json';
+import {ReelObject, type ReelParent} from '@/mw/model/media/ReelObject';
+import {toObject, toText} from '@/foundation/utils/json';
 import {MetadataMapper} from './MetadataMapper';
 import {PictureMapper} from './PictureMapper';
 import {PreviewMapper} from './PreviewMapper';

@@ -5,8 +5,8 @@ import type {
   RegistrationField,
   RegistrationStep,
 } from '@/mw/bo-proxy/bo/BOAdapter';
-import {RegistrationStepAction} from '../registrationVocabulary';
-import {isJsonObject, toArray, toObject, toText, type JsonObject} from './json';
+import {RegistrationStepAction} from '@/mw/model/registrationVocabulary';
+import {isJsonObject, toArray, toObject, toText, type JsonObject} from '@/foundation/utils/json';
 
 const {CreateAccount, ExternalCreateAccount, UpdateAccount, SelectPackage} = RegistrationStepAction;
 

@@ -1,8 +1,8 @@
 import {isEvent, isTitle, MediaType} from '@/foundation/domain';
 import {mediaFromAssets} from '../catalog/mediaFromAssets';
-import type {MediaObject} from '../media/MediaObject';
-import type {TitleObject} from '../media/TitleObject';
-import {toObject} from './json';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
+import {toObject} from '@/foundation/utils/json';
 
 export interface SearchResults {
   media: MediaObject[];

@@ -1,7 +1,14 @@
 import {SeriesType} from '@/foundation/domain';
-import {AssetTypes} from '../AssetTypes';
-import {SeriesObject} from '../media/SeriesObject';
-import {toArray, toInteger, toObject, toOptionalNumber, toOptionalText, toText} from './json';
+import {AssetTypes} from '@/mw/model/AssetTypes';
+import {SeriesObject} from '@/mw/model/media/SeriesObject';
+import {
+  toArray,
+  toInteger,
+  toObject,
+  toOptionalNumber,
+  toOptionalText,
+  toText,
+} from '@/foundation/utils/json';
 import {MetadataMapper} from './MetadataMapper';
 import {PictureMapper} from './PictureMapper';
 import {firstRelated} from './firstRelated';

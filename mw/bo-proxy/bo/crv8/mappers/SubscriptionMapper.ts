@@ -2,10 +2,18 @@ import {convertScormToSeconds} from '@/foundation/core/dates';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {mw} from '@/mw/mw';
 import {decodeJWTPayload} from '@/mw/sso/JwsUtils';
-import type {ProductObject} from '../commerce/ProductObject';
-import type {Proration, UnsubscribePreview} from '../commerce/subscriptionAnswers';
-import {SubscriptionObject} from '../commerce/SubscriptionObject';
-import {isJsonObject, toAmount, toArray, toMember, toObject, toText, type JsonObject} from './json';
+import type {ProductObject} from '@/mw/model/commerce/ProductObject';
+import type {Proration, UnsubscribePreview} from '@/mw/model/commerce/subscriptionAnswers';
+import {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
+import {
+  isJsonObject,
+  toAmount,
+  toArray,
+  toMember,
+  toObject,
+  toText,
+  type JsonObject,
+} from '@/foundation/utils/json';
 import {ProductMapper} from './ProductMapper';
 
 function payloadOf(token: string): JsonObject {

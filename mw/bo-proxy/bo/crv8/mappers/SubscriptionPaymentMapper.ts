@@ -10,11 +10,14 @@ import {
 } from '@/mw/payment/adyenTypes';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {CRV8Api} from '../CRV8Api';
-import type {CustomerPaymentMethod} from '../commerce/CustomerPaymentMethod';
-import {PaymentMethodType} from '../commerce/PaymentMethodType';
-import type {BankSlipInfo, OxxoPaymentInfo} from '../commerce/paymentSlips';
-import type {StartedSubscription} from '../commerce/subscriptionAnswers';
-import type {SubscriptionPayment, UserSubscriptionPaymentDetails} from '../commerce/SubscriptionPayment';
+import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import type {BankSlipInfo, OxxoPaymentInfo} from '@/mw/model/commerce/paymentSlips';
+import type {StartedSubscription} from '@/mw/model/commerce/subscriptionAnswers';
+import type {
+  SubscriptionPayment,
+  UserSubscriptionPaymentDetails,
+} from '@/mw/model/commerce/SubscriptionPayment';
 import {AdyenMapper} from './AdyenMapper';
 import {CustomerPaymentMethodMapper} from './CustomerPaymentMethodMapper';
 import {
@@ -28,7 +31,7 @@ import {
   toOptionalText,
   toText,
   type JsonObject,
-} from './json';
+} from '@/foundation/utils/json';
 
 const oxxoDaysToPay = 7;
 

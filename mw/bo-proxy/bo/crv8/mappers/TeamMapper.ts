@@ -1,6 +1,6 @@
 import {compactMap} from '@/foundation/utils';
-import {TeamObject} from '../media/TeamObject';
-import {isJsonObject, toArray, toText} from './json';
+import {TeamObject} from '@/mw/model/media/TeamObject';
+import {isJsonObject, toArray, toText} from '@/foundation/utils/json';
 
 export const TeamMapper = {
   teamFromJson(json: unknown): TeamObject | undefined {

@@ -1,10 +1,18 @@
 import {EntitlementState, Metadata, TitleType} from '@/foundation/domain';
-import {AssetTypes} from '../AssetTypes';
-import {TitleObject, type EpisodeInfo} from '../media/TitleObject';
+import {AssetTypes} from '@/mw/model/AssetTypes';
+import {TitleObject, type EpisodeInfo} from '@/mw/model/media/TitleObject';
 import {contentsFromTitleJson, type ContentOptions} from './contents';
 import {CtaMapper} from './CtaMapper';
 import {firstRelated} from './firstRelated';
-import {isJsonObject, toArray, toInteger, toNumber, toObject, toText, type JsonObject} from './json';
+import {
+  isJsonObject,
+  toArray,
+  toInteger,
+  toNumber,
+  toObject,
+  toText,
+  type JsonObject,
+} from '@/foundation/utils/json';
 import {MetadataMapper} from './MetadataMapper';
 import {PictureMapper} from './PictureMapper';
 import {PreviewMapper} from './PreviewMapper';

@@ -1,8 +1,15 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {VoucherDiscountType} from '@/foundation/domain';
 import type {VoucherDetails} from '@/mw/bo-proxy/bo/BOAdapter';
-import type {UserSubscriptionVoucher} from '../commerce/UserSubscriptionObject';
-import {toAmount, toNumber, toObject, toOptionalNumber, toOptionalText, toText} from './json';
+import type {UserSubscriptionVoucher} from '@/mw/model/commerce/UserSubscriptionObject';
+import {
+  toAmount,
+  toNumber,
+  toObject,
+  toOptionalNumber,
+  toOptionalText,
+  toText,
+} from '@/foundation/utils/json';
 
 const badResponse = (message: string): Error => new Error(ErrorType.BOBadResponse, message);
 

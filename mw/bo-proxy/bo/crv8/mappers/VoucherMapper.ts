@@ -7,7 +7,15 @@ import {
   type Voucher,
 } from '@/mw/commerce/Voucher';
 import type {PaymentMethodId} from '@/mw/payment/PaymentMethod';
-import {toAmount, toArray, toMember, toNumber, toObject, toOptionalNumber, toText} from './json';
+import {
+  toAmount,
+  toArray,
+  toMember,
+  toNumber,
+  toObject,
+  toOptionalNumber,
+  toText,
+} from '@/foundation/utils/json';
 
 const badResponse = (message: string): Error => new Error(ErrorType.BOBadResponse, message);
 

@@ -2,14 +2,14 @@ import {deviceInfo} from '@/foundation/device';
 import {DateUtils} from '@/foundation/core/dates';
 import {EntitlementState, ProductType} from '@/foundation/domain';
 import {compactMap} from '@/foundation/utils';
-import {assetAccessStatusToEntitlementState} from '../media/assetAccessStatusToEntitlementState';
-import {ContentObject} from '../media/ContentObject';
-import {ContentTransactionType} from '../media/ContentTransactionType';
-import {ExternalContentObject} from '../media/ExternalContentObject';
-import type {Product} from '../media/Product';
-import {ProductObject} from '../media/ProductObject';
+import {assetAccessStatusToEntitlementState} from '@/mw/model/media/assetAccessStatusToEntitlementState';
+import {ContentObject} from '@/mw/model/media/ContentObject';
+import {ContentTransactionType} from '@/mw/model/media/ContentTransactionType';
+import {ExternalContentObject} from '@/mw/model/media/ExternalContentObject';
+import type {Product} from '@/mw/model/media/Product';
+import {ProductObject} from '@/mw/model/media/ProductObject';
 import type {AssetAccess} from './AccessMapper';
-import {toArray, toDate, toList, toNumber, toObject, toText} from './json';
+import {toArray, toDate, toList, toNumber, toObject, toText} from '@/foundation/utils/json';
 
 export interface ContentOptions {
   assetAccess?: AssetAccess | undefined;

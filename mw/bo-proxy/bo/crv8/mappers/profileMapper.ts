@@ -3,7 +3,7 @@ import {Log} from '@/foundation/core/log';
 import {PinState} from '@/mw/customer/PinState';
 import {Profile} from '@/mw/customer/Profile';
 import {ProfileType} from '@/mw/customer/ProfileType';
-import {isJsonObject, toInteger, toObject, toText, type JsonObject} from './json';
+import {isJsonObject, toInteger, toObject, toText, type JsonObject} from '@/foundation/utils/json';
 
 const TAG = 'ProfileMapper';
 

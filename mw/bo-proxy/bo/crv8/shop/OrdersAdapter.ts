@@ -12,9 +12,9 @@ import type {
 } from '@/mw/bo-proxy/bo/BOAdapter';
 import {shareWhileRunning} from '@/mw/payment/shareWhileRunning';
 import {handled} from '../catalog/handled';
-import type {OrderObject} from '../commerce/OrderObject';
-import type {PaymentObject} from '../commerce/PaymentObject';
-import type {ProductObject} from '../commerce/ProductObject';
+import type {OrderObject} from '@/mw/model/commerce/OrderObject';
+import type {PaymentObject} from '@/mw/model/commerce/PaymentObject';
+import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import {CRV8Api} from '../CRV8Api';
 import {CRV8Utils} from '../CRV8Utils';
 import {
@@ -23,7 +23,7 @@ import {
   handleProcessOrderError,
   handleTransactionError,
 } from '../errorMapping';
-import {toArray, toList, toNumber, toObject, type JsonObject} from '../mappers/json';
+import {toArray, toList, toNumber, toObject, type JsonObject} from '@/foundation/utils/json';
 import {OrderMapper} from '../mappers/OrderMapper';
 import {PaymentMapper} from '../mappers/PaymentMapper';
 import {ProductMapper} from '../mappers/ProductMapper';

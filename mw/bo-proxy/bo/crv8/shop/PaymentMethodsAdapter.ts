@@ -11,17 +11,17 @@ import {mw} from '@/mw/mw';
 import type {AdyenConfiguration, AdyenResponse} from '@/mw/payment/adyenTypes';
 import type {PaymentMethod} from '@/mw/payment/PaymentMethod';
 import {handled} from '../catalog/handled';
-import type {CustomerPaymentMethod} from '../commerce/CustomerPaymentMethod';
-import {PaymentMethodType} from '../commerce/PaymentMethodType';
-import {PaymentSystem} from '../commerce/PaymentSystem';
-import {unknownToMWError} from '../commerce/transactionErrors';
+import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
+import {unknownToMWError} from '@/mw/model/commerce/transactionErrors';
 import {CRV8Api} from '../CRV8Api';
 import {CRV8CatalogAdapter} from '../CRV8CatalogAdapter';
 import {CRV8Utils} from '../CRV8Utils';
 import {handleAddCustomerPaymentMethodError, handleRemovePaymentMethodsError} from '../errorMapping';
 import {AdyenMapper} from '../mappers/AdyenMapper';
 import {CustomerPaymentMethodMapper} from '../mappers/CustomerPaymentMethodMapper';
-import {toArray, toObject, toText} from '../mappers/json';
+import {toArray, toObject, toText} from '@/foundation/utils/json';
 import {PaymentMethodMapper} from '../mappers/PaymentMethodMapper';
 
 const known = (method: CustomerPaymentMethod | undefined): CustomerPaymentMethod => {

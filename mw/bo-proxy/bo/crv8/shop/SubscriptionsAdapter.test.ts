@@ -9,8 +9,8 @@ import type {Operator} from '@/operator/startOperator';
 import {brandBuildConfig} from '@/packages/brand/current';
 import {OperatorSession} from '@/testing/OperatorSession';
 import {cards, ShopSession} from '@/testing/ShopSession';
-import {PaymentMethodType} from '../commerce/PaymentMethodType';
-import {PaymentSystem} from '../commerce/PaymentSystem';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
 
 vi.mock('@/mw/customer/stopPlayback', () => ({stopPlayback: async () => {}}));
 

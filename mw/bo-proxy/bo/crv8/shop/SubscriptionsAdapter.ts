@@ -16,21 +16,24 @@ import type {
 import type {Voucher} from '@/mw/commerce/Voucher';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {handled} from '../catalog/handled';
-import type {CustomerPaymentMethod} from '../commerce/CustomerPaymentMethod';
-import {PaymentMethodType} from '../commerce/PaymentMethodType';
-import type {OxxoPaymentInfo} from '../commerce/paymentSlips';
-import type {PaymentSystem} from '../commerce/PaymentSystem';
+import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import type {OxxoPaymentInfo} from '@/mw/model/commerce/paymentSlips';
+import type {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
 import type {
   BillingPayment,
   Proration,
   StartedSubscription,
   UnsubscribePreview,
-} from '../commerce/subscriptionAnswers';
-import type {SubscriptionObject} from '../commerce/SubscriptionObject';
-import type {SubscriptionPayment} from '../commerce/SubscriptionPayment';
-import type {SubscriptionPaymentInfo} from '../commerce/SubscriptionPaymentInfo';
-import {unknownToMWError} from '../commerce/transactionErrors';
-import type {UserSubscriptionObject, UserSubscriptionVoucher} from '../commerce/UserSubscriptionObject';
+} from '@/mw/model/commerce/subscriptionAnswers';
+import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
+import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
+import type {SubscriptionPaymentInfo} from '@/mw/model/commerce/SubscriptionPaymentInfo';
+import {unknownToMWError} from '@/mw/model/commerce/transactionErrors';
+import type {
+  UserSubscriptionObject,
+  UserSubscriptionVoucher,
+} from '@/mw/model/commerce/UserSubscriptionObject';
 import {CRV8Api} from '../CRV8Api';
 import {
   handleStartSubscriptionError,
@@ -38,7 +41,7 @@ import {
   handleVoucherErrors,
 } from '../errorMapping';
 import {BillingPaymentMapper} from '../mappers/BillingPaymentMapper';
-import {toObject, toText} from '../mappers/json';
+import {toObject, toText} from '@/foundation/utils/json';
 import {SubscriptionMapper} from '../mappers/SubscriptionMapper';
 import {fixEmptyPgwAdditionalData, SubscriptionPaymentMapper} from '../mappers/SubscriptionPaymentMapper';
 import {UserSubscriptionMapper} from '../mappers/UserSubscriptionMapper';

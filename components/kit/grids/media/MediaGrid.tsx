@@ -1,0 +1,77 @@
+import {memo, useCallback, type FunctionComponent} from 'react';
+import {
+  createDataFetcherFactoryFromArray,
+  MetaEventsEmitter,
+  useDataEvents,
+  type DataFetcher,
+} from '@/components/kit/data';
+import {useIntId, useLazyEffect, useLazyValue, useUpdater} from '@/foundation/hooks';
+import {isBigScreen} from '@/foundation/platform';
+import {defaultPageSize} from '@/foundation/ui/constants';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {ContentOptions} from '@/mw/catalog/Catalog';
+import type {CMSFilter} from '@/mw/cms/model/CMSFilter';
+import {mw} from '@/mw/mw';
+import {MediaGridGrosso} from './MediaGridGrosso';
+import {MediaGridPiccolo} from './MediaGridPiccolo';
+import type {MediaGridGrossoProps, MediaGridPiccoloProps} from './MediaGridProps';
+
+type DataSource = readonly CMSFilter[] | readonly MediaObject[];
+
+const isFilterList = (source: DataSource): source is readonly CMSFilter[] => {
+  const [first] = source;
+  return (
+    first !== undefined &&
+    'isSpecial' in first &&
+    'isPersonal' in first &&
+    'value' in first &&
+    typeof first.isSpecial === 'boolean' &&
+    typeof first.isPersonal === 'boolean' &&
+    typeof first.value === 'string'
+  );
+};
+
+type GridProps = MediaGridGrossoProps & MediaGridPiccoloProps;
+const ScreenGrid: FunctionComponent<GridProps> = isBigScreen ? MediaGridGrosso : MediaGridPiccolo;
+
+export interface MediaGridProps extends Omit<GridProps, 'dataFetcher' | 'revision'> {
+  /** What a category lists, or the items themselves. Another list starts the grid anew, as other options do. */
+  dataSource: DataSource;
+  queryOptions?: ContentOptions | undefined;
+}
+
+const defaultQueryOptions: ContentOptions = {pageSize: defaultPageSize};
+
+/** A page full of media tiles. */
+export const MediaGrid = memo(function MediaGrid({
+  dataSource,
+  queryOptions = defaultQueryOptions,
+  ...gridProps
+}: MediaGridProps) {
+  const createFetcher = useCallback((): DataFetcher<MediaObject> => {
+    if (!isFilterList(dataSource)) return createDataFetcherFactoryFromArray(dataSource)();
+    const {requestedSwimlaneLimit, index} = dataSource[0] ?? {};
+    const swimlaneLimits = {requestedSwimlaneLimit, index};
+    return mw.catalog.getContent([...dataSource], {...queryOptions, swimlaneLimits});
+  }, [dataSource, queryOptions]);
+  const {state: dataFetcher, update: fetchAgain} = useUpdater(createFetcher);
+  const {id: revision, increment: drawAgain} = useIntId();
+
+  const emitter = useLazyValue(() => new MetaEventsEmitter());
+  const hasFilters = isFilterList(dataSource);
+  useLazyEffect(() => {
+    if (!hasFilters) return undefined;
+    emitter.addListeners();
+    return () => emitter.removeListeners();
+  }, [dataSource]);
+  useDataEvents({
+    ...emitter.getDataEventsForFilter(hasFilters ? dataSource[0] : undefined),
+    row: 0,
+    active: hasFilters,
+    onChange: fetchAgain,
+    onRefresh: drawAgain,
+  });
+
+  return <ScreenGrid {...gridProps} {...{dataFetcher, revision}} />;
+});
+MediaGrid.displayName = 'MediaGrid';

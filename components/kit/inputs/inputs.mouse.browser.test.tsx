@@ -1,0 +1,41 @@
+import {afterEach, expect, it, vi} from 'vitest';
+import {userEvent} from 'vitest/browser';
+import {ZelvoButton} from '@/components/kit/buttons';
+import {mount, settle} from '@/components/kit/focus/testing/remoteControl';
+import {DialogPage} from '@/components/kit/popups/testing/DialogPage';
+import {installMw} from '@/testing/installMw';
+import {FocusableTextInput} from '.';
+import {get} from './testing/tap';
+
+vi.mock(import('@/foundation/platform'), async original => ({
+  ...(await original()),
+  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('web'),
+}));
+
+let view: Awaited<ReturnType<typeof mount>>;
+afterEach(() => view.unmount());
+
+it('is typed into after a click, wherever the mouse goes, until the next click', async () => {
+  installMw({system: {isKeyboardFocused: () => false, setInputFocused: () => {}}});
+  view = await mount(
+    <DialogPage>
+      <FocusableTextInput testID="first" enterEditModeOnFocus />
+      <FocusableTextInput testID="second" />
+      <ZelvoButton text="button" />
+    </DialogPage>,
+  );
+  const [first, second] = document.querySelectorAll('input');
+  await userEvent.hover(get('first'));
+  await settle(50);
+  expect(document.activeElement).not.toBe(first);
+  await userEvent.click(get('first'));
+  await userEvent.keyboard('a');
+  await userEvent.hover(get('first'), {position: {x: 30, y: 20}});
+  await userEvent.hover(get('button_button'));
+  await userEvent.keyboard('b');
+  expect(first?.value).toBe('ab');
+
+  await userEvent.click(get('second'));
+  await settle(50);
+  expect(document.activeElement).toBe(second);
+});

@@ -1,0 +1,32 @@
+import {expect, it, vi} from 'vitest';
+import {FocusLayer, FocusLayerManager} from '@/components/kit/focus';
+import {getFocusedID, mount, press} from '@/components/kit/focus/testing/remoteControl';
+import {ListViewSection} from '.';
+
+vi.mock(import('@/foundation/platform'), async original => ({
+  ...(await original()),
+  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
+}));
+
+it('a menu is entered on its selected row', async () => {
+  const onPress = vi.fn();
+  const items = ['My Profile', 'Parental Control', 'Devices'].map((label, index) => ({
+    id: label,
+    label,
+    selected: index === 1,
+    onPress: () => onPress(label),
+  }));
+  const view = await mount(
+    <FocusLayerManager>
+      <FocusLayer enterStrategy="byPriority">
+        <ListViewSection title="Settings" items={items} />
+      </FocusLayer>
+    </FocusLayerManager>,
+  );
+  expect(view.host.textContent).toContain('SETTINGS');
+  expect(getFocusedID()).toBe('list_item_parental_control');
+  press('ArrowDown');
+  press('Enter');
+  expect(onPress.mock.calls).toEqual([['Devices']]);
+  await view.unmount();
+});

@@ -1,0 +1,127 @@
+import {act} from 'react';
+import {afterEach, beforeEach, expect, it, vi} from 'vitest';
+import {Log} from '@/foundation/core/log';
+import {CatalogEvent, SeriesType} from '@/foundation/domain';
+import {EventEmitter} from '@/foundation/events';
+import {renderHook} from '@/foundation/hooks/renderHook';
+import {EventObject} from '@/mw/model/media/EventObject';
+import {SeriesObject} from '@/mw/model/media/SeriesObject';
+import {TitleObject} from '@/mw/model/media/TitleObject';
+import {Metadata} from '@/foundation/domain';
+import {CustomerEvent} from '@/mw/customer/CustomerEvent';
+import {PinProtectionLevel} from '@/mw/customer/PinProtectionLevel';
+import {DownloadObject} from '@/mw/downloads/DownloadObject';
+import {installMw} from '@/testing/installMw';
+import {
+  ParentalControlProvider,
+  UnlockModalRejectionReason,
+  useParentalControl,
+  useUnlockModal,
+  type ParentalControl,
+} from '.';
+import type {UnlockModalProps} from './UnlockModal';
+
+const shown = vi.hoisted((): {modal: UnlockModalProps | undefined} => ({modal: undefined}));
+vi.mock('./UnlockModal', () => ({
+  UnlockModal: (props: UnlockModalProps) => {
+    shown.modal = props;
+    return null;
+  },
+}));
+
+const day = 86_400_000;
+const customer = Object.assign(new EventEmitter(), {currentProfile: {id: 'child', isPCEnabled: true}});
+const catalog = new EventEmitter();
+const title = new TitleObject('title', 'Title');
+title.trailers = [new TitleObject('trailer', 'Trailer')];
+const trailer = title.trailers[0] ?? expect.fail();
+
+let screen: ReturnType<typeof renderHook<undefined, ParentalControl>>;
+
+beforeEach(() => {
+  vi.useFakeTimers({now: 0, toFake: ['Date']});
+  vi.spyOn(Log, 'debug').mockReturnValue();
+  for (const media of [TitleObject, DownloadObject])
+    vi.spyOn(media.prototype, 'isBlocked').mockReturnValue(true);
+  customer.currentProfile.isPCEnabled = true;
+  installMw({
+    catalog,
+    configuration: {pinProtectionLevel: PinProtectionLevel.Profile, rearmDelay: day / 1000},
+    customer,
+  });
+  screen = renderHook(useParentalControl, undefined, {
+    wrap: children => <ParentalControlProvider>{children}</ParentalControlProvider>,
+  });
+});
+afterEach(() => {
+  screen.unmount();
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+const unlock = async (accept = true) => {
+  let outcome: Promise<unknown> = Promise.resolve();
+  await act(async () => {
+    outcome = screen.current.unlockMedia(title).catch((error: unknown) => error);
+  });
+  await act(async () => (accept ? shown.modal?.onSuccess('1234') : shown.modal?.onClose()));
+  return outcome;
+};
+const areBlocked = () => [title, trailer].map(media => screen.current.isMediaBlocked(media));
+
+it('what a PIN has unlocked stays so for its time, the trailers with it', async () => {
+  expect([areBlocked(), await screen.current.unlockMedia(null)]).toEqual([[true, true], false]);
+  expect(await unlock()).toBe(true);
+  expect([areBlocked(), await screen.current.unlockMedia(title)]).toEqual([[false, false], true]);
+  vi.setSystemTime(day - 1);
+  expect(areBlocked()).toEqual([false, false]);
+  vi.setSystemTime(day);
+  expect(areBlocked()).toEqual([true, true]);
+  // What has run out is forgotten with the next unlocking.
+  await unlock();
+  expect(screen.current.unlockedMedia.map(({media}) => media.id)).toEqual(['title', 'trailer']);
+});
+
+it('nothing is unlocked without a PIN', async () => {
+  expect(await unlock(false)).toMatchObject({reason: UnlockModalRejectionReason.Cancel});
+  expect(areBlocked()).toEqual([true, true]);
+});
+
+it('follows the settings of the profile', async () => {
+  await unlock();
+  const {isMediaBlocked} = screen.current;
+  await act(async () => catalog.notify(CatalogEvent.PCSettingsChanged));
+  expect(screen.current.isMediaBlocked).not.toBe(isMediaBlocked);
+  expect(areBlocked()).toEqual([false, false]);
+  customer.currentProfile.isPCEnabled = false;
+  await act(async () => customer.notify(CustomerEvent.PCEnabledChanged));
+  expect([areBlocked(), screen.current.unlockedMedia]).toEqual([[false, false], []]);
+  customer.currentProfile.isPCEnabled = true;
+  expect(areBlocked()).toEqual([true, true]);
+});
+
+it('knows which kinds are ever locked', () => {
+  const media = [
+    title,
+    new EventObject('event'),
+    new DownloadObject('title'),
+    new SeriesObject('series', 'Series', new Metadata(), SeriesType.Series),
+  ];
+  expect(media.map(screen.current.shouldBeCheckedForPC)).toEqual([true, true, true, false]);
+});
+
+it('a request for a PIN ends the one before it, and none is made without a profile', async () => {
+  const hook = renderHook(useUnlockModal, undefined);
+  const reasons: unknown[] = [];
+  const ask = (authorize: () => Promise<string>) =>
+    act(async () => void authorize().catch(({reason}: {reason: unknown}) => reasons.push(reason)));
+  await ask(hook.current.authorizeWithCurrentProfile);
+  await ask(hook.current.authorizeWithAdultProfile);
+  expect([reasons, hook.current.unlockModalVisible]).toEqual([[UnlockModalRejectionReason.Cancel], true]);
+  act(hook.current.resetUnlockModal);
+  installMw({customer: {currentProfile: undefined}});
+  await ask(hook.current.authorizeWithCurrentProfile);
+  const {Cancel, Error} = UnlockModalRejectionReason;
+  expect([reasons, hook.current.unlockModalVisible]).toEqual([[Cancel, Cancel, Error], false]);
+  hook.unmount();
+});

@@ -1,0 +1,106 @@
+import {useState, type ReactNode} from 'react';
+import {View, type LayoutChangeEvent, type StyleProp, type TextStyle, type ViewStyle} from 'react-native';
+import {FocusParent, useHover} from '@/components/kit/focus';
+import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
+import {insertHardSpaces} from '@/foundation/core/text';
+import {useRtlSign} from '@/foundation/hooks';
+import {dimensions} from '@/foundation/ui/dimensions';
+import {FloatingBubble} from './FloatingBubble';
+import {
+  FloatingBubblePlacement,
+  FloatingBubbleType,
+  FloatingBubbleTypes,
+  getTipHeight,
+} from './FloatingBubbleTypes';
+
+const {medium, xsmall} = dimensions.margins;
+
+const stylesUpdater = new StylesUpdater(({playerScreen: {playerButton}}) =>
+  createStyles({
+    // Over what stands next to the control.
+    shown: {zIndex: 1},
+    place: {position: 'absolute', start: 0, pointerEvents: 'none'},
+    text: {color: playerButton.tooltip.textColor, marginHorizontal: medium},
+    background: playerButton.tooltip.background,
+  }),
+);
+
+/** Beside the control, with room for the tip. */
+function getPlace(type: FloatingBubbleType, placement: FloatingBubblePlacement): ViewStyle {
+  const gap = getTipHeight(type, placement) + xsmall;
+  return placement === FloatingBubblePlacement.Top
+    ? {bottom: '100%', height: FloatingBubbleTypes[type].boxHeight + gap}
+    : {top: '100%', marginTop: gap};
+}
+
+interface Props {
+  text: string;
+  enabled?: boolean | undefined;
+  /** Counts where there is no control. */
+  visible?: boolean | undefined;
+  placement?: FloatingBubblePlacement | undefined;
+  type?: FloatingBubbleType | undefined;
+  textStyle?: StyleProp<TextStyle>;
+  backgroundColor?: string | undefined;
+  containerStyle?: StyleProp<ViewStyle>;
+  /** In place of the middle of the control. */
+  initialPositionX?: number | undefined;
+  /** Part of the control's width that does not count. */
+  childrenOffset?: number | undefined;
+  /** The control that is explained. */
+  children?: ReactNode;
+}
+
+/** Explains a control while that has the focus or the pointer is over it. */
+export function Tooltip({
+  text,
+  enabled = true,
+  visible = false,
+  placement = FloatingBubblePlacement.Top,
+  type = FloatingBubbleType.Primary,
+  textStyle,
+  backgroundColor,
+  containerStyle,
+  initialPositionX = 0,
+  childrenOffset = 0,
+  children,
+}: Props) {
+  const styles = useStyles(stylesUpdater);
+  const sign = useRtlSign();
+  const {hovered, onHoverStateChanged} = useHover();
+  const [width, setWidth] = useState(0);
+  const isPlaced = !children || initialPositionX !== 0 || width > 0;
+  const isShown = enabled && isPlaced && (children ? hovered : visible);
+  const middle = children ? Math.max(0, width - childrenOffset) / 2 : 0;
+  const x = sign * (initialPositionX || middle);
+
+  const bubble = (
+    <View style={[children ? [styles.place, getPlace(type, placement)] : undefined, containerStyle]}>
+      {isShown && (
+        <FloatingBubble
+          // It takes its place when it is created.
+          key={x}
+          label={insertHardSpaces(text)}
+          type={type}
+          placement={placement}
+          textStyle={textStyle ?? styles.text}
+          backgroundColor={backgroundColor ?? styles.background}
+          initialPositionX={x}
+        />
+      )}
+    </View>
+  );
+  if (!children) return bubble;
+  return (
+    <FocusParent
+      onFocusEnter={() => onHoverStateChanged(true)}
+      onFocusEscape={() => onHoverStateChanged(false)}
+      onLayout={({nativeEvent}: LayoutChangeEvent) => setWidth(nativeEvent.layout.width)}
+      style={isShown && styles.shown}
+    >
+      {children}
+      {bubble}
+    </FocusParent>
+  );
+}
+Tooltip.displayName = 'Tooltip';

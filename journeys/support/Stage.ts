@@ -1,0 +1,90 @@
+import {execFileSync} from 'node:child_process';
+import {chromium, type Browser, type BrowserContextOptions} from 'playwright';
+import {startOperator, type Operator} from '@/operator/startOperator';
+import {buildOnce} from './buildOnce';
+import {devices, type Device} from './devices';
+import {Visit} from './Visit';
+
+export interface Preparation {
+  device?: Device;
+  brand?: string;
+  /** Laid over the device's browser: its locale, time zone, size. */
+  browser?: BrowserContextOptions;
+  /** Of the operator. */
+  settings?: object;
+  /** Sections laid over the client's configuration. */
+  configuration?: object;
+  /** What the operator's and the page's clocks show when the visit begins. */
+  now?: Date;
+  /** Runs before the page opens. */
+  before?: (visit: Visit) => Promise<unknown>;
+  /** The link that the visit begins with, such as "/asset?id=movie-001". */
+  link?: string;
+}
+
+/** Chromium and the local operators that serve it the built application; each visit gets a run of its own. */
+export class Stage {
+  private readonly operators = new Map<string, Promise<Operator>>();
+  private browser: Promise<Browser> | undefined;
+  private visits: Visit[] = [];
+  private runs = 0;
+
+  constructor(private readonly builds: string) {}
+
+  async open(preparation: Preparation = {}): Promise<Visit> {
+    const {device = 'desktop', brand = 'current', settings, configuration, now} = preparation;
+    const operator = await this.operatorOf(devices[device].platform, brand);
+    const context = await (
+      await this.launch()
+    ).newContext({...devices[device].browser, ...preparation.browser});
+    context.setDefaultTimeout(20_000);
+    const visit = new Visit(await context.newPage(), operator.runUrl(`journey-${this.runs++}`), device);
+    this.visits.push(visit);
+    if (now) {
+      await visit.control('PATCH', 'settings', {clockOffset: now.getTime() - Date.now()});
+      await context.clock.setSystemTime(now);
+    }
+    if (settings) await visit.control('PATCH', 'settings', settings);
+    if (configuration) await visit.control('PUT', 'configuration', configuration);
+    if (device === 'television') {
+      const override = await (await fetch(`${visit.url}/zvfd-deploy-override.json`)).text();
+      await context.addInitScript(`globalThis.builtInConfiguration = ${override}`);
+    }
+    await preparation.before?.(visit);
+    await visit.enter(preparation.link);
+    return visit;
+  }
+
+  /** Ends the visits, and answers with the errors that nothing in their pages caught. */
+  async clear(): Promise<string[]> {
+    const visits = this.visits.splice(0);
+    const uncaught = visits.flatMap(visit => visit.uncaught);
+    await Promise.all(visits.map(visit => visit.page.context().close()));
+    return uncaught;
+  }
+
+  async close(): Promise<void> {
+    await (await this.browser)?.close();
+    await Promise.allSettled([...this.operators.values()].map(async operator => (await operator).close()));
+  }
+
+  private launch(): Promise<Browser> {
+    return (this.browser ??= chromium.launch({
+      executablePath: execFileSync('which', ['chromium'], {encoding: 'utf8'}).trim(),
+      args: [
+        '--autoplay-policy=no-user-gesture-required',
+        '--disable-background-networking',
+        '--overscroll-history-navigation=0',
+      ],
+    }));
+  }
+
+  private operatorOf(platform: string, brand: string): Promise<Operator> {
+    const key = `${platform}-${brand}`;
+    const operator =
+      this.operators.get(key) ??
+      buildOnce(this.builds, platform, brand).then(folder => startOperator({port: 0, static: folder}));
+    this.operators.set(key, operator);
+    return operator;
+  }
+}

@@ -1,4 +1,5 @@
 import {defineConfig, type Plugin} from 'vite';
+import {directImports, fileGroups} from './vite.chunks.ts';
 import {root, shared} from './vite.shared.ts';
 
 const operator = process.env.OPERATOR_URL;
@@ -29,10 +30,19 @@ const withoutLayoutAnimations: Plugin = {
   },
 };
 
+/** While developing, the local bank stands in for the payment providers' scripts. */
+const paymentKits: Plugin = {
+  name: 'payment-kits',
+  apply: 'serve',
+  transformIndexHtml: () => [{tag: 'script', attrs: {type: 'module', src: `${operator}/bank/kits.js`}}],
+};
+
 export default defineConfig({
   ...shared,
   plugins: [
+    directImports,
     withoutLayoutAnimations,
+    ...(operator ? [paymentKits] : []),
     ...(process.env.LOCAL_CONFIGURATION ? [localConfiguration(process.env.LOCAL_CONFIGURATION)] : []),
   ],
   root: `${root}web`,
@@ -42,15 +52,20 @@ export default defineConfig({
     emptyOutDir: true,
     target: 'es2022',
     manifest: 'manifest.json',
+    // Pictures inside the script would be fetched with it, whether shown or not.
+    assetsInlineLimit: file => (file.endsWith('.png') ? false : undefined),
     chunkSizeWarningLimit: 2000,
     // The library does not say that most of it may be left out.
     rolldownOptions: {
+      output: {codeSplitting: {groups: fileGroups}},
       treeshake: {moduleSideEffects: [{test: /react-native-gesture-handler/, sideEffects: false}]},
     },
   },
   server: {
     host: '127.0.0.1',
     fs: {allow: [root]},
-    ...(operator ? {proxy: {'/zvfd-deploy-override.json': operator}} : {}),
+    ...(operator
+      ? {proxy: {'/zvfd-deploy-override.json': operator, '^/(success|error|cancel)\\b': operator}}
+      : {}),
   },
 });

@@ -7,6 +7,10 @@ export const root = fileURLToPath(new URL('.', import.meta.url));
 const extensions = ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.jsx', '.js', '.json'];
 
 const alias = [
+  {
+    find: /^@\/packages\/brand\/current$/,
+    replacement: `${root}packages/brand/${process.env.BRAND || 'current'}/index.ts`,
+  },
   {find: /^@\//, replacement: root},
   {find: /^react-native$/, replacement: `${root}web/react-native.ts`},
   // The animation library reads three style helpers from the CommonJS copy; one copy is enough.
@@ -39,8 +43,6 @@ export const libraries = [
   'react-native-svg',
   'react-native-worklets',
   '@react-navigation/native',
-  '@react-navigation/stack',
-  '@react-navigation/bottom-tabs',
   'query-string',
   'uqr',
   'jsbarcode',
@@ -78,7 +80,6 @@ const reactNative: Plugin = {
 };
 
 export const shared = {
-  ...(process.env.TEAM_CACHE ? {cacheDir: process.env.TEAM_CACHE} : {}),
   resolve: {alias, extensions},
   define,
   optimizeDeps: {

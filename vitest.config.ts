@@ -45,6 +45,9 @@ export default defineConfig({
           include: ['journeys/**/*.test.ts'],
           globalSetup: ['journeys/support/buildsSetup.ts'],
           testTimeout: 120_000,
+          // Each is a browser that plays video.
+          maxWorkers: 4,
+          sequence: {groupOrder: 1},
           expect: {poll: {timeout: 10_000}},
           retry,
           hookTimeout: 60_000,

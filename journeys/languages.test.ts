@@ -11,20 +11,24 @@ const choose = async ({page, url}: Visit, language: string) => {
 
 /** What the sign-in shows, and from which side. */
 const shown = async (visit: Visit) => {
-  await visit.step('signIn');
+  await visit.openSignInForm();
   const direction = await visit.page.evaluate(() => document.documentElement.dir);
-  return [await visit.at('sign-in').textContent(), await visit.at('guest').textContent(), direction];
+  return [
+    await visit.at('button_sign_in').textContent(),
+    await visit.at('button_browse_without_account').textContent(),
+    direction,
+  ];
 };
 
 it('speaks the language that the address names, with the words of the operator, and keeps to it', async () => {
   const visit = await application.open();
-  expect(await shown(visit)).toEqual(['Login', 'Browse Without Account', 'ltr']);
+  expect(await shown(visit)).toEqual(['LOGIN', 'BROWSE WITHOUT ACCOUNT', 'ltr']);
 
   await visit.page.route('**/public/translation/**', route =>
     route.fulfill({json: {de: {'credentials.browseWithoutAccount': 'Erst mal umsehen'}}}),
   );
   await choose(visit, 'de');
-  expect(await shown(visit)).toEqual(['Anmelden', 'Erst mal umsehen', 'ltr']);
+  expect(await shown(visit)).toEqual(['ANMELDEN', 'ERST MAL UMSEHEN', 'ltr']);
 
   await choose(visit, 'he');
   const hebrew = ['התחברות', 'צפייה ללא חשבון', 'rtl'];
@@ -33,13 +37,13 @@ it('speaks the language that the address names, with the words of the operator, 
   expect(await shown(visit)).toEqual(hebrew);
 
   await choose(visit, 'en');
-  expect(await shown(visit)).toEqual(['Login', 'Browse Without Account', 'ltr']);
+  expect(await shown(visit)).toEqual(['LOGIN', 'BROWSE WITHOUT ACCOUNT', 'ltr']);
 });
 
 it('fetches a table again that did not come at first', async () => {
   const visit = await application.open();
   await choose(visit, 'fr');
-  const french = ['Se connecter', 'Naviguer sans compte operator', 'ltr'];
+  const french = ['SE CONNECTER', 'NAVIGUER SANS COMPTE OPERATOR', 'ltr'];
   expect(await shown(visit)).toEqual(french);
 
   let requests = 0;

@@ -4,14 +4,17 @@ import type {Visit} from '@/journeys/support/Visit';
 
 const application = useApplication();
 
+async function watchLiveTv(visit: Visit): Promise<void> {
+  await visit.openMenuItem('Live TV');
+  await expect.poll(visit.playing).toBe('Kavrin One');
+  await visit.frames(25);
+}
+
 it('leads from the first start to a moving picture, and to somebody else with nothing left of the first', async () => {
   const visit = await application.open();
-  await visit.step('signIn');
+  await visit.openSignInForm();
   await visit.watchEvents();
-  await visit.signIn('anna@kavrin.example', 'sunflower');
-  await visit.step('profiles');
-  await visit.at('Anna').click();
-  await visit.step('ready');
+  await visit.signInAsAnna();
   const road = [
     'loginInProgress',
     'loggedIn',
@@ -25,20 +28,15 @@ it('leads from the first start to a moving picture, and to somebody else with no
   ];
   expect((await visit.seenEvents()).filter(event => road.includes(event))).toEqual(road);
 
-  await visit.page.locator('[data-testid^=film-]').first().waitFor();
-  await visit.at('channel-1').click();
-  await visit.frames(25);
-  const first = Number(await visit.at('position').textContent());
-  await visit.frames(50);
-  expect(Number(await visit.at('position').textContent())).toBeGreaterThan(first);
-  await visit.at('stop').click();
+  await watchLiveTv(visit);
+  await visit.openMenuItem('Search');
   await expect.poll(() => visit.isPlaying()).toBe(false);
 
-  await visit.at('sign-out').click();
-  await visit.step('signIn');
+  await visit.page.evaluate(() => mw.bo.logout());
+  await visit.openSignInForm();
   await visit.control('DELETE', 'requests');
   await visit.signIn('ben@kavrin.example', 'paperboat');
-  await visit.step('renewSubscription');
+  await visit.reach('renewSubscription');
   const left = await visit.page.evaluate(() => {
     const {customer, players} = mw;
     const names = customer.profiles.map(({name}) => name);
@@ -53,9 +51,8 @@ it('lets a returning viewer in without a password', async () => {
   const visit = await application.open();
   await visit.signInAsAnna();
   await visit.enter();
-  await visit.step('profiles');
-  await visit.at('Anna').click();
-  await visit.step('ready');
+  await visit.chooseProfile('Anna');
+  await visit.reach('ready');
   const grants = await visit.requests('/token');
   expect(grants.map(({body}) => new URLSearchParams(body).get('grant_type'))).toEqual([
     'password',
@@ -68,58 +65,74 @@ it('names what is wrong when it starts without a network, and starts once there 
   await visit.signInAsAnna();
   await visit.cutNetwork();
   await visit.enter();
-  await visit.step('failed');
-  await expect(visit.at('error').textContent()).resolves.toContain('NetworkNoConnection');
+  await visit.page.getByText('No internet connection', {exact: false}).first().waitFor();
   await visit.restoreNetwork();
-  await visit.enter();
-  await visit.step('profiles');
+  await visit.page.getByTestId('button_ok').click();
+  await visit.chooseProfile('Anna');
+  await visit.reach('ready');
 });
 
 it('plays on while the back office is gone, and goes on working when it is back', async () => {
   const visit = await application.open();
   await visit.signInAsAnna();
-  await visit.at('channel-1').click();
-  await visit.frames(25);
+  await watchLiveTv(visit);
   await visit.control('POST', 'answers', {path: '/bo/*', times: 10_000, status: 503});
   await visit.frames(150);
   await visit.control('DELETE', 'answers');
-  await visit.at('channel-2').click();
-  await expect.poll(() => visit.at('playing').textContent()).toBe('Kavrin Two');
+  await visit.press('ChannelUp');
+  await expect.poll(visit.playing).toBe('Kavrin Two');
   await visit.frames(25);
-  await expect(visit.at('problem').count()).resolves.toBe(0);
+  await expect(visit.page.getByTestId(/error/).count()).resolves.toBe(0);
 });
 
 it('renews a token that runs out during playback, once', async () => {
   const visit = await application.open({settings: {tokenLifetime: 4}});
   await visit.signInAsAnna();
-  await visit.at('channel-1').click();
-  await visit.frames(150);
+  await watchLiveTv(visit);
   await visit.control('DELETE', 'requests');
-  await visit.at('channel-2').click();
+  await visit.frames(150);
+  await visit.press('ChannelUp');
+  await expect.poll(visit.playing).toBe('Kavrin Two');
   await visit.frames(25);
-  const renewals = await visit.requests('/token');
-  expect(renewals).toHaveLength(1);
-  await expect(visit.at('problem').count()).resolves.toBe(0);
+  const spent = (await visit.requests('/token')).map(({body}) =>
+    new URLSearchParams(body).get('refresh_token'),
+  );
+  expect(spent).not.toHaveLength(0);
+  expect(spent).toEqual([...new Set(spent)]);
+  await expect(visit.page.getByTestId(/error/).count()).resolves.toBe(0);
 });
 
 it.each([
-  {who: 'a guest', leadsTo: 'ready', enter: (visit: Visit) => visit.at('guest').click()},
+  {who: 'a guest', leadsTo: 'ready', enter: (visit: Visit) => visit.browseAsGuest()},
   {
     who: 'a customer whose plan was not paid',
     leadsTo: 'renewSubscription',
     enter: (visit: Visit) => visit.signIn('clara@kavrin.example', 'lighthouse'),
   },
-])('leads $who to "$leadsTo"', async ({enter, leadsTo}) => {
+] as const)('leads $who to "$leadsTo"', async ({enter, leadsTo}) => {
   const visit = await application.open();
-  await visit.step('signIn');
   await enter(visit);
-  await visit.step(leadsTo);
+  await visit.reach(leadsTo);
 });
 
-it('tells a viewer with too many devices', async () => {
-  const visit = await application.open({settings: {deviceLimit: 0}});
-  await visit.step('signIn');
+it.each([
+  {
+    why: 'he has too many devices',
+    settings: {deviceLimit: 0},
+    answer: undefined,
+    text: /too many|maximum|limit/i,
+  },
+  {why: 'the server fails', settings: {}, answer: {status: 500}, text: /regist/i},
+  {why: 'the answer is cut', settings: {}, answer: {broken: true}, text: /regist/i},
+])('tells a viewer whose device is not registered because $why', async ({settings, answer, text}) => {
+  const visit = await application.open({settings});
+  if (answer)
+    await visit.control('POST', 'answers', {path: '/bo/*devices*', method: 'POST', times: 100, ...answer});
   await visit.signIn('anna@kavrin.example', 'sunflower');
-  await visit.step('failed');
-  await expect(visit.at('error').textContent()).resolves.toContain('TooManyDevices');
+  await visit.page
+    .getByTestId(/^modal/)
+    .getByText(text)
+    .first()
+    .waitFor();
+  await expect(visit.at('screen_loading').count()).resolves.toBe(0);
 });

@@ -1,5 +1,5 @@
-import {setTimeout as delay} from 'node:timers/promises';
 import {expect, it} from 'vitest';
+import {createVoidPromise} from '@/foundation/core/async/createPromise';
 import {useApplication} from '@/journeys/support/useApplication';
 
 const application = useApplication();
@@ -11,26 +11,33 @@ interface Package {
 it('tells the operator of all that was watched, also before the code that reports it had come', async () => {
   const visit = await application.open();
   const {page} = visit;
+  const watched = createVoidPromise();
   let arrival = 0;
   await page.route(/\/ViewershipReporter/, async route => {
-    await delay(3000);
+    await watched.promise;
     arrival = Date.now();
     await route.continue();
   });
   await visit.signInAsAnna();
-  await visit.at('channel-1').click();
+  await visit.openMenuItem('Live TV');
+  await expect.poll(visit.playing).toBe('Kavrin One');
   await visit.frames(25);
   await page.evaluate(() => mw.players.main.changeParameters({playRate: 0}));
   await page.evaluate(() => mw.players.main.changeParameters({playRate: 1}));
   await visit.frames(25);
-  await visit.at('channel-2').click();
+  watched.resolve();
+  await visit.press('ChannelUp');
+  await expect.poll(visit.playing).toBe('Kavrin Two');
   await visit.frames(25);
-  await page.evaluate(async () => {
+  await visit.goTo('/home/mediaPlayer?id=movie-001&sourceType=Title&position=0');
+  await page.waitForFunction(() => mw.players.main.getCurrentMedia()?.id === 'movie-001');
+  await expect.poll(visit.isPlaying).toBe(true);
+  await visit.frames(10);
+  await page.evaluate(() => mw.players.main.changeParameters({position: 5097}));
+  await page.waitForFunction(() => {
     const {main} = mw.players;
-    await main.start(1, await mw.catalog.getTitleById('movie-001'), {playRate: 1});
-    await main.changeParameters({position: 5097});
+    return main.getCurrentMedia()?.id !== 'movie-001' || main.getParameters().playRate === 0;
   });
-  await page.waitForFunction(() => mw.players.main.getParameters().playRate === 0);
   await page.evaluate(() => mw.bo.logout());
 
   const packages = await visit.control<Package[]>('GET', 'analytics');

@@ -17,8 +17,8 @@ it.each(['desktop', 'television'])('npm start shows the sign-in on a %s', async 
     }
     const page = await application.newPage();
     await page.goto(address ?? '');
-    await page.getByTestId('username').waitFor();
-    expect(await page.getByTestId('guest').isVisible()).toBe(true);
+    await page.getByTestId('input_username').waitFor();
+    expect(await page.getByTestId('button_browse_without_account').isVisible()).toBe(true);
   } finally {
     if (start.pid) process.kill(-start.pid);
   }

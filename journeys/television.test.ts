@@ -1,49 +1,60 @@
-import {execFileSync} from 'node:child_process';
-import {mkdtempSync, rmSync} from 'node:fs';
-import {tmpdir} from 'node:os';
-import path from 'node:path';
-import {afterAll, expect, it} from 'vitest';
+import {expect, it} from 'vitest';
 import {useApplication} from '@/journeys/support/useApplication';
-import type {Visit} from '@/journeys/support/Visit';
 
-const root = path.resolve(import.meta.dirname, '..');
-const folder = mkdtempSync(path.join(tmpdir(), 'television-'));
-const application = useApplication(folder);
-afterAll(() => rmSync(folder, {recursive: true}));
+const application = useApplication();
 
-/** A television finds its operator in the build itself. */
-const build = async (url: string) => {
-  const configuration = await fetch(`${url}/zvfd-deploy-override.json`);
-  execFileSync('node_modules/.bin/vite', ['build', '--logLevel', 'error', '--outDir', folder], {
-    cwd: root,
-    env: {...process.env, PLATFORM: 'stbbrowser', LOCAL_CONFIGURATION: await configuration.text()},
-  });
-};
-
-const press = async ({page}: Visit, ...keys: string[]) => {
-  for (const key of keys) await page.keyboard.press(key);
-};
-
-it('is worked by the keys of a remote control alone, from the sign-in to the next channel', async () => {
-  const visit = await application.open({before: build});
+it('is worked by the keys of a remote control alone, from the sign-in to the next channel and back home', async () => {
+  const visit = await application.open({device: 'television'});
   const {keyboard} = visit.page;
-  await visit.step('signIn');
-  await press(visit, 'Enter');
+  const expectFocus = (testID: string) => expect.poll(visit.focused).toBe(testID);
+  const isInBar = () => visit.at('menubar').locator(':focus').count();
+  await expectFocus('input_username');
+  await visit.press('Enter');
   await keyboard.type('anna@kavrin.example');
-  await press(visit, 'ArrowDown', 'Enter');
+  await visit.press('ArrowDown', 'Enter');
   await keyboard.type('sunflower');
-  await press(visit, 'ArrowDown', 'Enter');
-  await visit.step('profiles');
-  await press(visit, 'Enter');
-  await visit.step('ready');
-  await visit.at('channel-3').waitFor();
-  await press(visit, 'ArrowDown', 'ArrowDown', 'Enter');
-  await expect.poll(() => visit.at('playing').textContent()).toBe('Kavrin Three');
+  await visit.press('ArrowDown');
+  await expectFocus('button_sign_in');
+  await visit.press('Enter');
+  await visit.chooseProfile('Anna');
+  await visit.at('screen_home').locator(':focus').waitFor({state: 'attached'});
+
+  await visit.press('Escape');
+  await expectFocus('button_home');
+  await visit.press('ArrowRight', 'Enter');
+  await expect.poll(visit.playing).toBe('Kavrin One');
   await visit.frames(25);
-  await press(visit, 'ArrowDown', 'Enter');
-  await expect.poll(() => visit.at('playing').textContent()).toBe('Channel Nord');
+  await expect.poll(isInBar).toBe(0);
+  await visit.press('ChannelUp');
+  await expect.poll(visit.playing).toBe('Kavrin Two');
   await visit.frames(25);
-  await press(visit, ...Array.from({length: 20}, () => 'ArrowDown'));
-  const focused = visit.page.locator(':focus');
-  await expect(focused.getAttribute('data-testid')).resolves.toBe('channel-24');
+
+  // The first Back may only close what lies over the picture.
+  await visit.press('Escape');
+  await visit.frames(5);
+  if (!(await isInBar())) await visit.press('Escape');
+  await expectFocus('button_live_tv');
+  await visit.press('Escape');
+  await visit.shown('screen_home').waitFor();
+  await expect.poll(visit.playing).not.toBe('Kavrin Two');
+  await expect.poll(visit.focused).toBeDefined();
+});
+
+it('opens a screen by its key, above which Back returns the focus to where it was', async () => {
+  const visit = await application.open({device: 'television'});
+  await visit.signInAsAnna();
+  const focus = visit.at('screen_home').locator(':focus');
+  await focus.waitFor({state: 'attached'});
+  const before = await visit.focused();
+  await visit.goTo('/home/mediaDetail?mediaId=movie-001&mediaType=Title');
+  await visit.page
+    .getByTestId(/^screen_.*detail/)
+    .locator(':focus')
+    .waitFor({state: 'attached'});
+  await visit.press('Escape');
+  await focus.waitFor({state: 'attached'});
+  expect(await visit.focused()).toBe(before);
+
+  await visit.press('Guide');
+  await visit.shown('screen_epg').first().waitFor();
 });

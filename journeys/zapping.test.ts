@@ -6,19 +6,20 @@ const application = useApplication();
 it('plays the last of ten channels pressed in a row, where the operator allows one stream', async () => {
   const visit = await application.open({settings: {streamLimit: 1}});
   await visit.signInAsAnna();
-  await visit.at('channel-1').click();
+  await visit.openMenuItem('Live TV');
+  await expect.poll(visit.playing).toBe('Kavrin One');
   await visit.frames(25);
+  const eleventh = await visit.page.evaluate(async () => (await mw.catalog.getAllChannels())[10]?.name);
   await visit.control('DELETE', 'requests');
-  for (let number = 2; number <= 11; number++) {
-    await visit.at(`channel-${number}`).press('Enter');
+  for (let presses = 0; presses < 10; presses++) {
+    await visit.press('ChannelUp');
     await visit.page.waitForTimeout(60);
   }
+  await expect.poll(visit.playing).toBe(eleventh);
   await visit.frames(25);
-  await expect(visit.at('problem').count()).resolves.toBe(0);
-  const shown = await visit.page.evaluate(() => mw.players.main.getCurrentMedia()?.name);
-  await expect(visit.at('playing').textContent()).resolves.toBe(shown);
+  await expect(visit.page.getByTestId(/error/).count()).resolves.toBe(0);
 
-  await visit.at('stop').click();
+  await visit.openMenuItem('Search');
   const count = async (method: string) =>
     (await visit.requests('/concurrency-control')).filter(sign => sign.method === method).length;
   // The first channel was registered before.

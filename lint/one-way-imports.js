@@ -1,6 +1,6 @@
 import path from 'node:path';
+import {importTarget, onImports, root} from './imports.js';
 
-const root = path.resolve(import.meta.dirname, '..');
 const layers = [['platform', 'foundation', 'i18n'], ['mw'], ['components'], ['screens'], ['web']];
 const order = 'foundation <- mw <- components <- screens <- web';
 // Holders without imports of their own; read at call time, so everyone may reach them.
@@ -8,38 +8,25 @@ const leaves = new Set(['mw/mw', 'mw/bo-proxy/boProxy']);
 
 const layerOf = file => layers.findIndex(folders => folders.includes(file.split('/')[0]));
 
-const target = (source, file) => {
-  if (source.startsWith('@/')) return source.slice(2);
-  if (source.startsWith('.')) return path.relative(root, path.resolve(path.dirname(file), source));
-  return undefined;
-};
-
 /** Run-time imports point down the layers; the operator stands outside of the application. */
 export default {
   create(context) {
     const file = context.filename;
     const own = layerOf(path.relative(root, file));
-    const check = node => {
+    return onImports((node, source) => {
       const typesOnly =
         node.importKind === 'type' ||
         node.exportKind === 'type' ||
         (node.specifiers?.length > 0 && node.specifiers.every(specifier => specifier.importKind === 'type'));
-      const source = node.source?.value;
-      if (own < 0 || typesOnly || typeof source !== 'string' || /\.test\.tsx?$/.test(file)) return;
+      if (own < 0 || typesOnly || /\.test\.tsx?$/.test(file)) return;
       if (own === 1 && /^react($|-dom)/.test(source)) {
         context.report({node, message: 'Services know nothing of React.'});
       }
-      const imported = target(source, file);
+      const imported = importTarget(source, file);
       if (!imported || leaves.has(imported)) return;
       if (layerOf(imported) > own || imported.startsWith('operator/')) {
         context.report({node, message: `"${source}" stands above this file: imports go ${order}.`});
       }
-    };
-    return {
-      ImportDeclaration: check,
-      ExportNamedDeclaration: check,
-      ExportAllDeclaration: check,
-      ImportExpression: check,
-    };
+    });
   },
 };

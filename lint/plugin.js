@@ -1,7 +1,14 @@
+import engineHasIt from './engine-has-it.js';
+import keepApart from './keep-apart.js';
 import noSecretInLog from './no-secret-in-log.js';
 import oneWayImports from './one-way-imports.js';
 
 export default {
   meta: {name: 'house'},
-  rules: {'no-secret-in-log': noSecretInLog, 'one-way-imports': oneWayImports},
+  rules: {
+    'engine-has-it': engineHasIt,
+    'keep-apart': keepApart,
+    'no-secret-in-log': noSecretInLog,
+    'one-way-imports': oneWayImports,
+  },
 };

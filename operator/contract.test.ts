@@ -1,7 +1,7 @@
 import Ajv from 'ajv/dist/2019';
 import {afterAll, beforeAll, describe, expect, it} from 'vitest';
 import {Log, LogLevel} from '@/foundation/core/log';
-import {appendOptionsToUrl} from '@/foundation/core/urls';
+import {appendOptionsToUrl, decodeParameters} from '@/foundation/core/urls';
 import {ErrorType} from '@/foundation/core/errors';
 import {pictureFilters} from '@/foundation/domain/pictures';
 import {DynamicImageService} from '@/foundation/images';
@@ -275,7 +275,9 @@ describe('the operator and its client', () => {
   it('serves pages, menus, styling and texts that the client can draw', async () => {
     const uxManager = new UXManager(new CRV8Requester({url: `${address}/bo`, tenant: 'kavrin'}));
     const rowsWithContent = async (filters: string[], query: Record<string, string> = {}) => {
-      const {content} = await answerTo(CRV8Api.getContent(filters, {...query, page: 1, size: 3}));
+      const {content} = await answerTo(
+        CRV8Api.getContent(filters, {...decodeParameters(query), page: 1, size: 3}),
+      );
       expect(content.length, filters.join()).toBeGreaterThan(0);
     };
     for (const {slug, components} of pages) {
@@ -302,6 +304,8 @@ describe('the operator and its client', () => {
       'vod',
       'vod',
       'vod',
+      'pvr',
+      'reel',
       'search',
       'watchlist',
       'settings',
@@ -314,7 +318,7 @@ describe('the operator and its client', () => {
     ).toBe('Reasons');
     expect(await uxManager.getStyling('zelvo5', '5')).toMatchObject({
       revision: 7,
-      styling: {menu: {base: '#002E56'}},
+      styling: {menu: {base: '#1E9BFF'}},
     });
     expect((await uxManager.getConsentList()).map(({type}) => type)).toEqual([
       'MANDATORY',

@@ -7,13 +7,20 @@ const {values} = parseArgs({
     port: {type: 'string', default: '4010'},
     host: {type: 'string', default: '127.0.0.1'},
     static: {type: 'string'},
+    'back-office': {type: 'string', default: 'rest'},
     quiet: {type: 'boolean', default: false},
   },
 });
 
+if (!['rest', 'query'].includes(values['back-office'])) {
+  console.error('--back-office is one of: rest, query');
+  process.exit(1);
+}
+
 const operator = await startOperator({
   port: Number(values.port),
   host: values.host,
+  backOffice: values['back-office'],
   ...(values.static === undefined ? {} : {static: values.static}),
 });
 if (!values.quiet) {

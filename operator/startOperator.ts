@@ -8,8 +8,9 @@ import {OperatorRequest} from './http/OperatorRequest.ts';
 import type {Handler, Result} from './http/routes.ts';
 import {sendReply} from './http/sendReply.ts';
 import {staticFile} from './http/staticFiles.ts';
+import {acceptSocket, dropSockets} from './query/push.ts';
 import {takePlannedAnswer} from './run/plannedAnswers.ts';
-import {TestRun, type PlannedAnswer} from './run/TestRun.ts';
+import {TestRun, type Settings, type PlannedAnswer} from './run/TestRun.ts';
 import {createServices} from './services/services.ts';
 
 export interface OperatorOptions {
@@ -18,6 +19,8 @@ export interface OperatorOptions {
   host?: string;
   /** Folder of a browser build to serve from the same origin. */
   static?: string;
+  /** The back office with which each run begins. */
+  backOffice?: Settings['backOffice'];
 }
 
 export interface Operator {
@@ -63,11 +66,14 @@ const answer = async (request: OperatorRequest, serve: Handler, planned: Planned
 };
 
 export const startOperator = async (options: OperatorOptions = {}): Promise<Operator> => {
-  const {port = 4010, host = '127.0.0.1', static: siteFolder} = options;
+  const {port = 4010, host = '127.0.0.1', static: siteFolder, backOffice = 'rest'} = options;
   const runs = new Map<string, TestRun>();
-  const services = createServices(name => runs.set(name, new TestRun(name)));
+  const services = createServices(name => {
+    dropSockets(runNamed(name));
+    runs.delete(name);
+  });
   const runNamed = (name: string) => {
-    const run = runs.get(name) ?? new TestRun(name);
+    const run = runs.get(name) ?? new TestRun(name, {backOffice});
     runs.set(name, run);
     return run;
   };
@@ -123,6 +129,10 @@ export const startOperator = async (options: OperatorOptions = {}): Promise<Oper
       response.destroy();
     });
   });
+  server.on('upgrade', (message, socket, head) => {
+    const [name, , address] = splitRun(message.url ?? '/');
+    acceptSocket(runNamed(name), address, message, socket, head);
+  });
   server.keepAliveTimeout = 60_000;
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject).listen(port, host, resolve);
@@ -136,6 +146,7 @@ export const startOperator = async (options: OperatorOptions = {}): Promise<Oper
       new Promise(resolve => {
         server.close(() => resolve());
         server.closeAllConnections();
+        runs.forEach(dropSockets);
       }),
   };
 };

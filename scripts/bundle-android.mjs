@@ -5,7 +5,8 @@ import {createRequire} from 'node:module';
 import path from 'node:path';
 import Metro from 'metro';
 
-const require = createRequire(import.meta.url);
+// The compiler that react-native brings writes the bytecode that its engine reads.
+const require = createRequire(import.meta.resolve('react-native/package.json'));
 const root = path.resolve(import.meta.dirname, '..');
 const out = path.join(root, 'dist/android');
 mkdirSync(out, {recursive: true});

@@ -5,15 +5,23 @@ import {ensurePackages} from './ensure.mjs';
 
 const devices = {
   desktop: {platform: 'web', hint: 'open it in any browser'},
-  television: {platform: 'stbbrowser', hint: 'drive it with the arrow keys, Enter and Backspace'},
+  television: {platform: 'stbbrowser', hint: 'drive it with the arrow keys, Enter and Escape'},
   tablet: {platform: 'tabletbrowser', hint: 'switch the browser to a touch device, or open it on a tablet'},
   phone: {platform: 'phonebrowser', hint: 'switch the browser to a touch device, or open it on a phone'},
 };
 const {values} = parseArgs({
-  options: {device: {type: 'string', default: 'desktop'}, port: {type: 'string', default: '5173'}},
+  options: {
+    device: {type: 'string', default: 'desktop'},
+    port: {type: 'string', default: '5173'},
+    'back-office': {type: 'string', default: 'rest'},
+  },
 });
 if (!(values.device in devices)) {
   console.error(`--device is one of: ${Object.keys(devices).join(', ')}`);
+  process.exit(1);
+}
+if (!['rest', 'query'].includes(values['back-office'])) {
+  console.error('--back-office is one of: rest, query');
   process.exit(1);
 }
 
@@ -23,7 +31,7 @@ const [{createServer}, {startOperator}] = await Promise.all([
   import('vite'),
   import('../operator/index.mjs'),
 ]);
-const operator = await startOperator({port: 0});
+const operator = await startOperator({port: 0, backOffice: values['back-office']});
 process.env.OPERATOR_URL = operator.url;
 process.env.PLATFORM = devices[values.device].platform;
 if (values.device === 'television') {
@@ -39,3 +47,5 @@ await server.listen();
 console.log(`Television client (${values.device}): ${server.resolvedUrls.local[0]}`);
 console.log(`  ${devices[values.device].hint}`);
 console.log(`Local operator: ${operator.url}`);
+console.log('Sign in with the demonstration account of the README, or browse without one.');
+console.log('Remote control: arrows, Enter (OK), Escape (Back), digits, space (play and pause).');

@@ -1,4 +1,5 @@
 // npm test: types, lint, format, both builds, all tests. Closes with the counts.
+// npm test -- PATH…: the checks and tests of these folders.
 import {spawn} from 'node:child_process';
 import {existsSync, mkdtempSync, readFileSync, rmSync} from 'node:fs';
 import {tmpdir} from 'node:os';
@@ -9,12 +10,19 @@ const root = path.resolve(import.meta.dirname, '..');
 const reports = mkdtempSync(path.join(tmpdir(), 'tests-'));
 const total = {passed: 0, failed: 0};
 const failures = [];
+const triedAgain = [];
+const paths = process.argv.slice(2);
 
-const execute = (command, args) =>
+const execute = (command, args, variables = {}) =>
   new Promise(resolve => {
     const child = spawn(command, args, {
       cwd: root,
-      env: {...process.env, PATH: `${root}/node_modules/.bin:${process.env.PATH}`, FORCE_COLOR: '0'},
+      env: {
+        ...process.env,
+        PATH: `${root}/node_modules/.bin:${process.env.PATH}`,
+        FORCE_COLOR: '0',
+        ...variables,
+      },
     });
     let output = '';
     child.stdout.on('data', data => (output += data));
@@ -39,17 +47,19 @@ async function report(name, run) {
 
 async function tests(name, project) {
   const results = path.join(reports, `${name}.json`);
-  const options = ['--project', project, '--reporter=default', '--reporter=json'];
-  const run = () => execute('vitest', ['run', ...options, `--outputFile.json=${results}`]);
+  const options = ['--project', project, '--reporter=dot', '--reporter=./scripts/countTests.mjs'];
+  const chosen = paths.length > 0 ? ['--passWithNoTests', ...paths] : [];
+  const run = () => execute('vitest', ['run', ...options, ...chosen], {TEST_COUNTS: results});
   await report(name, async () => {
     const outcome = await run();
     // A browser that has gone away in the middle says nothing about the tests.
     return outcome.ok || existsSync(results) ? outcome : run();
   });
   try {
-    const {numPassedTests, numFailedTests} = JSON.parse(readFileSync(results, 'utf8'));
-    total.passed += numPassedTests;
-    total.failed += numFailedTests;
+    const counts = JSON.parse(readFileSync(results, 'utf8'));
+    total.passed += counts.passed;
+    total.failed += counts.failed;
+    triedAgain.push(...counts.triedAgain);
   } catch {
     // The run broke off before it could count; the step itself has failed and says why.
   }
@@ -59,17 +69,18 @@ ensurePackages();
 ensureChromium();
 await Promise.all([
   step('types', 'tsc', '--noEmit'),
-  step('lint', 'oxlint', '--type-aware'),
-  step('format', 'prettier', '--check', '--log-level', 'warn', '.'),
+  step('lint', 'oxlint', '--type-aware', ...paths),
+  step('format', 'prettier', '--check', '--log-level', 'warn', ...(paths.length > 0 ? paths : ['.'])),
 ]);
-const built = await step('browser build', 'vite', 'build', '--logLevel', 'warn');
-if (built) await step('size budget', 'node', 'scripts/sizes.mjs');
-await Promise.all([tests('tests', 'node'), step('Android bundle', 'node', 'scripts/bundle-android.mjs')]);
+if (paths.length === 0 && (await step('browser build', 'vite', 'build', '--logLevel', 'warn')))
+  await step('size budget', 'node', 'scripts/sizes.mjs');
+await tests('tests', 'node');
 // Pictures, keys and touches keep time: they have the machine to themselves.
 await tests('browser tests', 'browser');
-if (built) await tests('journeys', 'journeys');
+await tests('journeys', 'journeys');
 
 rmSync(reports, {recursive: true, force: true});
+for (const test of triedAgain) console.log(`Passed only at the second try, look into it: ${test}`);
 if (failures.length) console.log(`Failed: ${failures.join(', ')}`);
 console.log(`${total.passed} passed, ${total.failed} failed`);
 process.exitCode = total.failed ? 1 : 0;

@@ -1,6 +1,4 @@
 // What the browser build gets for `react-native`: the web implementation and the few names it lacks.
 export * from 'react-native-web';
 export {Animated} from './Animated';
-
-const noModule = {get: () => null, getEnforcing: () => ({})};
-export const TurboModuleRegistry = noModule;
+export {TurboModuleRegistry} from './TurboModuleRegistry';

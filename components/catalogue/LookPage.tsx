@@ -16,6 +16,7 @@ import {samples} from './samples';
 import {Section} from './Section';
 import {Selectors} from './Selectors';
 import {Stage} from './Stage';
+import {Stories} from './stories/Stories';
 import {Tooltips} from './Tooltips';
 import {Tiles} from './Tiles';
 
@@ -89,6 +90,9 @@ export function LookPage() {
         </Section>
         <Section title="Text types">
           <TextTypes text={texts.title} />
+        </Section>
+        <Section title="Stories">
+          <Stories />
         </Section>
         <Section title="Colours">
           <ColorGroups />

@@ -1,7 +1,7 @@
 import {NavigationContext, type NavigationProp, type ParamListBase} from '@react-navigation/native';
 import {beforeEach, expect, it, vi} from 'vitest';
 import {ChromecastConnectionState, ContentType} from '@/foundation/domain';
-import {modes, renderHook} from '@/foundation/hooks/renderHook';
+import {modes, renderHook} from '@/foundation/hooks/testing/renderHook';
 import {AppRoutes} from '@/foundation/ui/routes';
 import {ChromecastContext, type ChromecastContextValue} from '@/components/kit/contexts';
 import {ChannelObject} from '@/mw/model/media/ChannelObject';

@@ -92,6 +92,8 @@ const createMultiElement = <Value>(
 /** Throws on a text that is not XML. */
 const parseXmlString = (text: string): XmlDocument =>
   new DOMParser({
+    // Published documents use it without declaring it.
+    xmlns: {xsi: 'http://www.w3.org/2001/XMLSchema-instance'},
     onError: (level, message) => {
       if (level !== 'warning') throw new TypeError(message);
     },

@@ -2,7 +2,7 @@ import {Log} from '@/foundation/core/log';
 import {isAndroid, isWeb} from '@/foundation/platform';
 import {mw} from '@/mw/mw';
 import {deviceFacts, type DeviceFacts} from '@/platform/deviceFacts';
-import type {SystemHost} from '@/platform/system';
+import {systemHost, type SystemHost} from '@/platform/system';
 import {findDeviceType} from './deviceType';
 import {NativeSystemModule} from './NativeSystemModule';
 import {syntheticIFA, type IFAParameters} from './syntheticIFA';
@@ -25,7 +25,8 @@ const firstApiLevelWithoutSerial = 28;
 /** Reads what the host tells of the device; awaited once, before anything else runs. */
 export const populateDeviceInfo = async (
   device: DeviceFacts = deviceFacts,
-  android: AndroidSystem | undefined = isAndroid ? NativeSystemModule : undefined,
+  // A host without the system module has no serial number, is no launcher and has no tuner.
+  android: AndroidSystem | undefined = isAndroid && systemHost ? NativeSystemModule : undefined,
 ): Promise<void> => {
   [facts.uniqueId, facts.manufacturer, facts.deviceName] = await Promise.all([
     device.getUniqueId(),

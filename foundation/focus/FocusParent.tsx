@@ -61,7 +61,9 @@ const FocusParentOfRemoteControl = ({
   }));
   // What was focused may no longer be allowed to, or may be again.
   useLayoutEffect(() => FocusManager.getInstance().scheduleCheck(), [active]);
-  const reportReady = useFunction(() => onReady?.(handle));
+  const reportReady = useFunction(() => {
+    onReady?.(handle);
+  });
   useLayoutEffect(() => reportReady(), [reportReady]);
 
   return (
@@ -78,7 +80,9 @@ const FocusParentOfRemoteControl = ({
 const idleHandle: FocusParentHandle = {focus: doNothing};
 
 const PlainFocusParent = ({style, testID, onLayout, pointerEvents, onReady, children}: FocusParentProps) => {
-  useEffectOnce(() => onReady?.(idleHandle));
+  useEffectOnce(() => {
+    onReady?.(idleHandle);
+  });
   return <View {...{style, testID, onLayout, pointerEvents}}>{children}</View>;
 };
 

@@ -2,9 +2,9 @@ import {useContext, useState} from 'react';
 import {SafeAreaInsetsContext, type EdgeInsets} from 'react-native-safe-area-context';
 import {ZelvoAppStateEventType, zelvoAppState} from '@/foundation/core/appState';
 import type {KeyboardSize} from '@/foundation/device';
+import {NativeNotificationEvent} from '@/foundation/domain/NativeNotificationEvent';
 import {isAndroid} from '@/foundation/platform';
 import {mw} from '@/mw/mw';
-import type {NativeNotificationEvent} from '@/mw/system/System';
 import {useEventListener} from './useEventListener';
 
 /** "active" in the foreground. */
@@ -17,14 +17,15 @@ export const useAppState = (): string => {
 /** No host tells of the application's end. */
 export const useAppCloseListener = (_listener: () => void): void => {};
 
-const keyboardShown = 'virtualKeyboardShown' as NativeNotificationEvent.virtualKeyboardShown;
-const keyboardHidden = 'virtualKeyboardHidden' as NativeNotificationEvent.virtualKeyboardHidden;
-
 /** The height of the keyboard on the screen, 0 while there is none. */
 export const useKeyboardHeight = (): number => {
   const [height, setHeight] = useState(0);
-  useEventListener(keyboardShown, (size?: KeyboardSize) => setHeight(size?.height ?? 0), mw.system);
-  useEventListener(keyboardHidden, () => setHeight(0), mw.system);
+  useEventListener(
+    NativeNotificationEvent.virtualKeyboardShown,
+    (size?: KeyboardSize) => setHeight(size?.height ?? 0),
+    mw.system,
+  );
+  useEventListener(NativeNotificationEvent.virtualKeyboardHidden, () => setHeight(0), mw.system);
   return height;
 };
 

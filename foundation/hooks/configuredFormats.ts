@@ -1,19 +1,24 @@
 import {useState} from 'react';
+import {CustomerEvent} from '@/foundation/domain/CustomerEvent';
 import {mw} from '@/mw/mw';
-import type {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {useEventListener} from './useEventListener';
-
-const timeFormatChanged = 'TimeFormatChanged' as CustomerEvent.TimeFormatChanged;
-const dateFormatChanged = 'DateFormatChanged' as CustomerEvent.DateFormatChanged;
 
 export const useTimeFormat = (): string => {
   const [format, setFormat] = useState(() => mw.configuration.timeFormat);
-  useEventListener(timeFormatChanged, () => setFormat(mw.configuration.timeFormat), mw.customer);
+  useEventListener(
+    CustomerEvent.TimeFormatChanged,
+    () => setFormat(mw.configuration.timeFormat),
+    mw.customer,
+  );
   return format;
 };
 
 export const useDateFormat = (): string => {
   const [format, setFormat] = useState(() => mw.configuration.dateFormat);
-  useEventListener(dateFormatChanged, () => setFormat(mw.configuration.dateFormat), mw.customer);
+  useEventListener(
+    CustomerEvent.DateFormatChanged,
+    () => setFormat(mw.configuration.dateFormat),
+    mw.customer,
+  );
   return format;
 };

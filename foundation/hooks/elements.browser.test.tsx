@@ -6,7 +6,7 @@ import {Direction} from '@/foundation/ui/constants';
 import {fake} from '@/testing/fake';
 import type {LiveEventObject} from '@/mw/model/media/LiveEventObject';
 import {getLiveEventProps, useLiveEventUpdater, usePlaceholdersData, useRenderItemElements} from '.';
-import {renderHook} from './renderHook';
+import {renderHook} from './testing/renderHook';
 
 describe('elements of a row', () => {
   const items = (first: number, last: number) =>

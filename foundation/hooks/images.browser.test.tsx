@@ -1,7 +1,7 @@
 import {act} from 'react';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {getImageAspectRatio, useFixedHeightImage, useImageAspectRatio, useImageRetry} from '.';
-import {modes, renderHook} from './renderHook';
+import {modes, renderHook} from './testing/renderHook';
 
 describe('images', () => {
   const picture = (width: number, height: number) =>

@@ -33,7 +33,7 @@ export {
 } from './keys';
 export {useContentSize, useMaxWidth, useViewLayout, useViewSize} from './layout';
 export {getLiveEventProps, useLiveEventUpdater} from './liveEvents';
-export {useIsNavigationGoBackTriggered, useNavigation, useRoute} from './navigation';
+export {useIsNavigationGoBackTriggered, useNavigation, useRoute, useRouteParams} from './navigation';
 export {
   useLazyProperty,
   useLazySynchronizedState,
@@ -72,3 +72,7 @@ export {defaultVerticalScrollStaleTimeout, useVerticalScrollStale} from './useVe
 export {useWhyDidYouUpdate} from './useWhyDidYouUpdate';
 export {useScreenInfo} from '@/foundation/ui/screen';
 export {useTestID} from '@/foundation/ui/testID';
+export {useAsyncCallback} from './useAsyncCallback';
+export {useAsyncRequest} from './useAsyncRequest';
+export * from './useAnyMouseEventListener';
+export * from './useIsStackScreen';

@@ -3,7 +3,7 @@ import {describe, expect, it, vi} from 'vitest';
 import {CancelResponse} from '@/foundation/core/async';
 import {useDebounceByInteractions, useDebouncedRendering} from '.';
 import {awaitInteractions, useInteractionHandle} from './interactions';
-import {modes, renderHook} from './renderHook';
+import {modes, renderHook} from './testing/renderHook';
 
 const wait = (ms: number) => act(() => new Promise(resolve => setTimeout(resolve, ms)));
 const useWork = () => useDebounceByInteractions(async (n: number) => n * 2);

@@ -11,7 +11,7 @@ import {
   useNativeActionHandler,
   useStaticallyFocused,
 } from '.';
-import {renderHook} from './renderHook';
+import {renderHook} from './testing/renderHook';
 
 describe('keys', () => {
   it('captures the Back key on its way up, while active', () => {

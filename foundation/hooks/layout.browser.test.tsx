@@ -13,7 +13,7 @@ import {
   useScrollViewChunksLayout,
   useViewSize,
 } from '.';
-import {modes, renderHook} from './renderHook';
+import {modes, renderHook} from './testing/renderHook';
 
 const layoutEvent = (width: number, height = 0) =>
   fake<LayoutChangeEvent>({nativeEvent: {layout: {x: 1, y: 2, width, height}}});

@@ -24,7 +24,7 @@ import {
 import {FocusParentUtilityContext} from './focusParentUtility';
 import {useRouteParams} from './navigation';
 import {OffScreenView} from './OffScreenView';
-import {modes, renderHook} from './renderHook';
+import {modes, renderHook} from './testing/renderHook';
 
 /** A screen within a navigator, driven by hand. */
 const makeScreen = (focused = true) => {

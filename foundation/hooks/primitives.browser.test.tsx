@@ -16,7 +16,7 @@ import {
   useUnmountEffect,
   useWhyDidYouUpdate,
 } from '.';
-import {modes, renderHook} from './renderHook';
+import {modes, renderHook} from './testing/renderHook';
 import {useKeyRecycler} from './useKeyRecycler';
 
 describe.each(modes)('$mode', ({strict}) => {

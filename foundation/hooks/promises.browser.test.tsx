@@ -17,7 +17,7 @@ import {
   useUpdater,
   useWaitForStateChange,
 } from '.';
-import {modes, renderHook} from './renderHook';
+import {modes, renderHook} from './testing/renderHook';
 
 const flush = () => act(() => new Promise(resolve => setTimeout(resolve)));
 

@@ -13,7 +13,7 @@ import {
   useSynchronizedState,
   useToggle,
 } from '.';
-import {modes, renderHook} from './renderHook';
+import {modes, renderHook} from './testing/renderHook';
 
 describe.each(modes)('$mode', ({strict}) => {
   it('switches', () => {

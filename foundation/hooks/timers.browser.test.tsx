@@ -23,7 +23,7 @@ import {
   useTimestamp,
   useVerticalScrollStale,
 } from '.';
-import {modes, renderHook} from './renderHook';
+import {modes, renderHook} from './testing/renderHook';
 
 const {msInDay, msInHour, msInMin} = DateUtils;
 const advance = (ms: number) => act(() => void vi.advanceTimersByTime(ms));

@@ -7,7 +7,7 @@ import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {getMetadataFromMedia, type Maybe} from './subtypes';
 
 type Compare<T> = (a: T, b: T) => number;
-type Viewed = {lastViewDate?: Date | undefined};
+type Viewed = object & {lastViewDate?: Date | undefined};
 
 const reverse =
   <T>(compare: Compare<T>): Compare<T> =>

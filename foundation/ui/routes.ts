@@ -31,7 +31,7 @@ export enum AppRoutes {
   Registration = 'registration',
   PasswordResetTriggerScreen = 'passwordResetTrigger',
   PasswordReset = 'passwordReset',
-  ActivateNewEmail = 'activateNewEmail',
+  ActivateNewEmail = 'emailChange',
   Settings = 'settings',
   SettingsCustomer = 'settingsCustomer',
   SettingsAppVersion = 'settingsAppVersion',

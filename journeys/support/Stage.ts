@@ -1,5 +1,5 @@
 import {execFileSync} from 'node:child_process';
-import {chromium, type Browser, type BrowserContextOptions} from 'playwright';
+import {chromium, type Browser, type BrowserContextOptions, type Page} from 'playwright';
 import {startOperator, type Operator} from '@/operator/startOperator';
 import {buildOnce} from './buildOnce';
 import {devices, type Device} from './devices';
@@ -53,6 +53,11 @@ export class Stage {
     await preparation.before?.(visit);
     await visit.enter(preparation.link);
     return visit;
+  }
+
+  /** For an application that somebody else serves. */
+  async newPage(): Promise<Page> {
+    return (await this.launch()).newPage(devices.desktop.browser);
   }
 
   /** Ends the visits, and answers with the errors that nothing in their pages caught. */

@@ -1,10 +1,12 @@
 import type {Locator, Page} from 'playwright';
+import type {AppState} from '@/components/app/AppState';
 import type {MW} from '@/mw/mw';
 import type {Device} from './devices';
 
 declare global {
   /** Shown by the application when its address asks for it. */
   var mw: MW;
+  var followLink: (link: string) => void;
   var seen: string[];
 }
 
@@ -13,6 +15,17 @@ interface LoggedRequest {
   address: string;
   body: string;
 }
+
+/** The driver's keyboard has none of these. */
+const remoteOnlyKeys = ['ChannelUp', 'ChannelDown', 'Guide', 'Info'];
+
+const pressInPage = (key: string) => {
+  for (const type of ['keydown', 'keyup']) {
+    (document.activeElement ?? document.body).dispatchEvent(
+      new KeyboardEvent(type, {key, bubbles: true, cancelable: true}),
+    );
+  }
+};
 
 /** One browser with the application open, at an operator of its own. */
 export class Visit {
@@ -36,7 +49,10 @@ export class Visit {
 
   /** Keys by their browser names: "ArrowDown", "Enter", "Backspace". */
   async press(...keys: string[]): Promise<void> {
-    for (const key of keys) await this.page.keyboard.press(key);
+    for (const key of keys) {
+      if (!remoteOnlyKeys.includes(key)) await this.page.keyboard.press(key);
+      else await this.page.evaluate(pressInPage, key);
+    }
   }
 
   /** The test id of the focused element, or of the nearest one around it that has one. */
@@ -45,22 +61,116 @@ export class Visit {
       () => document.activeElement?.closest('[data-testid]')?.getAttribute('data-testid') ?? undefined,
     );
 
-  /** The step that the first page shows. */
-  step = (name: string): Promise<void> => this.at(name).waitFor({timeout: 15_000});
+  /** Waits for a state of the application; what the state shows may still be on its way. */
+  reach = (state: `${AppState}`): Promise<void> => this.at(`app_${state}`).waitFor({timeout: 30_000});
 
+  /** Only what can be seen: covered screens and other tabs stay in the page. */
+  shown = (testID: string): Locator => this.at(testID).filter({visible: true});
+
+  /** As the device's user does it: by a tap, a click, or OK with the focus on it. */
+  async activate(control: Locator): Promise<void> {
+    if (this.device === 'phone' || this.device === 'tablet') return control.tap();
+    if (this.device === 'desktop') return control.click();
+    await control.waitFor();
+    await control.evaluate(element => {
+      const focusable = element.querySelector('[tabindex]') ?? element.closest('[tabindex]');
+      const target = element.hasAttribute('tabindex') ? element : focusable;
+      if (target instanceof HTMLElement) target.focus();
+    });
+    return this.press('Enter');
+  }
+
+  /** From the welcome page, where there is one, to the form. */
+  async openSignInForm(): Promise<void> {
+    await this.shown('screen_credentials')
+      .or(this.shown('screen_welcome'))
+      .first()
+      .waitFor({timeout: 30_000});
+    if (await this.shown('screen_welcome').isVisible())
+      await this.activate(this.shown('button_sign_in').first());
+    await this.shown('screen_credentials').waitFor();
+  }
+
+  /** Fills in the form and sends it; what follows is the caller's to wait for. */
   async signIn(username: string, password: string): Promise<void> {
-    await this.at('username').fill(username);
-    await this.at('password').fill(password);
-    await this.at('sign-in').click();
+    await this.openSignInForm();
+    for (const [field, text] of [
+      ['input_username', username],
+      ['input_password', password],
+    ] as const) {
+      if (this.device === 'television') await this.activate(this.shown(field));
+      await this.shown(field).locator('input').fill(text);
+    }
+    await this.activate(this.shown('button_sign_in'));
   }
 
-  async signInAsAnna(): Promise<void> {
-    await this.step('signIn');
-    await this.signIn('anna@kavrin.example', 'sunflower');
-    await this.step('profiles');
-    await this.at('Anna').click();
-    await this.step('ready');
+  /** In the selector that is open. */
+  async chooseProfile(name: string, pin?: string): Promise<void> {
+    const selector = this.at('modal_profile_select');
+    const profile = selector.getByTestId(new RegExp(`^button_${name.toLowerCase()}`));
+    await profile.waitFor({timeout: 30_000});
+    if (this.device === 'television') {
+      // The focus stays in the middle and the row moves under it.
+      const middle = (this.page.viewportSize()?.width ?? 0) / 2;
+      await selector.locator(':focus').waitFor({state: 'attached'});
+      const box = await profile.boundingBox();
+      const steps = box ? Math.round((box.x + box.width / 2 - middle) / box.width) : 0;
+      await this.press(
+        ...Array.from({length: Math.abs(steps)}, () => (steps > 0 ? 'ArrowRight' : 'ArrowLeft')),
+      );
+      await this.press('Enter');
+    } else await this.activate(profile);
+    if (pin) await this.enterPin(pin);
   }
+
+  async enterPin(pin: string): Promise<void> {
+    for (const key of [...pin.split(''), 'icon_arrow_right'])
+      await this.activate(this.at('modal_pinpad').getByTestId(`button_${key}`));
+  }
+
+  /** Ends on the home screen. */
+  async signInAsAnna(profile = 'Anna', pin?: string): Promise<void> {
+    await this.signIn('anna@kavrin.example', 'sunflower');
+    await this.chooseProfile(profile, pin);
+    await this.shown('screen_home').waitFor({timeout: 30_000});
+  }
+
+  async browseAsGuest(): Promise<void> {
+    await this.openSignInForm();
+    await this.activate(this.shown('button_browse_without_account'));
+    await this.shown('screen_home').waitFor({timeout: 30_000});
+  }
+
+  /** By its title, such as "Live TV": in the bar, among the tabs or in a phone's "Menu". */
+  async openMenuItem(title: string): Promise<void> {
+    const testID = `button_${title.toLowerCase().replace(/\s+/g, '_')}`;
+    const button = this.at('menubar').getByTestId(testID);
+    await this.at('menubar').waitFor({state: 'attached'});
+    if (this.device === 'television' || this.device === 'desktop') {
+      // Home takes the focus when it has loaded, unless the viewer has moved it by the arrows.
+      await this.shown('screen_home').getByTestId('activity_indicator').waitFor({state: 'hidden'});
+      // A hidden bar comes back with the focus.
+      await button.focus();
+      await this.page.waitForFunction(
+        () => document.querySelector('[data-testid=menubar]')?.getBoundingClientRect().top === 0,
+      );
+    } else if ((await button.count()) === 0) {
+      await this.at('menubar').getByRole('tab').last().tap();
+      return this.activate(this.page.getByTestId(/^modal/).getByTestId(testID));
+    }
+    return this.activate(button);
+  }
+
+  /** Follows a link without a reload: "/asset?id=movie-001", "/epg", "/home/mediaDetail?mediaId=…&mediaType=Title". */
+  async goTo(link: string): Promise<void> {
+    // A television reads no address.
+    if (this.device === 'television') return this.page.evaluate(hash => followLink(hash), `#${link}`);
+    const hash = `${link}${link.includes('?') ? '&' : '?'}EXPOSE_MIDDLEWARE=true`;
+    return this.page.evaluate(value => void (location.hash = value), hash);
+  }
+
+  /** What the address names, such as "home/mediaDetail"; a television writes none. */
+  route = (): Promise<string> => this.page.evaluate(() => location.hash.replace(/^#\/?|\?.*$/g, ''));
 
   /** The page itself still loads, as it does from a television's own memory. */
   async cutNetwork(): Promise<void> {
@@ -70,15 +180,18 @@ export class Visit {
       route => route.abort('internetdisconnected'),
     );
     await this.page.addInitScript(() => {
-      if (sessionStorage.getItem('offline') === null) return;
-      Object.defineProperty(navigator, 'onLine', {get: () => false});
+      if (location.protocol === 'about:' || sessionStorage.getItem('offline') === null) return;
+      Object.defineProperty(navigator, 'onLine', {get: () => sessionStorage.getItem('offline') === null});
     });
     await this.page.evaluate(() => sessionStorage.setItem('offline', ''));
   }
 
   async restoreNetwork(): Promise<void> {
     await this.page.unrouteAll();
-    await this.page.evaluate(() => sessionStorage.removeItem('offline'));
+    await this.page.evaluate(() => {
+      sessionStorage.removeItem('offline');
+      dispatchEvent(new Event('online'));
+    });
   }
 
   async control<T>(method: string, path: string, body?: unknown): Promise<T> {
@@ -109,6 +222,10 @@ export class Visit {
     });
 
   seenEvents = (): Promise<string[]> => this.page.evaluate(() => globalThis.seen);
+
+  /** The name of the channel or the film in the main player. */
+  playing = (): Promise<string | undefined> =>
+    this.page.evaluate(() => mw.players.main.getCurrentMedia()?.name);
 
   isPlaying = (): Promise<boolean> =>
     this.page.evaluate(() => {

@@ -12,10 +12,9 @@ export const buildOnce = async (builds: string, platform: string, brand: string)
   const failure = path.join(place, 'failure');
   const isFirst = mkdirSync(place, {recursive: true}) !== undefined;
   if (isFirst) {
-    const config = process.env['TEAM_BUILD'] ? ['--config', process.env['TEAM_BUILD']] : [];
     const {status, stderr} = spawnSync(
       'node_modules/.bin/vite',
-      ['build', '--logLevel', 'error', '--outDir', `${folder}.new`, ...config],
+      ['build', '--bypass-lock', '--logLevel', 'error', '--outDir', `${folder}.new`],
       {
         cwd: root,
         env: {

@@ -35,7 +35,7 @@ export type ConsentsStates = ReadonlyMap<{name: string; version: string}, boolea
 
 interface LoginOptions {
   /** Absent: the sign-on adapter logs in with what it saved. */
-  credentials?: LoginCredentials;
+  credentials?: LoginCredentials | undefined;
   /** Report every failure, not only those that the user must always see. */
   notifyAuthorizationErrors?: boolean;
   consentsStates?: ConsentsStates | undefined;
@@ -201,7 +201,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     this.notify(BackOfficeEvent.parametersSet);
   }
 
-  login(credentials: LoginCredentials): Promise<void> {
+  login(credentials?: LoginCredentials): Promise<void> {
     return this.loginWithProgress({credentials, notifyAuthorizationErrors: true});
   }
 

@@ -17,6 +17,9 @@ const TAG = 'EPGCache';
 /** By channel id; a channel without events is absent. */
 export type EventsByChannel = Map<string, EventObject[]>;
 
+const findStoredEvent = (channel: EPGTimespan['channel'], id: string): EventObject | undefined =>
+  [...(getTimespans(channel)?.values() ?? [])].find(({eventsMap}) => eventsMap.has(id))?.eventsMap.get(id);
+
 /**
  * The programme guide in memory. It hands out the very objects that it stores: what an updater changes on
  * them shows everywhere.
@@ -218,8 +221,10 @@ export class EPGCache extends EPGTimespans {
   }
 
   private storeEvents(span: EPGTimespan, {start, end}: Period, events: readonly EventObject[]): void {
-    for (const event of events) {
-      if (event.start > end || event.end < start || span.eventsMap.has(event.id)) continue;
+    for (const fetched of events) {
+      if (fetched.start > end || fetched.end < start || span.eventsMap.has(fetched.id)) continue;
+      const crossesBorder = fetched.start <= start || fetched.end >= end;
+      const event = (crossesBorder && findStoredEvent(span.channel, fetched.id)) || fetched;
       span.events.push(event);
       span.eventsMap.set(event.id, event);
       this.eventsInTimespans += 1;

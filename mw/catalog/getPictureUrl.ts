@@ -10,15 +10,17 @@ import {
 } from '@/foundation/domain';
 import type {PictureFilter} from '@/foundation/images';
 import {isWebTV} from '@/foundation/platform';
+import type {DownloadObject} from '@/mw/downloads/DownloadObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
+import type {Menu} from '@/mw/cms/model/Menu';
 import {mw} from '@/mw/mw';
 import {getBestPictureUrl} from './getBestPictureUrl';
 
 const maxWidth = 3840;
 
 /** What a picture can be asked of. */
-export type Pictured = MediaObject | Picture | Credits | Cta;
+export type Pictured = MediaObject | DownloadObject | Picture | Credits | Cta | Menu;
 
 /** The box in pixels of the screen. */
 function scaleToScreen(width: number, height: number): [width: number, height: number] {
@@ -28,7 +30,7 @@ function scaleToScreen(width: number, height: number): [width: number, height: n
 }
 
 /** The pictures of the first kind that the configuration lists for the purpose; all when none of them is there. */
-function findCandidates(media: MediaObject | Cta, purpose: PictureType): Picture[] {
+function findCandidates(media: MediaObject | Cta | Menu, purpose: PictureType): Picture[] {
   const kinds = mw.configuration.getPictureTypes(
     media instanceof Cta ? MediaType.Title : media.getType(),
     purpose,
@@ -43,10 +45,6 @@ function findCandidates(media: MediaObject | Cta, purpose: PictureType): Picture
   return media.pictures;
 }
 
-/** Of a download only the thumbnail is on the device. */
-const findThumbnail = (media: unknown): string | undefined =>
-  isDownload(media) ? (media.getImageURISource().uri ?? '') : undefined;
-
 /** Empty when there is no picture. */
 export function getPictureUrl(
   media: Pictured,
@@ -57,8 +55,8 @@ export function getPictureUrl(
   filters?: PictureFilter[],
 ): string {
   if (media instanceof Credits) return media.pictures[0]?.url ?? '';
-  const thumbnail = findThumbnail(media);
-  if (thumbnail !== undefined) return thumbnail;
+  // Of a download only the thumbnail is on the device.
+  if (isDownload(media)) return media.getImageURISource().uri ?? '';
   const box = scaleToScreen(width, height);
   if (media instanceof Picture) return boProxy.bo.getPictureUrl(media, ...box, mode, filters);
   const [only, ...others] = media.pictures;

@@ -15,6 +15,8 @@ let catalog: Catalog;
 
 beforeAll(async () => {
   for (const level of ['debug', 'info', 'warn', 'error'] as const) vi.spyOn(Log, level).mockReturnValue();
+  // Just after a border of the guide's periods, which the programme on air crosses.
+  vi.useFakeTimers({toFake: ['Date'], now: new Date(2026, 4, 4, 18, 0, 30), shouldAdvanceTime: true});
   operator = await OperatorSession.startOperator();
   const session = await OperatorSession.open(operator);
   await session.enter();
@@ -36,10 +38,10 @@ it('brings lineup, guide, rows and search of the operator together', async () =>
   await catalog.unblockIdleActions();
   expect(refreshed).toHaveBeenCalledTimes(1);
 
-  const channel = await catalog.getLastPlayedChannel();
-  const event = await catalog.getCurrentEvent(channel);
+  const onAir = await Promise.all(channels.slice(0, 20).map(channel => catalog.getCurrentEvent(channel)));
+  const event = onAir.find(({start}) => start.getHours() < 18) ?? expect.fail('Nothing crosses the border');
   expect(event.isNow).toBe(true);
-  expect(catalog.getEpgCacheEventById(event.id, channel.id)).toBe(event);
+  expect(catalog.getEpgCacheEventById(event.id, event.channelId)).toBe(event);
   const next = await catalog.getNextEvent(event);
   expect(next.start).toEqual(event.end);
   expect(await catalog.getPreviousEvent(next)).toBe(event);

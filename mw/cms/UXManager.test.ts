@@ -58,7 +58,7 @@ describe('with the operator', () => {
       brand: 'zelvo5',
       revision: 7,
       images: {'loadingScreen.default': expect.stringMatching(/^http.*jpg$/)},
-      styling: {menu: {base: '#002E56'}, progress: '#CB2828'},
+      styling: {menu: {base: '#1E9BFF'}, progress: '#CB2828'},
     });
     expect(await client.getAvailableUILanguages()).toContain('de');
     expect(await client.getDefaultUILanguage()).toBe('en');

@@ -1,10 +1,10 @@
 import {toArray, toObject, toOptionalText, toText} from '@/foundation/utils/json';
-import {CRV8Utils} from '@/mw/bo-proxy/bo/crv8/CRV8Utils';
 import {isSpecialFilterOffered} from './isSpecialFilterOffered';
 import {readNodeId} from './model/CategoryMapper';
 import type {CMSFilter} from './model/CMSFilter';
 import {Component, ComponentDataSourceType, ComponentType, type ComponentDataSource} from './model/Component';
 import {nodeAlias} from './nodeAlias';
+import {findTagValueAsBoolean, findTagValueAsNumber, tagsFromJson} from './tags';
 
 type FilterOptions = Pick<CMSFilter, 'cacheTimeInMinutes' | 'isPersonal'>;
 
@@ -53,10 +53,10 @@ export function parseLegacyComponent(json: unknown): Component | undefined {
   const {type, data, title, extraData, tags} = toObject(json);
   const known = Object.values(ComponentType).find(each => each === type);
   if (!known || typeof data !== 'string' || !data) return undefined;
-  const tagged = CRV8Utils.tagsFromJson(toArray(tags).map(toText));
+  const tagged = tagsFromJson(toArray(tags).map(toText));
   const dataSource = readDataSource(known, data, toOptionalText(extraData), {
-    cacheTimeInMinutes: CRV8Utils.findTagValueAsNumber(tagged, 'cache-time-in-minutes', 0),
-    isPersonal: CRV8Utils.findTagValueAsBoolean(tagged, 'is-personalized'),
+    cacheTimeInMinutes: findTagValueAsNumber(tagged, 'cache-time-in-minutes', 0),
+    isPersonal: findTagValueAsBoolean(tagged, 'is-personalized'),
   });
   return dataSource && new Component({title: toText(title), type: known, dataSource});
 }

@@ -86,7 +86,7 @@ export const applyGiftVoucherCode = async (code: string): Promise<AppliedGiftVou
 
   const {productId} = giftVoucher;
   const product = await mw.catalog.getProductById(productId);
-  if (product.type !== ProductType.Subscription || !product.parent) {
+  if (product.type !== ProductType.Subscription || !('parent' in product) || !product.parent) {
     throw new InvalidVoucherCodeError(`Product ${productId} is not a subscription plan`);
   }
   const subscriptionId = product.parent.id;

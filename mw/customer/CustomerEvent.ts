@@ -1,30 +1,8 @@
+import {CustomerEvent} from '@/foundation/domain/CustomerEvent';
 import type {PCChangeStatus} from '@/mw/parentalControl/PCChangeStatus';
 import type {Profile} from './Profile';
 
-export enum CustomerEvent {
-  CurrentProfileRefreshed = 'CurrentProfileRefreshed',
-  CustomerDataLoaded = 'CustomerDataLoaded',
-  DeviceRegistered = 'DeviceRegistered',
-  DeviceUnregistered = 'DeviceUnregistered',
-  DateFormatChanged = 'DateFormatChanged',
-  FailedToRegisterNewDevice = 'FailedToRegisterNewDevice',
-  ProfileChangeStarted = 'ProfileChangeStarted',
-  /** Also when the profile had been the current one already. */
-  ProfileChangeFinished = 'ProfileChangeFinished',
-  ProfileChangeFailed = 'ProfileChangeFailed',
-  ProfileChoiceRequired = 'ProfileChoiceRequired',
-  ProfileListUpdate = 'ProfileListUpdate',
-  ProfilePinRequired = 'ProfilePinRequired',
-  Registered = 'Registered',
-  RegistrationError = 'RegistrationError',
-  TooManyDevices = 'TooManyDevices',
-  TooManyDeviceSwaps = 'TooManyDeviceSwaps',
-  TimeFormatChanged = 'TimeFormatChanged',
-  UILanguageChanged = 'UILanguageChanged',
-  PCEnabledChanged = 'PCEnabledChanged',
-  PCSettingsChanged = 'PCSettingsChanged',
-  CustomerAndAvatarsInitialized = 'CustomerAndAvatarsInitialized',
-}
+export {CustomerEvent};
 
 export interface Change<T> {
   from: T;

@@ -1,32 +1,179 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {DownloadInternalErrorType, DownloadStatus, isContent} from '@/foundation/domain';
-import type {MediaObject} from '@/mw/model/media/MediaObject';
-import type {Playable} from '@/mw/model/media/Playable';
+import {EventEmitter} from '@/foundation/events';
+import type {BODownload} from '@/mw/bo-proxy/bo/BOAdapter';
+import {BODownloadStatus} from '@/mw/bo-proxy/bo/BODownloadStatus';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {Device} from '@/mw/customer/Device';
 import {SystemNotification} from '@/mw/developer/SystemNotification';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {Playable} from '@/mw/model/media/Playable';
 import {mw} from '@/mw/mw';
 import type {PlaybackParameters, PlaybackParametersProvider} from '@/mw/playback/PlaybackParameters';
 import type {PlaybackAsset} from '@/mw/playback/sessions/PlaybackAsset';
 import type {PlaybackSession} from '@/mw/playback/sessions/PlaybackSession';
 import {SessionTerminationReason} from '@/mw/playback/sessions/SessionTerminationReason';
 import type {DownloadTracks, NativeDownloadChange} from '@/platform/downloads';
-import {DownloadEvent} from './DownloadEvent';
+import {getApprovalErrorCode, isApprovalRetried} from './approvalErrors';
+import {DownloadEvent, type DownloadEvents} from './DownloadEvent';
+import {DownloadManagerModule} from './DownloadManagerModule';
 import type {DownloadSubscription} from './DownloadManagerModuleImpl';
 import type {DownloadObject} from './DownloadObject';
 import type {DownloadSession} from './DownloadSession';
-import {applyApproval, DownloadsRegister, TAG} from './DownloadsRegister';
 import {getDownloadNotification, type DownloadState} from './getDownloadNotification';
+
+const TAG = 'DownloadManager';
+
+export interface Approval {
+  approved: boolean;
+  downloadStatus: DownloadStatus;
+  errorCode: number;
+}
+
+const statusAfter = (approved: boolean): DownloadStatus =>
+  approved ? DownloadStatus.Complete : DownloadStatus.Failed;
+
+export const applyApproval = (download: DownloadObject, approval: Approval): void => {
+  download.approved = approval.approved;
+  download.status = approval.downloadStatus;
+  download.errorCode = approval.errorCode;
+};
 
 /** Only the sessions of some back offices name the stream. */
 const getStreamId = (asset: PlaybackAsset | undefined): string | undefined =>
   asset && 'streamId' in asset && typeof asset.streamId === 'string' ? asset.streamId : undefined;
 
 /** The titles that the customer keeps on this phone or tablet. */
-export class DownloadManager extends DownloadsRegister implements PlaybackParametersProvider {
+export class DownloadManager extends EventEmitter<DownloadEvents> implements PlaybackParametersProvider {
   readonly downloads = new Map<string, DownloadObject>();
   downloadEventSubscriptions: DownloadSubscription[] = [];
+
+  constructor(protected readonly device = DownloadManagerModule) {
+    super();
+  }
+
+  /** Answers the downloads that both sides know; what only one of them has is removed there. */
+  async ensureConsistency(downloads: DownloadObject[], records: BODownload[]): Promise<DownloadObject[]> {
+    const localIds = new Set(downloads.map(({id}) => id));
+    const registeredIds = new Set(records.map(({assetId}) => assetId));
+    const kept = downloads.filter(({id}) => registeredIds.has(id));
+    const localOnly = downloads.flatMap(({id}) => (registeredIds.has(id) ? [] : [id]));
+    const registeredOnly = records.flatMap(({assetId}) => (localIds.has(assetId) ? [] : [assetId]));
+    if (registeredOnly.length) {
+      const found = `${registeredOnly.length} downloads present in BO, but not present in local storage`;
+      Log.info(TAG, `ensureConsistency: ${found}, deleting...`);
+      this.removeBODownloads(registeredOnly).catch((error: unknown) => {
+        Log.error(TAG, 'ensureConsistency: BO downloads stay', error);
+      });
+    }
+    if (localOnly.length) {
+      const found = `${localOnly.length} downloads present in local storage, but not present in BO`;
+      Log.info(TAG, `ensureConsistency: ${found}, deleting...`);
+      void this.removeNativeDownloads(localOnly);
+    }
+    await this.alignNativeDownloadApprovalWithBO(
+      kept,
+      records.filter(({assetId}) => localIds.has(assetId)),
+    );
+    await this.retryNativeDownloadApprovalAfterPreviousError(kept.filter(({approved}) => !approved));
+    return kept;
+  }
+
+  async removeNativeDownloads(ids: string[]): Promise<void> {
+    try {
+      await this.device.removeDownloads(ids);
+    } catch (error) {
+      Log.error(TAG, 'removeNativeDownloads: Error deleting downloads in local storage:', error);
+    }
+  }
+
+  async removeBODownloads(assetIds: string[]): Promise<void> {
+    const {currentDevice} = mw.customer;
+    if (!currentDevice) {
+      Log.error(TAG, 'removeBODownloads: Current device is null! Cannot delete downloads in BO.');
+      throw new Error(ErrorType.ImproperConfiguration);
+    }
+    try {
+      await boProxy.bo.deleteDownloads(currentDevice, assetIds);
+      const what = `${assetIds.length} downloads in BO that are not present in local storage`;
+      Log.info(TAG, `removeBODownloads: Deleted ${what}.`);
+    } catch (error) {
+      Log.error(TAG, 'removeBODownloads: Error deleting downloads in BO:', error);
+    }
+  }
+
+  async alignNativeDownloadApprovalWithBO(downloads: DownloadObject[], records: BODownload[]): Promise<void> {
+    await Promise.all(downloads.map(download => this.alignApproval(download, records)));
+  }
+
+  private async alignApproval(download: DownloadObject, records: BODownload[]): Promise<void> {
+    const {approved: wasApproved, id} = download;
+    const record = records.find(({assetId}) => assetId === id);
+    if (!record) {
+      Log.error(TAG, `alignNativeDownloadApprovalWithBO: BO record of download ${id} not found`);
+      return;
+    }
+    const approved = record.status === BODownloadStatus.Approved;
+    if (approved === wasApproved) return;
+    Log.info(TAG, `Approval of download ${id}: ${wasApproved} on the device, ${approved} in BO`);
+    const errorCode = approved ? DownloadInternalErrorType.NoError : download.errorCode;
+    try {
+      await this.device.setDownloadProperties(id, {approved, errorCode});
+      applyApproval(download, {approved, downloadStatus: statusAfter(approved), errorCode});
+    } catch (error) {
+      Log.error(TAG, `Aligning the approval of download ${id} failed`, error);
+    }
+  }
+
+  /** Also asks for those that finished while the application was closed: nobody has done so yet. */
+  async retryNativeDownloadApprovalAfterPreviousError(downloads: DownloadObject[]): Promise<void> {
+    const retried = downloads.filter(
+      ({errorCode, status}) => isApprovalRetried(errorCode) || status === DownloadStatus.Downloaded,
+    );
+    await Promise.all(
+      retried.map(async download => {
+        const which = `${download.id} after previous error: ${download.errorCode}`;
+        Log.info(
+          TAG,
+          `retryNativeDownloadApprovalAfterPreviousError: Retrying approve of download: ${which}`,
+        );
+        applyApproval(download, await this.approveDownload(download));
+      }),
+    );
+  }
+
+  /** Never fails. */
+  async approveDownload(download: DownloadObject): Promise<Approval> {
+    const {id} = download;
+    try {
+      await boProxy.bo.approveDownload(id);
+      Log.info(TAG, `approveDownload: Download: ${id} approved.`);
+    } catch (error) {
+      if (!(error instanceof Error && error.type === ErrorType.HttpConflict)) {
+        Log.error(TAG, `approveDownload: Error approving download: ${id}`, error);
+        return this.onDownloadApproval(download, false, getApprovalErrorCode(error));
+      }
+      Log.info(TAG, 'approveDownload: Download is already approved');
+    }
+    return this.onDownloadApproval(download, true, DownloadInternalErrorType.NoError);
+  }
+
+  /** Without the device's record of it an approval does not count. */
+  async onDownloadApproval(
+    download: DownloadObject,
+    approved: boolean,
+    errorCode: number,
+  ): Promise<Approval> {
+    try {
+      await this.device.setDownloadProperties(download.id, {approved, errorCode});
+      return {approved, downloadStatus: statusAfter(approved), errorCode};
+    } catch (error) {
+      const which = `failed to set properties for download with id ${download.id}`;
+      Log.error(TAG, `onDownloadApprove: ${which} - got error`, error);
+      return {approved: download.approved, downloadStatus: download.status, errorCode: download.errorCode};
+    }
+  }
 
   // Lifecycle
 

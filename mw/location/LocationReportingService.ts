@@ -1,3 +1,4 @@
+import {DateUtils} from '@/foundation/core/dates';
 import {isNotSupportedError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {Timer} from '@/foundation/events';
@@ -6,7 +7,6 @@ import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 
 const TAG = 'LocationReportingService';
-const msInSecond = 1000;
 
 /** Has the back office update the device's location, again and again. */
 export class LocationReportingService {
@@ -34,7 +34,7 @@ export class LocationReportingService {
     }
     Log.info(TAG, `Starting location updates every ${interval} seconds`);
     this.sendLocation();
-    this.locationUpdateTimer.start(() => this.sendLocation(), interval * msInSecond);
+    this.locationUpdateTimer.start(() => this.sendLocation(), interval * DateUtils.msInSec);
   };
 
   stopLocationUpdating(): void {

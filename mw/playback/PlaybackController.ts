@@ -1,30 +1,58 @@
-import {cancelablePipeline} from '@/foundation/core/async';
-import {Error, Errors, ErrorType} from '@/foundation/core/errors';
+import {cancelablePipeline, CancelResponse, isCancelResponse} from '@/foundation/core/async';
+import {Error, Errors, ErrorType, mapNativeError} from '@/foundation/core/errors';
 import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {PlaybackStopReason, type ContentType} from '@/foundation/domain';
 import {RequestHeadersKeys, UserAgent} from '@/foundation/http';
-import {isVidaa} from '@/foundation/platform';
+import {MediaUtils} from '@/foundation/media';
+import {isAndroid, isChromecast, isIOS, isTVOS, isVidaa, isWeb} from '@/foundation/platform';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {Playable} from '@/mw/model/media/Playable';
+import type {Product} from '@/mw/model/media/Product';
+import {mw} from '@/mw/mw';
 import {youboraParameters, type YouboraContentParameters} from '@/mw/reporting/youboraParameters';
 import {getPlayerModule} from '@/platform/player';
-import type {NativePlayerAnswer} from '@/platform/player/NativePlayerModule';
-import type {AdvertisementFields} from './ads/advertisementHeaders';
+import type {
+  BufferedRange,
+  NativeEventPayloads,
+  NativePlayerAnswer,
+  Thumbnail,
+} from '@/platform/player/NativePlayerModule';
+import type {Ad} from './ads/Ad';
+import {AdBreakType, type AdBreak} from './ads/AdBreak';
+import {findAd, limitByAds, toViewerPositions} from './ads/adsAtPosition';
+import type {AdSession} from './ads/AdSession';
 import {AdSessionManagerFactory} from './ads/AdSessionManagerFactory';
+import type {AdvertisementFields} from './ads/advertisementHeaders';
+import type {CDNSession} from './cdn/CDNSession';
 import {CDNSessionManagerFactory} from './cdn/CDNSessionManagerFactory';
 import type {ContentLocation} from './ContentLocation';
-import {offlineError} from './EventControls';
 import {NativePlayerError, toNativePlayerError} from './nativeFailure';
-import type {PlaybackParameters} from './PlaybackParameters';
+import {NetworkConnectionStateListener} from './NetworkConnectionStateListener';
+import {PlaybackEventProvider} from './PlaybackEventProvider';
+import type {PlaybackLimitations} from './PlaybackLimitations';
+import type {PlaybackParameters, PlaybackParametersProvider} from './PlaybackParameters';
 import type {PlaybackStopInfo} from './PlaybackStopInfo';
 import {PlayerError} from './PlayerError';
 import {PlayerEvent} from './PlayerEvent';
+import type {PlayerLogLevel} from './PlayerLogLevel';
 import type {PlayerType} from './PlayerType';
+import {PlaybackRewinderEvent, type PlaybackRewinder} from './rewinder/PlaybackRewinder';
+import {RewindDirection} from './rewinder/RewindDirection';
+import {SetBasedPlaybackRewinder, type PlaybackPositionModifier} from './rewinder/SetBasedPlaybackRewinder';
+import {getSessionTerminationReason, OpenSessions} from './sessions/OpenSessions';
+import type {PlaybackSession} from './sessions/PlaybackSession';
 import {PlaybackSessionEvent} from './sessions/PlaybackSessionEvent';
-import {SessionControls} from './SessionControls';
+import {SkipQueue} from './SkipQueue';
+import {TrackChoice} from './tracks/TrackChoice';
+import {getDefaultAudioTrack, type Track, type TrackList} from './tracks/tracks';
 
 const TAG = 'PlaybackController';
+
+type Notifier = (event: PlayerEvent, payload?: unknown) => void;
+
+const noNotifier: Notifier = () => {};
 
 export interface StartRequest {
   url: string;
@@ -42,10 +70,569 @@ interface Start {
 }
 
 /** Plays one media in one view of the host's player, from its start to its stop. */
-export class PlaybackController extends SessionControls {
+export class PlaybackController extends PlaybackEventProvider implements PlaybackParametersProvider {
+  currentMedia: MediaObject | undefined;
+  /** Ads are taken out of this content's positions. */
+  adReportingRequired = false;
+  /** Somebody has asked for the limitations. */
+  playbackLimitationsSet = false;
+  /** The host's view that plays the stream; 0 for none. */
+  viewId = 0;
+  /** The host's player has accepted the start. */
+  initialized = false;
+  /** The picture is hidden by parental control. */
+  pcBlocked = false;
+  isDebugViewEnabled = false;
+  /** The stream can go back to its start; else a restart opens it anew. */
+  allowInternalRestart = true;
+  protected readonly playbackRewinder: PlaybackRewinder;
+  /** The view in which the stream was started; `viewId` may have changed meanwhile. */
+  protected streamViewId = 0;
+  playable: Playable | undefined;
+  /** The product that entitles the playable. */
+  allowingProduct: Product | undefined;
+  /** What the host's player plays: its `ready` and `stopped` count for this stream only. */
+  url = '';
+  /** Of the stop under way. */
+  stopReason: PlaybackStopReason | undefined;
+  protected readonly networkConnectionStateListener = new NetworkConnectionStateListener();
+  private notifier = noNotifier;
   advertisementHeaders: Record<string, string> | undefined;
   /** The start shows the picture unless its parameters hide it. */
   protected readonly isExternalPCCheck: boolean = true;
+
+  playbackParameters: PlaybackParameters = {
+    beginPosition: 0,
+    endPosition: 0,
+    duration: 0,
+    playRate: 1,
+    position: 0,
+    volume: 1,
+    audioMuted: false,
+  };
+
+  protected readonly sessions = new OpenSessions();
+  private readonly tracks = new TrackChoice(this);
+  private readonly skips = new SkipQueue(
+    change => this.setParameters(this.convertParameters(change)),
+    change => this.changeParameters(change),
+  );
+
+  static getSessionTerminationReason = getSessionTerminationReason;
+
+  constructor(
+    readonly playerType: PlayerType,
+    public contentType: ContentType,
+  ) {
+    super();
+    const onEnd = () => {
+      this.playbackParameters.playRate = 0;
+    };
+    this.on(PlayerEvent.EndOfContent, onEnd);
+    this.on(PlayerEvent.Stopped, onEnd);
+    const rewinder = new SetBasedPlaybackRewinder(
+      this.getPlaybackParametersProvider(),
+      change => this.setPlayerModuleParameters(this.convertParameters(change)),
+      this,
+      this.getPlaybackPositionModifier(),
+    );
+    rewinder.on(PlaybackRewinderEvent.Rewinding, change => this.onRewinding(change));
+    rewinder.on(PlaybackRewinderEvent.PositionChanged, change => this.onRewindingPositionChanged(change));
+    rewinder.on(PlaybackRewinderEvent.Stopped, () => this.onRewindingStopped());
+    this.playbackRewinder = rewinder;
+  }
+
+  get session(): PlaybackSession | undefined {
+    return this.sessions.held.playback;
+  }
+
+  get cdnSession(): CDNSession | undefined {
+    return this.sessions.held.cdn;
+  }
+
+  get adSession(): AdSession | undefined {
+    return this.sessions.held.ad;
+  }
+
+  protected get isOver(): boolean {
+    return this.sessions.isClosed;
+  }
+
+  // Audio and subtitles
+
+  getAudioLanguages(): TrackList {
+    return this.tracks.getAudioLanguages();
+  }
+
+  getCurrentAudioTrack(): Track | undefined {
+    return this.tracks.getCurrentAudioTrack();
+  }
+
+  getDefaultAudioTrack(): Track | undefined {
+    return getDefaultAudioTrack(this.getAudioLanguages().tracks);
+  }
+
+  onAudioLanguagesChanged(record: NativeEventPayloads['audioLanguagesChanged']): void {
+    this.tracks.onAudioLanguagesChanged(record);
+  }
+
+  setCurrentAudioLanguageTrack(playerType: PlayerType, track: Track): Promise<unknown> {
+    return this.tracks.setCurrentAudioLanguageTrack(playerType, track);
+  }
+
+  getSubtitleLanguages(): TrackList {
+    return this.tracks.getSubtitleLanguages();
+  }
+
+  onSubtitlesChanged(record: NativeEventPayloads['subtitlesChanged']): void {
+    this.tracks.onSubtitlesChanged(record);
+  }
+
+  setCurrentSubtitleTrack(playerType: PlayerType, track: Track): Promise<unknown> {
+    return this.tracks.setCurrentSubtitleTrack(playerType, track);
+  }
+
+  // Where playback is
+
+  getPosition(): number {
+    return this.playbackParameters.position ?? 0;
+  }
+
+  /** As the viewer sees them: without ads, or within the ad that plays. */
+  getPlaybackParameters(): PlaybackParameters {
+    return {...this.playbackParameters, ...this.mapPositionParameters(this.playbackParameters)};
+  }
+
+  getPlaybackParametersProvider(): PlaybackParametersProvider {
+    return {getPosition: () => this.getPosition(), getPlaybackParameters: () => this.playbackParameters};
+  }
+
+  getPlaybackPositionModifier(): PlaybackPositionModifier {
+    return {removeOffset: position => position};
+  }
+
+  mapPositionParameters(parameters: PlaybackParameters): PlaybackParameters {
+    const {position} = parameters;
+    if (position === undefined || !this.adSession || !this.adReportingRequired) {
+      return {duration: MediaUtils.getMediaDuration(this.currentMedia, this.contentType) / 1000};
+    }
+    return toViewerPositions(this.adSession, position, parameters);
+  }
+
+  /** The start of the last ad that must be watched between the two positions. */
+  maxForwardSkipOffset(target: number, from = this.getPosition()): number | undefined {
+    return this.adSession?.info.findForwardSkippedAd(from, target)?.timeOffset;
+  }
+
+  getPostrollAdPosition(): number | undefined {
+    return this.adSession?.info.adBreaks.find(({type}) => type === AdBreakType.PostRoll)?.timeOffset;
+  }
+
+  positionChanged({beginPosition, endPosition, position = 0}: NativeEventPayloads['positionChanged']): void {
+    const held = this.playbackParameters;
+    const {position: oldPosition, playRate} = held;
+    const {ad, adBreak} = findAd(this.adSession, position);
+    const isPausedInForcedAd =
+      !!ad &&
+      !ad.isSkippable &&
+      playRate === 0 &&
+      this.getRewindDirection() !== RewindDirection.FastBackwards;
+    Object.assign(held, {beginPosition, endPosition, position});
+    this.notifyPositionChanged(oldPosition, ad, adBreak);
+    if (isPausedInForcedAd) {
+      this.changeParameters({playRate: 1}).catch((error: unknown) => {
+        Log.error(TAG, 'positionChanged: could not resume the ad', error);
+      });
+    }
+    Log.ta(TAG, 'positionChanged', position);
+  }
+
+  notifyPositionChanged(
+    oldPosition: number | undefined,
+    ad: Ad | undefined,
+    adBreak: AdBreak | undefined,
+  ): void {
+    if (!this.isRewinding()) this.notifyPosition(oldPosition, ad, adBreak);
+  }
+
+  onRewindingPositionChanged({position}: {position: number}): void {
+    const oldPosition = this.playbackParameters.position;
+    this.playbackParameters.position = position;
+    const {ad, adBreak} = findAd(this.adSession, position);
+    this.notifyPosition(oldPosition, ad, adBreak);
+  }
+
+  getPlaybackLimitations(): PlaybackLimitations {
+    this.playbackLimitationsSet = true;
+    const {position} = this.playbackParameters;
+    const granted = this.session?.getCurrentAsset()?.playbackLimitations;
+    if (position === undefined) return {...granted};
+    return limitByAds(
+      granted,
+      this.adSession,
+      position,
+      this.getRewindDirection() === RewindDirection.FastBackwards,
+    );
+  }
+
+  private notifyPosition(
+    oldPosition: number | undefined,
+    ad: Ad | undefined,
+    adBreak: AdBreak | undefined,
+  ): void {
+    const info = this.adSession?.info;
+    if (
+      !oldPosition ||
+      info?.findAdBreakInPosition(oldPosition) !== adBreak ||
+      info?.findAdInPosition(oldPosition, adBreak) !== ad
+    ) {
+      Log.debug(TAG, 'progressing into/from ads, sending PlaybackLimitationsChanged');
+      this.notify(PlayerEvent.PlaybackLimitationsChanged, this.getPlaybackLimitations());
+    }
+    const {beginPosition, endPosition, position, ad: playingAd} = this.getPlaybackParameters();
+    this.notify(PlayerEvent.PositionChanged, {beginPosition, endPosition, position, ad: playingAd});
+  }
+
+  // Changes of the running stream
+
+  async changeParameters(change: PlaybackParameters): Promise<NativePlayerAnswer | undefined> {
+    Log.debug(TAG, 'changeParameters', change);
+    if (!this.initialized) throw Errors.PlayerNotStarted;
+    return this.skips.add(change);
+  }
+
+  /** From what a caller asks, in the viewer's positions, to what the host's player is sent. */
+  convertParameters(change: PlaybackParameters): PlaybackParameters {
+    Log.debug(TAG, 'convertParameters', change);
+    const converted: PlaybackParameters = {
+      ...change,
+      playerType: this.playerType,
+      contentType: this.contentType,
+      maxVideoHeight: mw.configuration.playbackMaxResolution,
+    };
+    const info = this.adSession?.info;
+    if (!info?.initialized || this.isRewinding()) return converted;
+    const held = this.getPosition();
+    if (change.position !== undefined) {
+      const target = info.mapToAbsolutePosition(change.position);
+      const adStart = target >= held ? this.maxForwardSkipOffset(target, held) : undefined;
+      if (adStart !== undefined) {
+        Log.debug(
+          TAG,
+          `convertParameters: requested position: ${target}, skipping to position at the start of Ad: ${adStart}`,
+        );
+      }
+      converted.position = adStart ?? target;
+    }
+    if (change.skip !== undefined && change.skip > 0) {
+      const adStart = this.maxForwardSkipOffset(held + change.skip, held);
+      if (adStart !== undefined) converted.skip = adStart - held;
+    }
+    return converted;
+  }
+
+  async setParameters(parameters: PlaybackParameters): Promise<NativePlayerAnswer> {
+    await this.playbackRewinder.updateParameters(parameters);
+    return this.setPlayerModuleParameters(parameters);
+  }
+
+  /** Past the rewinder, whose own seeks must not end it. */
+  async setPlayerModuleParameters(parameters: PlaybackParameters): Promise<NativePlayerAnswer> {
+    if (!this.viewId) {
+      Log.warn(TAG, 'Cannot apply parameters, missing viewId');
+      throw Errors.PlayerNotStarted;
+    }
+    try {
+      await this.beforeSetParameters(parameters);
+      const answer = await this.sendToPlayer(parameters);
+      Log.debug(TAG, 'setParameters succeeded', answer);
+      this.applyChangedParameters(parameters);
+      this.notify(PlayerEvent.ParametersChanged, parameters);
+      return answer;
+    } catch (failure) {
+      const error = toNativePlayerError(failure);
+      if (!isCancelResponse(error)) Log.error(TAG, 'setParameters failed', error);
+      throw error;
+    } finally {
+      this.afterSetParameters(parameters);
+    }
+  }
+
+  private async sendToPlayer(parameters: PlaybackParameters): Promise<NativePlayerAnswer> {
+    const player = await getPlayerModule();
+    if (parameters.url) {
+      this.throwIfOver();
+      this.streamViewId = this.viewId;
+    }
+    return player.setParameters(this.viewId, parameters);
+  }
+
+  protected throwIfOver(): void {
+    if (this.isOver) throw new CancelResponse();
+  }
+
+  protected async beforeSetParameters({hideVideo, position}: PlaybackParameters): Promise<void> {
+    if (hideVideo !== undefined) this.onChangePCBlocked(hideVideo);
+    if (position !== undefined) this.playbackParameters.positionBeforeSeek = this.playbackParameters.position;
+  }
+
+  protected applyChangedParameters({playRate, position}: PlaybackParameters): void {
+    if (playRate !== undefined) this.playbackParameters.playRate = playRate;
+    if (position === undefined) return;
+    const {positionBeforeSeek} = this.playbackParameters;
+    this.notify(PlayerEvent.Seek, {positionBeforeSeek, position});
+  }
+
+  protected afterSetParameters(_parameters: PlaybackParameters): void {}
+
+  restartInternally(): Promise<NativePlayerAnswer | undefined> {
+    return this.changeParameters({position: 0});
+  }
+
+  startRewind(direction: RewindDirection): Promise<void> {
+    return this.playbackRewinder.start(direction);
+  }
+
+  stopRewind(): Promise<void> {
+    return this.playbackRewinder.stop();
+  }
+
+  isRewinding(): boolean {
+    return this.playbackRewinder.isRewinding();
+  }
+
+  getRewindDirection(): RewindDirection | undefined {
+    return this.playbackRewinder.getRewindDirection();
+  }
+
+  onRewinding(change: {position: number; delta: number}): void {
+    this.notify(PlayerEvent.Rewinding, change);
+  }
+
+  onRewindingStopped(): void {
+    this.notify(PlayerEvent.RewindStopped);
+  }
+
+  async setVolume(volume: number): Promise<NativePlayerAnswer | undefined> {
+    try {
+      const answer = await this.changeParameters({volume});
+      this.playbackParameters.volume = volume;
+      this.notify(PlayerEvent.VolumeChanged, {volume});
+      return answer;
+    } catch (error) {
+      Log.warn(TAG, 'setVolume failed', error);
+      throw error;
+    }
+  }
+
+  async setAudioMuted(muted: boolean): Promise<NativePlayerAnswer | undefined> {
+    let answer: NativePlayerAnswer | undefined = {streamId: 0};
+    if (this.pcBlocked) {
+      Log.debug(TAG, `setAudioMuted:${muted} skipped, audio muted by PC`);
+    } else {
+      try {
+        answer = await this.changeParameters({mute: muted});
+      } catch (error) {
+        Log.error(TAG, 'setAudioMuted failed', error);
+        throw error;
+      }
+    }
+    this.playbackParameters.audioMuted = muted;
+    this.notify(PlayerEvent.AudioMuteChange, {audioMuted: muted});
+    return answer;
+  }
+
+  isAudioMuted(): boolean {
+    return this.playbackParameters.audioMuted ?? false;
+  }
+
+  /** Hides or shows picture and sound; a sound that the viewer muted stays so. */
+  async setPCBlocked(blocked: boolean): Promise<unknown> {
+    const parameters: PlaybackParameters = {playerType: this.playerType, hideVideo: blocked};
+    if (!this.isAudioMuted()) parameters.mute = blocked;
+    try {
+      const answer = await this.setParameters(parameters);
+      Log.debug(TAG, 'setPCBlocked succeeded', blocked);
+      return answer;
+    } catch (error) {
+      Log.error(TAG, 'setPCBlocked failed', blocked, error);
+      throw error;
+    }
+  }
+
+  isPCBlocked(): boolean {
+    return this.pcBlocked;
+  }
+
+  /** The screen's answer to a start that waits for parental control. */
+  setBlocked(_blocked: boolean): void {}
+
+  onChangePCBlocked(hideVideo: boolean): void {
+    this.pcBlocked = hideVideo;
+    this.onPCBlockedChanged();
+  }
+
+  protected onPCBlockedChanged(): void {
+    this.off(PlayerEvent.AudioEnabled, this.notifyVideoHidden);
+    // Android shows the picture only once the sound is there.
+    if (isAndroid && !this.pcBlocked && !this.isAudioMuted()) {
+      this.once(PlayerEvent.AudioEnabled, this.notifyVideoHidden);
+    } else {
+      this.notifyVideoHidden();
+    }
+  }
+
+  protected readonly notifyVideoHidden = (): void => {
+    Log.debug(TAG, 'notifyVideoHidden: Setting video to', this.pcBlocked ? 'hidden' : 'visible');
+    this.notify(PlayerEvent.VideoHidden, this.pcBlocked);
+  };
+
+  async setDebugViewEnabled(enabled: boolean): Promise<void> {
+    this.isDebugViewEnabled = enabled;
+    if (!this.initialized) {
+      Log.debug(TAG, 'setDebugViewEnabled: left to the start', enabled);
+      return;
+    }
+    try {
+      await this.setParameters({playerType: this.playerType, enableDebugView: enabled});
+    } catch (error) {
+      Log.error(TAG, 'setDebugViewEnabled failed', error);
+      throw error;
+    }
+  }
+
+  setLogLevel(level: PlayerLogLevel): void {
+    if (!isWeb || isChromecast) return;
+    getPlayerModule()
+      .then(player => player.setLogLevel?.(this.playerType, level))
+      .catch((error: unknown) => Log.error(TAG, 'setLogLevel failed', error));
+  }
+
+  startNativeSeekGesture(): Promise<unknown> {
+    return this.runSeekGesture('startSeekGesture');
+  }
+
+  endNativeSeekGesture(): Promise<unknown> {
+    return this.runSeekGesture('endSeekGesture');
+  }
+
+  cancelNativeSeekGesture(): Promise<unknown> {
+    return this.runSeekGesture('cancelSeekGesture');
+  }
+
+  private async runSeekGesture(
+    operation: 'startSeekGesture' | 'endSeekGesture' | 'cancelSeekGesture',
+  ): Promise<unknown> {
+    if (!isIOS && !isTVOS) return undefined;
+    return (await getPlayerModule())[operation]?.(this.playerType);
+  }
+
+  async getBufferedRanges(): Promise<BufferedRange[] | undefined> {
+    if (!isWeb || isChromecast) return undefined;
+    return (await getPlayerModule()).getBufferedRanges?.(this.playerType);
+  }
+
+  async setPlaybackBoundaries(begin: number, end: number): Promise<void> {
+    try {
+      const player = await getPlayerModule();
+      await player.setPlaybackBoundaries(this.playerType, begin, end);
+      Log.debug(TAG, 'setPlaybackBoundaries succeeded');
+    } catch (failure) {
+      const error = toNativePlayerError(failure);
+      Log.error(TAG, 'setPlaybackBoundaries failed', error);
+      throw error;
+    }
+  }
+
+  async updateThumbnail(position: number): Promise<Thumbnail | undefined> {
+    if (isChromecast) return undefined;
+    const target = this.adSession?.info.mapToAbsolutePosition(position) ?? position;
+    const {endPosition = 0} = this.getPlaybackParametersProvider().getPlaybackParameters();
+    const player = await getPlayerModule();
+    return player.updateThumbnail(this.playerType, Math.min(target, endPosition - 1));
+  }
+
+  // The host's events
+
+  connect(notifier: Notifier): void {
+    this.notifier = notifier;
+    this.networkConnectionStateListener.initialize();
+  }
+
+  disconnect(): void {
+    this.notifier = noNotifier;
+    this.networkConnectionStateListener.uninitialize();
+  }
+
+  /** Own listeners first, then the player's, the reporters and the delivery network. */
+  override notify(event: PlayerEvent, payload?: unknown): void {
+    super.notify(event, payload);
+    this.notifier(event, payload);
+    if (this.currentMedia) {
+      boProxy.reportingManager?.handlePlayerEvent(event, payload, {
+        allowingProduct: this.allowingProduct,
+        playable: this.playable,
+        contentType: this.contentType,
+        media: this.currentMedia,
+        position: this.getPosition(),
+        isRewinding: this.isRewinding(),
+        playbackSessionId: this.session?.id,
+      });
+    }
+    this.cdnSession?.handlePlayerEvent(event, payload);
+  }
+
+  validateUrl(url: string | undefined): boolean {
+    return url === this.url;
+  }
+
+  onAudioEnabled(value: NativeEventPayloads['audioEnabled']): void {
+    this.notify(PlayerEvent.AudioEnabled, value);
+  }
+
+  onBeginOfContent({url}: NativeEventPayloads['beginOfContent']): void {
+    this.notify(PlayerEvent.BeginOfContent, {media: this.currentMedia, url});
+  }
+
+  onEndOfContent({url}: NativeEventPayloads['endOfContent']): void {
+    this.notify(PlayerEvent.EndOfContent, {media: this.currentMedia, url});
+  }
+
+  onBuffering(value: NativeEventPayloads['buffering']): void {
+    this.notify(PlayerEvent.Buffering, value);
+  }
+
+  onBuffered(value: NativeEventPayloads['buffered']): void {
+    this.notify(PlayerEvent.Buffered, value);
+  }
+
+  onBitrateChanged(value: NativeEventPayloads['bitrateChanged']): void {
+    this.notify(PlayerEvent.BitrateChanged, value);
+  }
+
+  onReady(record: NativeEventPayloads['ready']): void {
+    this.notify(PlayerEvent.Ready, record);
+  }
+
+  onStopped(_record: NativeEventPayloads['stopped']): void {
+    this.notify(PlayerEvent.Stopped, {reason: this.stopReason, media: this.currentMedia});
+    this.stopReason = undefined;
+  }
+
+  onVisualSeekSupported(supported: boolean): void {
+    this.notify(PlayerEvent.VisualSeekSupported, supported);
+  }
+
+  /** Playback goes on or not as the screens decide. */
+  async onError(error: number, message?: string, extra?: unknown): Promise<void> {
+    const media = this.currentMedia;
+    const cause = (await this.networkConnectionStateListener.isConnected())
+      ? mapNativeError(error, message, extra)
+      : offlineError(error, message);
+    this.notify(PlayerEvent.Error, PlayerError.from(cause, media));
+  }
+
+  // Start and stop
 
   /** A fallback start calls it again, with its playable, from the last step. */
   protected readonly cancelableInitialize = cancelablePipeline(
@@ -71,13 +658,13 @@ export class PlaybackController extends SessionControls {
 
   /** Calls the start off; the stop that has to follow ends what it has opened. */
   cancelInitialize(): void {
-    this.isOver = true;
+    this.sessions.close();
     this.cancelableInitialize.cancel();
   }
 
   async stop(info: PlaybackStopInfo): Promise<void> {
     Log.debug(TAG, 'stop', info.reason);
-    this.isOver = true;
+    this.sessions.close(info.reason);
     this.allowInternalRestart = false;
     this.stopReason = info.reason;
     await this.playbackRewinder.stop();
@@ -90,8 +677,8 @@ export class PlaybackController extends SessionControls {
     try {
       return await this.setParameters(parameters);
     } finally {
-      await this.waitForOpeningSession();
-      await this.endSessions(info.reason);
+      await this.sessions.waitForOpening();
+      await this.sessions.end(info.reason);
     }
   }
 
@@ -157,15 +744,28 @@ export class PlaybackController extends SessionControls {
     return {media, playbackParameters, playable, isFallback: false};
   }
 
+  protected async createPlaybackSession(playable: Playable, media: MediaObject): Promise<PlaybackSession> {
+    return boProxy.playbackSessionManager.createSession({playbackParametersProvider: this, playable, media});
+  }
+
+  protected async createFallbackPlaybackSession(
+    playable: Playable,
+    media: MediaObject,
+  ): Promise<PlaybackSession> {
+    return boProxy.playbackSessionManager.createFallbackSession({
+      playbackParametersProvider: this,
+      playable,
+      media,
+    });
+  }
+
   private async openPlaybackSession(start: Start): Promise<Start> {
     this.throwIfOver();
     this.stopReason = undefined;
     const opening = start.isFallback
       ? this.createFallbackPlaybackSession(start.playable, start.media)
       : this.createPlaybackSession(start.playable, start.media);
-    await this.keepSession(opening, session => {
-      this.session = session;
-    });
+    await this.sessions.keep('playback', opening);
     return start;
   }
 
@@ -175,9 +775,7 @@ export class PlaybackController extends SessionControls {
     const asset = this.session.getAsset(this.getAsset(start.playbackParameters.position ?? 0));
     const manager = await CDNSessionManagerFactory.getCDNSessionManager(start.media, asset);
     this.throwIfOver();
-    await this.keepSession(manager.createSession(asset.url, {}), session => {
-      this.cdnSession = session;
-    });
+    await this.sessions.keep('cdn', manager.createSession(asset.url, {}));
     return start;
   }
 
@@ -202,9 +800,7 @@ export class PlaybackController extends SessionControls {
       start.media,
       this.getAdSessionHeaders(),
     );
-    await this.keepSession(opening, adSession => {
-      this.adSession = adSession;
-    });
+    await this.sessions.keep('ad', opening);
     const {adSession} = this;
     if (!adSession) return {...start, url};
     adSession.info.once('initialized', () => {
@@ -275,7 +871,7 @@ export class PlaybackController extends SessionControls {
     if (start.isFallback) throw failure;
     if (start.playable.hasFallbackPlayback()) {
       Log.warn(TAG, 'Start playback failed, creating fallback session', failure);
-      await this.endSessions(PlaybackStopReason.Error);
+      await this.sessions.end(PlaybackStopReason.Error);
       this.throwIfOver();
       return this.cancelableInitialize(start.media, start.playbackParameters, start.playable);
     }
@@ -341,3 +937,6 @@ export class PlaybackController extends SessionControls {
     return this.stop(info);
   }
 }
+
+const offlineError = (type: unknown, message: string | undefined): Error =>
+  new Error(ErrorType.NetworkNoConnection, `Base error: message=${message}, type=${String(type)}`);

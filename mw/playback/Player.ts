@@ -7,36 +7,48 @@ import {
 } from '@/foundation/core/async';
 import {Error, Errors, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {isDownload, PlaybackStopReason} from '@/foundation/domain';
+import {isDownload, PlaybackStopReason, type ContentType} from '@/foundation/domain';
+import {EventEmitter} from '@/foundation/events';
 import {isDesktopBrowser} from '@/foundation/platform';
 import {Storage} from '@/foundation/storage';
 import {withinBoundaries} from '@/foundation/utils';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
-import type {NativePlaybackEvent, NativePlayerAnswer} from '@/platform/player/NativePlayerModule';
-import {InvalidPlayer} from './players/InvalidPlayer';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {
+  BufferedRange,
+  NativePlaybackEvent,
+  NativePlayerAnswer,
+  Thumbnail,
+} from '@/platform/player/NativePlayerModule';
 import {dispatchNativeEvent} from './dispatchNativeEvent';
 import type {PlaybackController} from './PlaybackController';
+import type {PlaybackLimitations} from './PlaybackLimitations';
 import type {PlaybackParameters} from './PlaybackParameters';
 import type {PlaybackStopInfo} from './PlaybackStopInfo';
 import {isBookmarkedPlayer} from './playbackUtils';
-import {PlayerControls} from './PlayerControls';
 import {PlayerError} from './PlayerError';
 import {PlayerEvent} from './PlayerEvent';
+import type {PlayerEvents} from './PlayerEvents';
 import {DefaultPlayerLogLevel, type PlayerLogLevel} from './PlayerLogLevel';
 import {PlayerMediaValidator} from './PlayerMediaValidator';
 import {createPlayer, isDvb, type PlaybackSource} from './playerRegistry';
+import {InvalidPlayer} from './players/InvalidPlayer';
 import {PlayerState} from './PlayerState';
 import {PlayerTasks} from './PlayerTasks';
+import type {PlayerType} from './PlayerType';
+import type {RewindDirection} from './rewinder/RewindDirection';
 import {announceSession} from './sessions/announceSession';
+import type {Track, TrackList} from './tracks/tracks';
 import {PersistentVolumeStorage} from './volume/PersistentVolumeStorage';
 import {VolatileVolumeStorage} from './volume/VolatileVolumeStorage';
 import {VolumeController} from './volume/VolumeController';
 import type {VolumeStorage} from './volume/VolumeStorage';
 
+const TAG = 'Player';
+
 export {ContentLocation} from './ContentLocation';
 export {RewindDirection} from './rewinder/RewindDirection';
 
-const TAG = 'Player';
 const MAX_QUEUED_EVENTS = 10;
 
 interface StartOrder {
@@ -46,7 +58,8 @@ interface StartOrder {
 }
 
 /** The one way to play media: one instance for each `PlayerType`. */
-export class Player extends PlayerControls {
+export class Player extends EventEmitter<PlayerEvents> {
+  private playbackController: PlaybackController | InvalidPlayer = InvalidPlayer.getInstance();
   private readonly volumeController = new VolumeController();
   /** The host's stream that the current playback owns. */
   private streamId = -1;
@@ -55,8 +68,122 @@ export class Player extends PlayerControls {
   private logLevel = DefaultPlayerLogLevel;
   private playbackState = PlayerState.Invalid;
   private readonly debugViewStorage = new Storage<boolean>('playbackDebugViewTag');
-  private readonly tasks = new PlayerTasks(this.playerType);
   private readonly playerMediaValidator = new PlayerMediaValidator();
+
+  private readonly tasks: PlayerTasks;
+
+  constructor(readonly playerType: PlayerType) {
+    super();
+    this.tasks = new PlayerTasks(playerType);
+  }
+
+  getCurrentMedia(): MediaObject | undefined {
+    return this.playbackController.getCurrentMedia();
+  }
+
+  getPlayerViewId(): number {
+    return this.playbackController.getPlayerViewId();
+  }
+
+  changeParameters(parameters: PlaybackParameters): Promise<NativePlayerAnswer | undefined> {
+    Log.debug(TAG, 'changeParameters', this.playerType, parameters);
+    return this.playbackController.changeParameters(parameters);
+  }
+
+  getParameters(): PlaybackParameters {
+    return this.playbackController.getPlaybackParameters();
+  }
+
+  startNativeSeekGesture(): Promise<unknown> {
+    return this.playbackController.startNativeSeekGesture();
+  }
+
+  endNativeSeekGesture(): Promise<unknown> {
+    return this.playbackController.endNativeSeekGesture();
+  }
+
+  cancelNativeSeekGesture(): Promise<unknown> {
+    return this.playbackController.cancelNativeSeekGesture();
+  }
+
+  startRewind(direction: RewindDirection): Promise<void> {
+    return this.playbackController.startRewind(direction);
+  }
+
+  stopRewind(): Promise<void> {
+    return this.playbackController.stopRewind();
+  }
+
+  isRewinding(): boolean {
+    return this.playbackController.isRewinding();
+  }
+
+  getRewindDirection(): RewindDirection | undefined {
+    return this.playbackController.getRewindDirection();
+  }
+
+  getBufferedRanges(): Promise<BufferedRange[] | undefined> {
+    return this.playbackController.getBufferedRanges();
+  }
+
+  getPlaybackLimitations(): PlaybackLimitations {
+    return this.playbackController.getPlaybackLimitations();
+  }
+
+  getAudioLanguages(): TrackList {
+    return this.playbackController.getAudioLanguages();
+  }
+
+  getSubtitleLanguages(): TrackList {
+    return this.playbackController.getSubtitleLanguages();
+  }
+
+  setCurrentAudioLanguageTrack(track: Track): Promise<unknown> {
+    Log.debug(TAG, 'setCurrentAudioLanguageTrack', track);
+    return this.playbackController.setCurrentAudioLanguageTrack(this.playerType, track);
+  }
+
+  setCurrentSubtitleTrack(track: Track): Promise<unknown> {
+    Log.debug(TAG, 'setCurrentSubtitleTrack', track);
+    return this.playbackController.setCurrentSubtitleTrack(this.playerType, track);
+  }
+
+  maxForwardSkipOffset(position: number): number | undefined {
+    return this.playbackController.maxForwardSkipOffset(position);
+  }
+
+  updateThumbnail(position: number): Promise<Thumbnail | undefined> {
+    return this.playbackController.updateThumbnail(position);
+  }
+
+  getPostrollAdPosition(): number | undefined {
+    return this.playbackController.getPostrollAdPosition();
+  }
+
+  get contentType(): ContentType {
+    return this.playbackController.getContentType();
+  }
+
+  get playbackStartTime(): Date | null {
+    return this.playbackController.getPlaybackStartTime();
+  }
+
+  get isPCBlocked(): boolean {
+    return this.playbackController.isPCBlocked();
+  }
+
+  blockPC(): Promise<unknown> {
+    return this.playbackController.setPCBlocked(true);
+  }
+
+  unblockPC(): Promise<unknown> {
+    return this.playbackController.setPCBlocked(false);
+  }
+
+  setBlocked(blocked: boolean): void {
+    Log.debug(TAG, 'setBlocked', blocked);
+    this.playbackController.setBlocked(blocked);
+  }
 
   private readonly cancelableStart = cancelablePipeline(
     (viewId: number, source: PlaybackSource | undefined, parameters: PlaybackParameters) =>

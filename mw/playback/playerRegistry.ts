@@ -59,7 +59,7 @@ export const playerRegistry: {[Kind in PlayerKind]: MakePlayer<PlayerKinds[Kind]
     new (await import('./players/RollingBufferTSTVPlayer')).RollingBufferTSTVPlayer(type),
   preview: async type => new (await import('./players/PreviewPlayer')).PreviewPlayer(type),
   audio: async type => new (await import('./players/AudioPlayer')).AudioPlayer(type),
-  test: async type => new (await import('./testing/TestPlayer')).TestPlayer(type),
+  test: async type => new (await import('./players/TestPlayer')).TestPlayer(type),
 };
 
 const make = <Kind extends PlayerKind>(

@@ -227,7 +227,9 @@ describe('states', () => {
       [PVREvent.PVRRecordingsChanged, undefined],
     ]);
     await pvr.deleteRecordings([seriesRecording('r')]);
+    const overtaken = pvr.deleteRecordings([seriesRecording('r')]);
     pvr.uninitialize();
+    await overtaken;
     await vi.advanceTimersByTimeAsync(120_000);
     expect(getAllRecordingsCacheData).toHaveBeenCalledTimes(1);
   });

@@ -1,8 +1,11 @@
 import {timeout} from '@/foundation/core/async';
 import {DateUtils} from '@/foundation/core/dates';
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {shallowEqual} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {
+  CatalogEvent,
+  isEvent,
   isSingleRecording,
   OngoingEventRecording,
   PVREvent,
@@ -10,17 +13,30 @@ import {
   RecordingType,
   SortRecordingsBy,
 } from '@/foundation/domain';
+import {EventEmitter} from '@/foundation/events';
 import {MediaUtils} from '@/foundation/media';
-import type {GuardTimes, PVRQuota, RecordingChanges} from '@/mw/bo-proxy/bo/BOAdapter';
-import type {EventObject} from '@/mw/model/media/EventObject';
-import type {RecordingObject} from '@/mw/model/media/RecordingObject';
+import type {
+  GuardTimes,
+  PVRQuota,
+  RecordingCacheData,
+  RecordingChanges,
+  RecordingsCache,
+  RecordingsQuery,
+} from '@/mw/bo-proxy/bo/BOAdapter';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {mw} from '@/mw/mw';
 import {getGuardTimeChoices, getTuneTime, type GuardTimeChoices} from './guardTimes';
 import {JitteredTimer} from './JitteredTimer';
-import {RecordingStates, TAG} from './RecordingStates';
 
-export type {PVREvents} from './RecordingStates';
+const TAG = 'PVR';
+
+export interface PVREvents {
+  [PVREvent.PVRQuotaChanged]: PVRQuota;
+  [PVREvent.PVRRecordingsChanged]: void;
+}
 
 /** As a screen gathers them: the event may be missing still. */
 export interface ScheduleParameters {
@@ -59,12 +75,96 @@ const getOngoingStart = (event: EventObject): Date | undefined => {
 };
 
 /** The recordings that the back office keeps for the customer. */
-export class PVR extends RecordingStates {
+export class PVR extends EventEmitter<PVREvents> {
+  readonly cachedData: RecordingsCache = new Map();
   quota: PVRQuota = noQuota;
   /** 0 when none is pending. */
   quotaRefreshTimeoutId = 0;
   readonly refreshTimer = new JitteredTimer(true);
   private readonly seriesRefreshTimeoutIds = new Set<number>();
+  /** Changes with each logout: an action begun before it refreshes nothing. */
+  private epoch = 0;
+
+  readonly getCachedData = (id: string): RecordingCacheData | undefined => this.cachedData.get(id);
+
+  readonly cacheRecordingData = (recording: RecordingObject): void => {
+    const {event, recordingType, recordOnlyNewSince, seedEventId, series, status} = recording;
+    const isSeries = recordingType === RecordingType.Series;
+    const id = isSeries ? series?.id : event?.id;
+    if (!id || status === undefined) return;
+    this.cachedData.set(id, {status, recordingType, ...(isSeries && {seedEventId, recordOnlyNewSince})});
+  };
+
+  async getRecordings(query: RecordingsQuery): Promise<RecordingObject[]> {
+    const recordings = await boProxy.bo.getRecordings(query);
+    recordings.forEach(this.cacheRecordingData);
+    return recordings;
+  }
+
+  /** Replaces all states at once. Silent: nobody is told. */
+  async updateRecordingsList(silent = false): Promise<void> {
+    if (!mw.configuration.keepStatesOfRecordings) return;
+    const states = await boProxy.bo.getAllRecordingsCacheData();
+    this.cachedData.clear();
+    for (const [id, state] of states) this.cachedData.set(id, state);
+    if (!silent) mw.catalog.notify(CatalogEvent.EventsIsRecordedUpdated, []);
+  }
+
+  async updateRecordingStateMap(events: EventObject[]): Promise<void> {
+    if (!events.length) return;
+    const states = await boProxy.bo.getRecordingsStatus(events);
+    if (!states.size) {
+      this.removeDeletedRecordingsFromCache(events);
+      return;
+    }
+    const changed = [...states].filter(([id, state]) => !shallowEqual(state, this.cachedData.get(id)));
+    for (const [id, state] of changed) this.cachedData.set(id, state);
+    const changedIds = new Set(changed.map(([id]) => id));
+    const changedEvents = events.filter(({id}) => changedIds.has(id));
+    mw.catalog.notify(CatalogEvent.EventsIsRecordedUpdated, changedEvents);
+  }
+
+  removeDeletedRecordingsFromCache(items: MediaObject[]): void {
+    for (const {id} of items) this.cachedData.delete(id);
+    mw.catalog.notify(CatalogEvent.EventsIsRecordedUpdated, items.filter(isEvent));
+  }
+
+  async getAndUpdateEventsRecordingState(recordings: RecordingObject[]): Promise<void> {
+    await this.updateRecordingStateMap(await this.getRecordingsEvents(recordings));
+  }
+
+  /** The recorded events: of single recordings as they are, of series those that the guide holds. */
+  async getRecordingsEvents(recordings: RecordingObject[]): Promise<EventObject[]> {
+    const singles = recordings.filter(isSingleRecording);
+    const others = recordings.filter(recording => !isSingleRecording(recording));
+    const ofSeries = await Promise.all(others.map(recording => this.getSeriesRecordingEvents(recording)));
+    return [...singles.map(({event}) => event), ...ofSeries.flat()];
+  }
+
+  async getSeriesRecordingEvents(series: RecordingObject): Promise<EventObject[]> {
+    const children = await this.getChildren(series);
+    const ofType = (type: RecordingType) => children.filter(({recordingType}) => recordingType === type);
+    const ofSeasons = await Promise.all(
+      ofType(RecordingType.Series).map(child => this.getSeriesRecordingEvents(child)),
+    );
+    return [...this.getEventsCachedInEpg(ofType(RecordingType.Single)), ...ofSeasons.flat()];
+  }
+
+  private async getChildren(parentRecording: RecordingObject): Promise<RecordingObject[]> {
+    try {
+      return await boProxy.bo.getRecordings({parentRecording});
+    } catch (error) {
+      Log.warn(TAG, 'getSeriesRecordingEvents: failed to get recordings', error);
+      return [];
+    }
+  }
+
+  getEventsCachedInEpg(recordings: RecordingObject[]): EventObject[] {
+    return recordings.flatMap(({event}) => {
+      const cached = event && mw.catalog.getEpgCacheEventById(event.id, event.channelId);
+      return cached ? [cached] : [];
+    });
+  }
 
   // Lifecycle
 
@@ -77,6 +177,7 @@ export class PVR extends RecordingStates {
   }
 
   uninitialize(): void {
+    this.epoch += 1;
     this.quota = noQuota;
     this.cancelRecordingsListRefresh();
     this.cancelQuotaRefresh();
@@ -203,7 +304,8 @@ export class PVR extends RecordingStates {
     if (guardTimes && !this.verifyGuardTimes(guardTimes, checkedEvent)) {
       throw invalid('scheduleRecording: guardTime provided in params is not not allowed by ZVFD');
     }
-    await this.refreshRecordingsState([await this.scheduleRecordingImpl(request)]);
+    const {epoch} = this;
+    await this.refreshRecordingsState([await this.scheduleRecordingImpl(request)], epoch);
   }
 
   async scheduleRecordingImpl(request: ScheduleParameters): Promise<RecordingObject> {
@@ -238,18 +340,19 @@ export class PVR extends RecordingStates {
 
   /** Also after a failure: part of the action may have been done. */
   private async thenRefresh(recordings: RecordingObject[], action: () => Promise<void>): Promise<void> {
+    const {epoch} = this;
     try {
       await action();
     } finally {
-      await this.refreshRecordingsState(recordings);
+      await this.refreshRecordingsState(recordings, epoch);
     }
   }
 
   // States after an action
 
-  async refreshRecordingsState(recordings: RecordingObject[]): Promise<void> {
-    await this.refreshCachedPVRQuota();
-    await this.updateRecordingsStates(recordings);
+  async refreshRecordingsState(recordings: RecordingObject[], epoch = this.epoch): Promise<void> {
+    if (epoch === this.epoch) await this.refreshCachedPVRQuota();
+    if (epoch === this.epoch) await this.updateRecordingsStates(recordings);
   }
 
   /** Resolves before the states of series are fresh: the back office needs a while to spread the change. */

@@ -4,17 +4,20 @@ import {FakeEpgRecommendations} from './FakeEpgRecommendations';
 import {FakeVodRecommendations} from './FakeVodRecommendations';
 import {GenreRecommendations} from './GenreRecommendations';
 import {MoreLikeThisRecommendations} from './MoreLikeThisRecommendations';
+import type {WatchedRecommendationsSource} from './WatchedRecommendationsEngine';
+
+type Adapter = Pick<BOAdapter, 'getFakeVodRecommendationsSource'> & WatchedRecommendationsSource;
 
 const engines = {
   [RecommendationsSource.Epg]: () => new FakeEpgRecommendations(),
-  [RecommendationsSource.Vod]: (adapter: BOAdapter) => new FakeVodRecommendations(adapter),
-  [RecommendationsSource.WatchedMovies]: (adapter: BOAdapter) => new MoreLikeThisRecommendations(adapter),
-  [RecommendationsSource.WatchedGenre]: (adapter: BOAdapter) => new GenreRecommendations(adapter),
+  [RecommendationsSource.Vod]: (adapter: Adapter) => new FakeVodRecommendations(adapter),
+  [RecommendationsSource.WatchedMovies]: (adapter: Adapter) => new MoreLikeThisRecommendations(adapter),
+  [RecommendationsSource.WatchedGenre]: (adapter: Adapter) => new GenreRecommendations(adapter),
 };
 
 type Engines = typeof engines;
 
 export const createRecommendationsEngine = <Source extends RecommendationsSource>(
   source: Source,
-  adapter: BOAdapter,
+  adapter: Adapter,
 ): ReturnType<Engines[Source]> => engines[source]?.(adapter) as ReturnType<Engines[Source]>;

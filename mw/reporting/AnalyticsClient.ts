@@ -8,10 +8,10 @@ import {
   type CRV8RequestDescriptor,
   type CRV8RequesterOptions,
 } from '@/foundation/http';
-import {CRV8Api} from '@/mw/bo-proxy/bo/crv8/CRV8Api';
 import {appVersion} from '@/mw/configuration/environment';
 import {mw} from '@/mw/mw';
 import type {PackagePayload} from './PackagePayload';
+import {sendAnalytics} from './sendAnalytics';
 
 const TAG = 'AnalyticsClient';
 
@@ -83,7 +83,7 @@ export class AnalyticsClient extends EventEmitter<{[AnalyticsClientEvents.Unauth
     if (!analyticsPackage) return undefined;
     Log.debug(TAG, 'Sending analytic package', analyticsPackage);
     // The configured address may carry a key.
-    const request = CRV8Api.sendAnalytics(analyticsPackage, {secret: true});
+    const request = sendAnalytics(analyticsPackage, {secret: true});
     return this.requester.sendRequest({...request, ...options});
   }
 

@@ -1,3 +1,4 @@
+import {DateUtils} from '@/foundation/core/dates';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {deviceInfo} from '@/foundation/device';
 import {HttpStatus} from '@/foundation/http';
@@ -6,8 +7,6 @@ import {zvff} from '@/mw/configuration/zvff';
 import {GrantType, type LoginInfo, type OpenIdConfiguration, type TokenInfo} from './openId';
 import {httpResponseToErrorCode as openIdResponseToErrorCode} from './OpenIdClient';
 import {OstrevaSSOAdapter} from './OstrevaSSOAdapter';
-
-const msInSecond = 1000;
 
 const httpResponseToErrorCode = async (response: Response): Promise<Error> => {
   switch (response.status) {
@@ -32,7 +31,7 @@ export class HandsFreeSSOAdapter extends OstrevaSSOAdapter {
       tag: 'HandsFreeSSOAdapter',
       maxHttpRetries: RetryNumber,
       retryPeriod: retry =>
-        (RetryBaseDelay + (retry - 1) * RetryDelayChange + random() * RetryTolerance) * msInSecond,
+        (RetryBaseDelay + (retry - 1) * RetryDelayChange + random() * RetryTolerance) * DateUtils.msInSec,
       httpResponseToErrorCode,
     });
   }

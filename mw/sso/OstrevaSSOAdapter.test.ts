@@ -246,6 +246,21 @@ describe('changing the customer', () => {
     expect(nextStart.getIdentity().id).toBe('A1002');
   });
 
+  it('does not go on with the stored refresh token of the first one after a new start', async () => {
+    await createAdapter().login(anna);
+    const own = createAdapter();
+    const bensToken = await fetch(`${url}/sso/token`, {
+      method: 'POST',
+      headers: {Authorization: Utils.createAuthorizationHeader('television-client', '')},
+      body: new URLSearchParams({...ben, grant_type: 'password', scope: 'openid profile'}),
+    });
+    const {access_token, expires_in, token_type} = await bensToken.json();
+    await control('POST', 'answers', {...token, status: 200, body: {access_token, expires_in, token_type}});
+    await own.login(ben);
+    own.invalidateToken(await own.getToken());
+    await expect(own.getToken()).rejects.toBeDefined();
+  });
+
   it('keeps the session of the first one while the second cannot log in', async () => {
     const adapter = createAdapter();
     await adapter.login(anna);

@@ -121,12 +121,12 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
       }
       const customerData = await this.loadCustomerData(configuration, token, this.customerIDClaim);
       assertSession();
-      if (this.customerId !== undefined && this.customerId !== customerData.customerId) {
-        this.userDetails = {};
-        if (reusesLoginInfo) {
-          delete tokenInfo.loginInfo;
-          await this.saveLoginInfo({});
-        }
+      const isOtherCustomer = this.customerId !== customerData.customerId;
+      if (isOtherCustomer && this.customerId !== undefined) this.userDetails = {};
+      // Without a refresh token of its own this login must not go on with the one that is kept.
+      if (isOtherCustomer && isFullLogin && (reusesLoginInfo || !tokenInfo.loginInfo)) {
+        delete tokenInfo.loginInfo;
+        await this.saveLoginInfo({});
       }
       this.applyCustomerData(customerData);
     }

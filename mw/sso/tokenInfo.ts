@@ -1,8 +1,7 @@
+import {DateUtils} from '@/foundation/core/dates';
 import {md5} from '@/foundation/core/encoding';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import type {TokenAnswer, TokenInfo} from './openId';
-
-const msInSecond = 1000;
 
 export const parseToken = (answer: Partial<TokenAnswer> | null, now = Date.now()): TokenInfo => {
   if (!answer?.expires_in) throw new Error(ErrorType.SSOTokenInfoInvalid);
@@ -12,12 +11,13 @@ export const parseToken = (answer: Partial<TokenAnswer> | null, now = Date.now()
   const {refresh_token: refreshToken, refresh_expires_in: refreshLifetime, next_step: nextStep} = answer;
   const tokenInfo: TokenInfo = {
     token: answer.access_token,
-    tokenExpiration: now + answer.expires_in * msInSecond,
+    tokenExpiration: now + answer.expires_in * DateUtils.msInSec,
   };
   if (refreshToken) {
     tokenInfo.loginInfo = {refreshToken};
     if (typeof refreshLifetime === 'number') {
-      tokenInfo.loginInfo.refreshTokenExpiration = refreshLifetime && now + refreshLifetime * msInSecond;
+      tokenInfo.loginInfo.refreshTokenExpiration =
+        refreshLifetime && now + refreshLifetime * DateUtils.msInSec;
     }
   }
   if (nextStep) tokenInfo.nextStep = nextStep;

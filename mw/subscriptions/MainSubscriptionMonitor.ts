@@ -1,6 +1,7 @@
+import {DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
 import {UserSubscriptionStatus} from '@/foundation/domain';
-import {EventEmitter} from '@/foundation/events';
+import type {EventEmitter} from '@/foundation/events';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {Configuration} from '@/mw/configuration/Configuration';
@@ -10,7 +11,6 @@ import {ReasonForCheckingSubscription, SubscriptionEvent, type SubscriptionEvent
 import {SubscriptionStatusChangeTimer} from './SubscriptionStatusChangeTimer';
 
 const TAG = 'Subscriptions';
-const msInSecond = 1000;
 const unwatchedStatuses = new Set([UserSubscriptionStatus.Cancelled, UserSubscriptionStatus.Suspended]);
 const validStatuses = new Set([UserSubscriptionStatus.Active, UserSubscriptionStatus.GracePeriod]);
 
@@ -22,20 +22,21 @@ export interface SubscriptionsOptions {
 }
 
 /** Tells whether the main subscription lets the customer in, and watches it while it does. */
-export class MainSubscriptionMonitor extends EventEmitter<SubscriptionEvents> {
-  protected mainSubscriptionStatusCheckNeeded = false;
-  protected uninitialized = false;
+export class MainSubscriptionMonitor {
+  private mainSubscriptionStatusCheckNeeded = false;
+  private uninitialized = false;
   private statusTimer: SubscriptionStatusChangeTimer | undefined;
 
-  constructor(private readonly options: SubscriptionsOptions) {
-    super();
-  }
+  constructor(
+    private readonly options: SubscriptionsOptions,
+    private readonly events: Pick<EventEmitter<SubscriptionEvents>, 'notify'>,
+  ) {}
 
-  get configuration(): Configuration {
+  private get configuration(): Configuration {
     return this.options.configurationProvider();
   }
 
-  get payment(): PaymentModule {
+  private get payment(): PaymentModule {
     return this.options.paymentModuleProvider();
   }
 
@@ -51,7 +52,7 @@ export class MainSubscriptionMonitor extends EventEmitter<SubscriptionEvents> {
   async checkSubscriptionStatus(reason: ReasonForCheckingSubscription): Promise<void> {
     this.disposeStatusTimer();
     if (!this.isStatusCheckEnabled) {
-      this.notify(SubscriptionEvent.SubscriptionStatusValid, {userSubscription: undefined});
+      this.events.notify(SubscriptionEvent.SubscriptionStatusValid, {userSubscription: undefined});
       return;
     }
     Log.info(TAG, 'checkSubscriptionStatus: checking main subscription status');
@@ -61,7 +62,10 @@ export class MainSubscriptionMonitor extends EventEmitter<SubscriptionEvents> {
     );
     if (this.uninitialized) return;
     if (userSubscription) this.notifySubscriptionStatus(userSubscription, reason);
-    else this.notify(SubscriptionEvent.RenewSubscriptionRequired, {reasonForCheckingSubscription: reason});
+    else
+      this.events.notify(SubscriptionEvent.RenewSubscriptionRequired, {
+        reasonForCheckingSubscription: reason,
+      });
   }
 
   notifySubscriptionStatus(
@@ -72,14 +76,14 @@ export class MainSubscriptionMonitor extends EventEmitter<SubscriptionEvents> {
       this.notifySubscriptionStatusValid(userSubscription);
       return;
     }
-    this.notify(SubscriptionEvent.RenewSubscriptionRequired, {
+    this.events.notify(SubscriptionEvent.RenewSubscriptionRequired, {
       reasonForCheckingSubscription: reason,
       ...(!userSubscription.isCancelled() && {userSubscription}),
     });
   }
 
   notifySubscriptionStatusValid(userSubscription: UserSubscriptionObject): void {
-    this.notify(SubscriptionEvent.SubscriptionStatusValid, {userSubscription});
+    this.events.notify(SubscriptionEvent.SubscriptionStatusValid, {userSubscription});
     this.scheduleSubscriptionStatusChangeTimer(userSubscription);
   }
 
@@ -92,8 +96,8 @@ export class MainSubscriptionMonitor extends EventEmitter<SubscriptionEvents> {
     }
     this.statusTimer = new SubscriptionStatusChangeTimer({
       userSubscription,
-      interval: this.configuration.validateActiveSubscriptionDelay * msInSecond,
-      onTimerStarted: () => this.notify(SubscriptionEvent.SubscriptionStatusTimerStarted),
+      interval: this.configuration.validateActiveSubscriptionDelay * DateUtils.msInSec,
+      onTimerStarted: () => this.events.notify(SubscriptionEvent.SubscriptionStatusTimerStarted),
       onStatusChanged: status => {
         Log.info(TAG, `Main subscription status changed to ${status}`);
         if (!validStatuses.has(status)) this.recheckSubscriptionStatus();
@@ -122,7 +126,7 @@ export class MainSubscriptionMonitor extends EventEmitter<SubscriptionEvents> {
     }
     Log.debug(TAG, 'accessWithoutActiveSubscription: access allowed');
     this.disposeStatusTimer();
-    this.notify(SubscriptionEvent.SubscriptionStatusValid);
+    this.events.notify(SubscriptionEvent.SubscriptionStatusValid);
   }
 
   reportPotentialMainSubscriptionChange(): void {
@@ -133,7 +137,12 @@ export class MainSubscriptionMonitor extends EventEmitter<SubscriptionEvents> {
   reportMainSubscriptionUnsubscribed(): void {
     Log.info(TAG, 'Main subscription unsubscribed, disposing timer and notifying about required renew');
     this.disposeStatusTimer();
-    this.notify(SubscriptionEvent.RenewSubscriptionRequired);
+    this.events.notify(SubscriptionEvent.RenewSubscriptionRequired);
+  }
+
+  /** The next `checkIfSubscriptionStatusChanged` then asks the back office. */
+  expectChange(): void {
+    this.mainSubscriptionStatusCheckNeeded = true;
   }
 
   checkIfSubscriptionStatusChanged(): void {

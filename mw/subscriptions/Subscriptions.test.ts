@@ -288,14 +288,14 @@ describe('a start', () => {
     ]);
   });
 
-  it('with Oxxo needs what the customer shows at the till', async () => {
+  it('with Oxxo is in progress until there is something to show at the till', async () => {
     const request = {
       order: createOrder(1, SpinPro),
       customerPaymentMethod: {...stored, type: PaymentMethodType.Oxxo} as const,
     };
     bo.startSubscription.mockResolvedValue(started);
-    await expect(subscriptions.startSubscription(request)).rejects.toMatchObject({
-      type: ErrorType.BOBadResponse,
+    expect(await subscriptions.startSubscription(request)).toMatchObject({
+      subscriptionStatus: SubscriptionStatus.CreationInProgress,
     });
     const oxxoPaymentInfo = {reference: '1', expirationDate: now};
     bo.startSubscription.mockResolvedValue({...started, oxxoPaymentInfo});

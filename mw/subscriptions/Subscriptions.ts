@@ -1,4 +1,6 @@
+import * as rules from './subscriptionRules';
 import {delay} from '@/foundation/core/async';
+import {DateUtils} from '@/foundation/core/dates';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {
@@ -7,40 +9,47 @@ import {
   SubscriptionStatus,
   TransactionReferenceType,
   UserSubscriptionStatus,
+  type SubscriptionPaymentStatus,
 } from '@/foundation/domain';
+import {EventEmitter} from '@/foundation/events';
 import type {
   AdyenPaymentConfirmation,
   BillingPaymentRequest,
   ProrationQuery,
   SubscriptionUpdate,
 } from '@/mw/bo-proxy/bo/BOAdapter';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {prepareSubscriptionStartExtraParameters} from '@/mw/commerce/paymentMethods';
+import {
+  getSupportedSubscriptionPlanOffers,
+  getSupportedSubscriptionPlans,
+} from '@/mw/commerce/subscriptionPlans';
+import type {Configuration} from '@/mw/configuration/Configuration';
 import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {BankSlipInfo, OxxoPaymentInfo} from '@/mw/model/commerce/paymentSlips';
 import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import type {BillingPayment, Proration, UnsubscribePreview} from '@/mw/model/commerce/subscriptionAnswers';
+import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
 import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
 import type {
   UserSubscriptionObject,
   UserSubscriptionVoucher,
 } from '@/mw/model/commerce/UserSubscriptionObject';
-import {boProxy} from '@/mw/bo-proxy/boProxy';
-import {prepareSubscriptionStartExtraParameters} from '@/mw/commerce/paymentMethods';
 import {
+  areCustomerPaymentMethodsSupported,
   PaymentMethodId,
   PurchaseMethod,
-  areCustomerPaymentMethodsSupported,
 } from '@/mw/payment/PaymentMethod';
-import type {OrderParameters} from '@/mw/payment/PaymentModule';
+import type {OrderParameters, PaymentModule} from '@/mw/payment/PaymentModule';
 import {shareWhileRunning} from '@/mw/payment/shareWhileRunning';
 import {PurchaseFlowType} from '@/packages/brand/current';
-import * as rules from './subscriptionRules';
-import {SubscriptionsReader} from './SubscriptionsReader';
+import {MainSubscriptionMonitor, type SubscriptionsOptions} from './MainSubscriptionMonitor';
+import type {ReasonForCheckingSubscription, SubscriptionEvents} from './SubscriptionEvent';
 
 const TAG = 'Subscriptions';
-const msInSecond = 1000;
-const orderPollInterval = 10 * msInSecond;
+const orderPollInterval = 10 * DateUtils.msInSec;
 /** Ten minutes: by then whoever waits for the order should hear that it is still open. */
 const maxOrderPolls = 60;
 
@@ -69,8 +78,169 @@ export interface SubscriptionStartRequest {
 }
 
 /** Starts, changes, pays and ends the customer's subscriptions. */
-export class Subscriptions extends SubscriptionsReader {
+export class Subscriptions extends EventEmitter<SubscriptionEvents> {
+  private readonly monitor: MainSubscriptionMonitor;
+  private uninitialized = false;
+
+  constructor(private readonly options: SubscriptionsOptions) {
+    super();
+    this.monitor = new MainSubscriptionMonitor(options, this);
+  }
+
+  get configuration(): Configuration {
+    return this.options.configurationProvider();
+  }
+
+  get payment(): PaymentModule {
+    return this.options.paymentModuleProvider();
+  }
+
   async initialize(): Promise<void> {}
+
+  uninitialize(): void {
+    this.uninitialized = true;
+    this.monitor.uninitialize();
+  }
+
+  // Whether the main subscription lets the customer in
+
+  checkSubscriptionStatus(reason: ReasonForCheckingSubscription): Promise<void> {
+    return this.monitor.checkSubscriptionStatus(reason);
+  }
+
+  notifySubscriptionStatus(
+    userSubscription: UserSubscriptionObject,
+    reason: ReasonForCheckingSubscription,
+  ): void {
+    this.monitor.notifySubscriptionStatus(userSubscription, reason);
+  }
+
+  notifySubscriptionStatusValid(userSubscription: UserSubscriptionObject): void {
+    this.monitor.notifySubscriptionStatusValid(userSubscription);
+  }
+
+  accessWithoutActiveSubscription(): void {
+    this.monitor.accessWithoutActiveSubscription();
+  }
+
+  reportPotentialMainSubscriptionChange(): void {
+    this.monitor.reportPotentialMainSubscriptionChange();
+  }
+
+  reportMainSubscriptionUnsubscribed(): void {
+    this.monitor.reportMainSubscriptionUnsubscribed();
+  }
+
+  checkIfSubscriptionStatusChanged(): void {
+    this.monitor.checkIfSubscriptionStatusChanged();
+  }
+
+  // Plans, and the customer's subscriptions to them
+
+  getSubscriptions(): Promise<SubscriptionObject[]> {
+    return boProxy.bo.getSubscriptions();
+  }
+
+  async getSubscriptionById(id: string): Promise<SubscriptionObject> {
+    return this.reducePlans(await boProxy.bo.getSubscriptionById(id));
+  }
+
+  async getMainSubscription(): Promise<SubscriptionObject> {
+    return this.reducePlans(await boProxy.bo.getMainSubscription());
+  }
+
+  async getSubscriptionWithAllProducts(
+    subscriptionId: string,
+    userSubscriptionId: string,
+  ): Promise<SubscriptionObject> {
+    const userSubscriptions = await boProxy.bo.getUserSubscriptionsBySubscriptionId(subscriptionId, {
+      allProducts: true,
+    });
+    return this.reducePlans(
+      this.findUserSubscriptionWithId(userSubscriptions, userSubscriptionId).subscription,
+    );
+  }
+
+  /** Leaves the plans that the payment methods can pay. */
+  private reducePlans(subscription: SubscriptionObject): SubscriptionObject {
+    const {paymentsEnabled, paymentMethods} = this.payment;
+    if (paymentsEnabled && subscription.products?.length) {
+      subscription.products = getSupportedSubscriptionPlans(subscription.products, paymentMethods);
+    }
+    return subscription;
+  }
+
+  async getSubscriptionPlanById(subscriptionId: string, planId: string): Promise<ProductObject> {
+    const {products} = await boProxy.bo.getSubscriptionById(subscriptionId);
+    const plan = products.find(({id}) => id === planId);
+    if (!plan) {
+      throw new Error(
+        ErrorType.InvalidParameter,
+        `Subscription plan ${planId} not found in subscription ${subscriptionId}`,
+      );
+    }
+    const {paymentsEnabled, paymentMethods} = this.payment;
+    if (paymentsEnabled) plan.offers = getSupportedSubscriptionPlanOffers(plan, paymentMethods);
+    if (!plan.offers.length) {
+      throw new Error(
+        ErrorType.InvalidParameter,
+        `Subscription plan ${planId} does not support any available payment method`,
+      );
+    }
+    return plan;
+  }
+
+  getUserSubscriptions(): Promise<UserSubscriptionObject[]> {
+    return boProxy.bo.getUserSubscriptions();
+  }
+
+  getUserSubscriptionsWithPaymentInfo(): Promise<UserSubscriptionObject[]> {
+    return boProxy.bo.getUserSubscriptionsWithPaymentInfo();
+  }
+
+  async getUserSubscriptionById(id: string): Promise<UserSubscriptionObject> {
+    return this.findUserSubscriptionWithId(await this.getUserSubscriptions(), id);
+  }
+
+  async getUserSubscriptionsWithPaymentInfoById(id: string): Promise<UserSubscriptionObject> {
+    return this.findUserSubscriptionWithId(await this.getUserSubscriptionsWithPaymentInfo(), id);
+  }
+
+  findUserSubscriptionWithId(
+    userSubscriptions: UserSubscriptionObject[],
+    id: string,
+  ): UserSubscriptionObject {
+    const found = userSubscriptions.find(userSubscription => userSubscription.id === id);
+    if (!found) throw new Error(ErrorType.UnknownError, `User subscription with id ${id} not found`);
+    return found;
+  }
+
+  getMainUserSubscriptions(): Promise<UserSubscriptionObject[]> {
+    return boProxy.bo.getCurrentMainUserSubscriptions();
+  }
+
+  async getActiveMainUserSubscription(): Promise<UserSubscriptionObject | undefined> {
+    const userSubscriptions = await this.getMainUserSubscriptions();
+    return userSubscriptions.find(userSubscription => userSubscription.isActive());
+  }
+
+  async getSubscriptionStatus(
+    userSubscriptionId: string,
+    customerPaymentMethodId: number,
+  ): Promise<SubscriptionStatus> {
+    const paymentInfos = await boProxy.bo.getSubscriptionsPaymentInfo();
+    const paymentInfo = paymentInfos.find(
+      info =>
+        info.userSubscriptionId === userSubscriptionId &&
+        info.customerPaymentMethodId === customerPaymentMethodId,
+    );
+    if (!paymentInfo) throw new Error(ErrorType.UnknownError, 'No payment information for subscription');
+    return paymentInfo.status;
+  }
+
+  getUserSubscriptionPaymentStatus(userSubscriptionId: string): Promise<SubscriptionPaymentStatus> {
+    return boProxy.bo.getUserSubscriptionPaymentStatus(userSubscriptionId);
+  }
 
   // Starting a subscription
 
@@ -102,7 +272,13 @@ export class Subscriptions extends SubscriptionsReader {
         ...(voucherCode && {code: voucherCode}),
       });
       if (type === PaymentMethodType.Oxxo && !started.oxxoPaymentInfo) {
-        throw new Error(ErrorType.BOBadResponse, 'Missing Oxxo payment info');
+        // It has started all the same: its receipt comes with the subscriptions.
+        Log.error(TAG, 'Missing Oxxo payment info');
+        return {
+          ...started,
+          subscriptionStatus: SubscriptionStatus.CreationInProgress,
+          customerPaymentMethodType: type,
+        };
       }
       const isKnownType = type === PaymentMethodType.Oxxo || customerPaymentTypes.has(type);
       return isKnownType ? {...started, customerPaymentMethodType: type} : undefined;
@@ -292,7 +468,7 @@ export class Subscriptions extends SubscriptionsReader {
     Log.debug(TAG, 'cancelUnpaidUserSubscription: cancelling user subscription', id);
     await boProxy.bo.cancelOrder(order.id);
     await this.revokeSubscription(userSubscription);
-    if (subscription.mainSubscription) this.mainSubscriptionStatusCheckNeeded = true;
+    if (subscription.mainSubscription) this.monitor.expectChange();
   }
 
   isUserSubscriptionManageAllowed(userSubscription: UserSubscriptionObject): boolean {

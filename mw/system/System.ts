@@ -1,3 +1,4 @@
+import {NativeNotificationEvent} from '@/foundation/domain/NativeNotificationEvent';
 import {delay} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
@@ -26,12 +27,7 @@ export {newStylingNotificationId} from './seenNotifications';
 const TAG = 'System';
 const launcherStartDelay = 10_000;
 
-export enum NativeNotificationEvent {
-  nativeNotificationsListChanged = 'nativeNotificationsListChanged',
-  lowMemoryStateDetected = 'lowMemoryStateDetected',
-  virtualKeyboardHidden = 'virtualKeyboardHidden',
-  virtualKeyboardShown = 'virtualKeyboardShown',
-}
+export {NativeNotificationEvent};
 
 interface SystemEvents {
   [NativeNotificationEvent.nativeNotificationsListChanged]: NativeNotification[];

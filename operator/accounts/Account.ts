@@ -1,3 +1,5 @@
+import type {Programme} from '../catalogue/guide.ts';
+
 export interface Profile {
   id: number;
   username: string;
@@ -12,10 +14,52 @@ export interface Profile {
   /** Uids, newest first. */
   recentlyWatched: string[];
   consents: Map<string, {version: string; status: 'accept' | 'reject'; date: string}>;
+  // Only the query back office knows the rest.
+  /** Without one of its own, the account's. */
+  pin?: string;
+  favouriteChannels: Set<string>;
+  /** When each of `recentlyWatched` was last watched. */
+  viewedAt: Map<string, number>;
+  /** Taken out of continue watching. */
+  excluded: Set<string>;
 }
 
+interface RecordingBase {
+  id: string;
+  profileId: number;
+  created: number;
+  /** Seconds recorded before the start and after the end. */
+  guardStart: number;
+  guardEnd: number;
+  isProtected: boolean;
+}
+
+export interface EventRecording extends RecordingBase {
+  type: 'Event';
+  programme: Programme;
+  start: number;
+  end: number;
+  parentId?: string;
+}
+
+export interface SeriesRecording extends RecordingBase {
+  type: 'Series';
+  seriesUid: string;
+  isActive: boolean;
+  /** Which showings it takes, by the names of the protocol's arguments. */
+  seeds: Map<string, string>;
+}
+
+export type Recording = EventRecording | SeriesRecording;
+
 export type OrderStatus =
-  'PENDING_PAYMENT' | 'PROCESSING_PAYMENT' | 'PENDING_DELIVERY' | 'DELIVERED' | 'CANCELED' | 'PAYMENT_FAILED';
+  | 'PENDING_PAYMENT'
+  | 'PROCESSING_PAYMENT'
+  | 'PENDING_DELIVERY'
+  | 'DELIVERED'
+  | 'CANCELED'
+  | 'PAYMENT_FAILED'
+  | 'DELIVERY_FAILED';
 
 export interface Order {
   id: number;
@@ -75,6 +119,8 @@ export interface CustomerPaymentMethod {
   paymentSystem: 'stripe' | 'adyen' | 'hyp' | 'spinpro';
   externalId: string | null;
   externalData?: Record<string, unknown>;
+  /** Its holder proved who he is when it was stored: he is not asked again. */
+  authenticated?: true;
   displayData?: {
     type: string;
     brand?: string;
@@ -115,6 +161,7 @@ export interface Account {
   removedDevices: number;
   streams: Map<string, {assetUid: string; deviceId: string | undefined; lastSign: number}>;
   downloads: {deviceId: string; id: number; assetId: string; status: 'UNAPPROVED' | 'APPROVED'}[];
+  recordings: Recording[];
   orders: Order[];
   payments: Payment[];
   subscriptions: UserSubscription[];

@@ -25,8 +25,18 @@ export const settleLater = (run: TestRun, order: Order, paid: boolean) => {
 
 const planOf = ({productId}: {productId: number}) => productById(productId)?.plan;
 
+/** Ordered through Adyen, and not started yet. */
+export const isOnlyOrdered = (account: Account, {orderId, customerPaymentMethodId}: UserSubscription) =>
+  customerPaymentMethodId === undefined &&
+  account.orders.some(
+    ({id, paymentMethodId, amount}) => id === orderId && paymentMethodId === 'adyen' && amount > 0,
+  );
+
 /** What cost nothing, or was never paid, gives way to a subscription to the same plan. */
 const replaceOthers = (account: Account, subscription: UserSubscription) => {
+  account.subscriptions = account.subscriptions.filter(
+    other => planOf(other)?.id !== planOf(subscription)?.id || !isOnlyOrdered(account, other),
+  );
   for (const other of account.subscriptions) {
     const order = account.orders.find(({id}) => id === other.orderId);
     const givesWay = order?.amount === 0 || other.status === 'suspended';
@@ -46,7 +56,9 @@ export const beginSubscription = (
 ): UserSubscription => {
   const now = run.now();
   const trial = plans.find(({id}) => id === plan?.id)?.trialPeriod;
-  const isFirst = !account.subscriptions.some(own => planOf(own)?.id === plan?.id);
+  const isFirst = !account.subscriptions.some(
+    own => own.orderId !== order.id && planOf(own)?.id === plan?.id,
+  );
   const subscription: UserSubscription = {
     id: order.userSubscriptionId ?? `us-${order.id}`,
     status: 'active',
@@ -86,6 +98,27 @@ export const newPayment = (run: TestRun, order: Order, details: Partial<Payment>
   ...details,
 });
 
+/** Enters a payment; one that has succeeded at once is charged. */
+export const addPayment = (run: TestRun, account: Account, payment: Payment) => {
+  account.payments.push(payment);
+  if (payment.status === 'SUCCESS') {
+    charge(run, payment);
+  }
+  return payment;
+};
+
+const charge = (run: TestRun, {orderId, amount, currency}: Payment) => {
+  if (amount > 0) {
+    run.charges.push({orderId, amount, currency});
+  }
+};
+
+/** What a period costs that begins then. */
+export const priceOfPeriod = ({voucher}: UserSubscription, order: Order, start: string) =>
+  voucher && (voucher.discountedUntil === null || start < voucher.discountedUntil)
+    ? voucher.discountedPrice
+    : order.amount;
+
 /** These cannot be charged: the customer pays for each period himself. */
 export const paysByHand = (account: Account, {customerPaymentMethodId}: UserSubscription) =>
   account.paymentMethods.some(
@@ -117,8 +150,12 @@ const renew = (run: TestRun, account: Account, subscription: UserSubscription) =
   );
   if (!bill && order.amount > 0) {
     const status = byHand ? 'PENDING' : 'SUCCESS';
-    bill = newPayment(run, order, {userSubscriptionId: subscription.id, period, status});
-    account.payments.push(bill);
+    const amount = priceOfPeriod(subscription, order, period.start);
+    bill = addPayment(
+      run,
+      account,
+      newPayment(run, order, {userSubscriptionId: subscription.id, period, status, amount}),
+    );
   }
   if (now < end) {
     return false;
@@ -155,9 +192,22 @@ export const catchUp = (run: TestRun, account: Account) => {
   }
 };
 
-/** What happens when the money for a payment has arrived, or has been refused. */
+export const isOrderCancelled = (account: Account, {orderId}: Payment) =>
+  account.orders.some(({id, orderStatus}) => id === orderId && orderStatus === 'CANCELED');
+
+/** What happens when the money for a payment has arrived, or has been refused. None is taken twice, or for a cancelled order. */
 export const finishPayment = (run: TestRun, account: Account, payment: Payment, paid: boolean) => {
+  if (payment.status === 'SUCCESS') {
+    return;
+  }
+  if (isOrderCancelled(account, payment)) {
+    payment.status = 'ERROR';
+    return;
+  }
   payment.status = paid ? 'SUCCESS' : 'ERROR';
+  if (paid) {
+    charge(run, payment);
+  }
   const order = account.orders.find(({id}) => id === payment.orderId);
   const subscription = account.subscriptions.find(({id}) => id === payment.userSubscriptionId);
   if (!order || !subscription || subscription.status === 'cancelled') {
@@ -169,6 +219,11 @@ export const finishPayment = (run: TestRun, account: Account, payment: Payment, 
   if (paid) {
     subscription.status = 'active';
     delete subscription.confirmation;
+    // A Maestro card is known to Adyen from its first payment on.
+    const method = account.paymentMethods.find(({id}) => id === subscription.customerPaymentMethodId);
+    if (method?.type === 'maestro') {
+      method.externalId ??= `adyen-${method.id}`;
+    }
     replaceOthers(account, subscription);
     catchUp(run, account);
   } else if (subscription.confirmation) {

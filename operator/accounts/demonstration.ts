@@ -1,3 +1,4 @@
+import {productsOf} from '../catalogue/products.ts';
 import {randomUUID} from 'node:crypto';
 import {authorities} from '../catalogue/ratings.ts';
 import {episodeUid, seriesUid} from '../catalogue/series.ts';
@@ -5,7 +6,7 @@ import {film} from '../catalogue/catalogue.ts';
 import {day} from '../catalogue/guide.ts';
 import {isoTime} from '../catalogue/tools.ts';
 import {consents} from '../cms/consents.ts';
-import type {Account, Profile} from './Account.ts';
+import type {Order, OrderStatus, Account, Profile} from './Account.ts';
 
 export const newProfile = (id: number, username: string, changes: Partial<Profile> = {}): Profile => ({
   id,
@@ -19,6 +20,9 @@ export const newProfile = (id: number, username: string, changes: Partial<Profil
   progress: new Map(),
   recentlyWatched: [],
   consents: new Map(),
+  favouriteChannels: new Set(),
+  viewedAt: new Map(),
+  excluded: new Set(),
   ...changes,
 });
 
@@ -49,6 +53,7 @@ export const newAccount = (
   removedDevices: 0,
   streams: new Map(),
   downloads: [],
+  recordings: [],
   orders: [],
   payments: [],
   subscriptions: [],
@@ -247,6 +252,121 @@ const lapsed = (now: number): Account => {
   });
 };
 
+/** She pays each month herself, with a Maestro card: the next bill is open. */
+const payingByHand = (now: number): Account => {
+  const period = {start: isoTime(now - 25 * day), end: isoTime(now + 5 * day)};
+  const bought = {
+    userSubscriptionId: 'us-531',
+    paymentMethodId: 'adyen',
+    amount: 7.99,
+    currency: 'EUR',
+    creationDate: period.start,
+  };
+  return newAccount('A1008', 'hana@kavrin.example', 'lantern', {
+    firstName: 'Hana',
+    surname: 'Veselka',
+    profiles: [
+      newProfile(81, 'Hana', {main: true, attributes: {YearOfBirth: 1993}, consents: accepted(now)}),
+    ],
+    paymentMethods: [
+      {
+        id: 45,
+        type: 'maestro',
+        paymentSystem: 'adyen',
+        externalId: 'adyen-45',
+        displayData: {
+          type: 'maestro',
+          brand: 'maestro',
+          lastFourDigits: '8453',
+          expiryMonth: 3,
+          expiryYear: 2030,
+        },
+      },
+    ],
+    orders: [{id: 531, productId: 31, productName: 'Start', orderStatus: 'DELIVERED', ...bought}],
+    subscriptions: [
+      {
+        id: 'us-531',
+        status: 'active',
+        productId: 31,
+        orderId: 531,
+        startTime: period.start,
+        endTime: period.end,
+        revoked: false,
+        trialNow: false,
+        customerPaymentMethodId: 45,
+      },
+    ],
+    payments: [{id: 631, orderId: 531, status: 'SUCCESS', period, ...bought}],
+  });
+};
+
+const pastStatuses: OrderStatus[] = [
+  'DELIVERED',
+  'DELIVERED',
+  'CANCELED',
+  'DELIVERED',
+  'PENDING_DELIVERY',
+  'DELIVERED',
+  'PROCESSING_PAYMENT',
+  'PAYMENT_FAILED',
+  'DELIVERY_FAILED',
+];
+
+/** Sixty orders in all states. Of the two newest one is to be paid again, the other to be cancelled. */
+const regular = (now: number): Account => {
+  const rentals = Array.from({length: 200}, (_, index) => film(index))
+    .flatMap(asset => productsOf(asset).flatMap(product => (product.rental ? {asset, product} : [])))
+    .slice(0, 20);
+  const statuses: OrderStatus[] = ['PAYMENT_FAILED', 'PENDING_PAYMENT'];
+  const orders = [...rentals, ...rentals, ...rentals].slice(0, 59).map(({asset, product}, index): Order => {
+    const time = now - (index + 1) * 4 * day;
+    const orderStatus = statuses[index] ?? pastStatuses[index % pastStatuses.length] ?? 'DELIVERED';
+    return {
+      id: 899 - index,
+      productId: product.id,
+      productName: asset.title,
+      assetUid: asset.uid,
+      paymentMethodId: 'stripe',
+      currency: 'EUR',
+      amount: product.price.EUR,
+      creationDate: isoTime(time),
+      orderStatus,
+      ...(orderStatus === 'DELIVERED' && {
+        availableFrom: isoTime(time),
+        availableTo: isoTime(time + 2 * day),
+      }),
+    };
+  });
+  const period = {start: isoTime(now - 10 * day), end: isoTime(now + 20 * day)};
+  const bought = {
+    userSubscriptionId: 'us-900',
+    paymentMethodId: 'stripe',
+    amount: 7.99,
+    currency: 'EUR',
+    creationDate: period.start,
+  };
+  return newAccount('A1009', 'ivo@kavrin.example', 'marble', {
+    firstName: 'Ivo',
+    surname: 'Brandt',
+    profiles: [newProfile(91, 'Ivo', {main: true, attributes: {YearOfBirth: 1971}, consents: accepted(now)})],
+    orders: [{id: 900, productId: 31, productName: 'Start', orderStatus: 'DELIVERED', ...bought}, ...orders],
+    subscriptions: [
+      {
+        id: 'us-900',
+        status: 'active',
+        productId: 31,
+        orderId: 900,
+        startTime: period.start,
+        endTime: period.end,
+        revoked: false,
+        trialNow: false,
+      },
+    ],
+    payments: [{id: 901, orderId: 900, status: 'SUCCESS', period, ...bought}],
+  });
+};
+
 /** Each signs in for the first time in its own way. */
 const specialCases = (): Account[] => [
   newAccount('A1004', 'dora@kavrin.example', 'raincoat', {
@@ -297,4 +417,6 @@ export const demonstrationAccounts = (now: number): Account[] => [
   }),
   lapsed(now),
   ...specialCases(),
+  payingByHand(now),
+  regular(now),
 ];

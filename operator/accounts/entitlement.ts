@@ -10,7 +10,7 @@ export interface Access {
   downloadable: boolean;
 }
 
-const paidUp = ['active', 'grace_period', 'delayed', 'activation_soon'];
+export const paidUp = ['active', 'grace_period', 'delayed', 'activation_soon'];
 
 export const planLevel = (account: Account, plan: PlanId) =>
   Math.max(
@@ -29,7 +29,7 @@ export const ownedOrders = (account: Account, now: number) =>
   account.orders.filter(order => order.assetUid !== undefined && opens(order, now));
 
 /** These channels are free to air, for guests too. */
-const freeThemes: Theme[] = ['general', 'news', 'fast', 'radio'];
+export const freeThemes: Theme[] = ['general', 'news', 'fast', 'radio'];
 
 const mayWatchStation = (account: Account | undefined, index: number) => {
   const {theme, name} = stationAt(index);

@@ -35,6 +35,7 @@ const vouchers: Record<string, Voucher> = {
     discountedBillings: 3,
   },
   FIVEOFF: {...discount, discountType: 'amount', discountValue: 5, discountCurrency: 'EUR'},
+  TENOFF: {...discount, discountType: 'amount', discountValue: 10, discountCurrency: 'EUR'},
   MONTHFREE: {...discount, discountType: 'percentage', discountValue: 0, freeTrialDays: 30},
   GIFT3: {
     ...discount,
@@ -43,6 +44,8 @@ const vouchers: Record<string, Voucher> = {
     productIds: [32],
     discountedBillings: 3,
   },
+  GIFT1: {...discount, discountType: 'product_gift_code', discountValue: 100, productIds: [32]},
+  FILMCLUB: {...discount, discountType: 'product_gift_code', discountValue: 100, productIds: [51]},
   FILMNIGHT: {
     ...discount,
     discountType: 'percentage',
@@ -65,6 +68,8 @@ const refusals: Record<string, string> = {
   OVER: 'VoucherCampaignNotActive',
   GONE: 'VoucherNotAvailable',
 };
+
+export const isKnownCode = (code: string) => code in vouchers || code in refusals;
 
 export const voucherByCode = (code: string, redeemed: Set<string>, accountId: string): Voucher => {
   const wanted = code.toUpperCase();

@@ -1,5 +1,5 @@
 import type {Asset} from './Asset.ts';
-import {createFilm, filmCount} from './films.ts';
+import {createFilm, filmCount, unlistedFilms} from './films.ts';
 import {eventAsset, programmeByUid, type Programme} from './guide.ts';
 import {createLiveEvent, createSport, slotOf} from './liveEvents.ts';
 import {createReel, reelCount} from './reels.ts';
@@ -93,7 +93,7 @@ export const assetByUid = (uid: string, stationCount = Infinity): Asset | undefi
   const [kind, number] = uid.split('-');
   switch (kind) {
     case 'movie':
-      return at(film, number, filmCount);
+      return at(film, number, filmCount) ?? unlistedFilms.find(asset => asset.uid === uid);
     case 'show':
       return at(show, number, shows.length);
     case 'reel':
@@ -109,7 +109,7 @@ export const assetByUid = (uid: string, stationCount = Infinity): Asset | undefi
       return programme && wholeEvent(programme);
     }
     case 'series': {
-      const index = inRange(number, seriesCount);
+      const index = inRange(number, seriesCount + 1);
       return index === undefined
         ? undefined
         : [series(index), ...seasonsOfSeries(index), ...episodesOfSeries(index)].find(

@@ -240,6 +240,23 @@ const partnerLink = (uid: string) => ({
   },
 });
 
+/** Films that stand in no list and are opened by their uid: one with nothing to show, one that only a partner plays. */
+export const unlistedFilms: Asset[] = [
+  {uid: 'movie-897', assetType: 'movie', title: 'Blank Reel', duration: 4800, language: 'en'},
+  {
+    uid: 'movie-900',
+    assetType: 'movie',
+    title: 'Only Next Door',
+    description: 'A film that plays in the cinema across the street, and nowhere else.',
+    duration: 5400,
+    language: 'en',
+    externalResources: {
+      ...pictures('movie-900', 'vertical', 'horizontal', 'background'),
+      deepLink: [partnerLink('movie-900')],
+    },
+  },
+];
+
 export const createFilm = (index: number): Asset => {
   const shelf = shelves[index % shelves.length];
   if (!shelf) {
@@ -275,7 +292,7 @@ export const createFilm = (index: number): Asset => {
       preview: [previewOf(uid, title)],
       // Every tenth film invites the viewer to another film of its shelf while it plays.
       ...(index % 10 === 0
-        ? {cta: [offerOf(filmUid((index + shelves.length) % filmCount), 'Watch next', 90)]}
+        ? {cta: [offerOf(filmUid((index + 2 * shelves.length) % filmCount), 'Watch next', 90)]}
         : {}),
     },
   };

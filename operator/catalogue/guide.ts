@@ -136,6 +136,31 @@ const createDay = (station: number, dayNumber: number): Programme[] => {
   return programmes;
 };
 
+/** Real guides have flaws. Times are from the start of the day. */
+const flaws: Record<string, (programmes: Programme[], midnight: number) => Programme[]> = {
+  'Parliament Live': (programmes, midnight) =>
+    withSlot(programmes, midnight + 9 * hour, midnight + 17 * hour, true),
+  'Shop Window': (programmes, midnight) =>
+    withSlot(programmes, midnight + 12 * hour, midnight + 13 * hour, false),
+  'Nonstop Trains': (programmes, midnight) =>
+    [6, 12, 18].reduce(
+      (rest, start) => withSlot(rest, midnight + start * hour, midnight + (start + 1) * hour, false),
+      programmes,
+    ),
+  'Radio Folk': () => [],
+};
+
+/** Clears that time of the day: its first programme takes all of it, or it stays empty. */
+const withSlot = (programmes: Programme[], from: number, to: number, isFilled: boolean): Programme[] => {
+  const before = programmes
+    .filter(({start}) => start < from)
+    .map(each => ({...each, end: Math.min(each.end, from)}));
+  const moved = (each: Programme, start: number) => ({...each, start, uid: eventUid(each.station, start)});
+  const filling = programmes.filter(({end}) => isFilled && end > from).slice(0, 1);
+  const after = programmes.filter(({end}) => end > to).map(each => moved(each, Math.max(each.start, to)));
+  return [...before, ...filling.map(each => ({...moved(each, from), end: to})), ...after];
+};
+
 const keptDays = 20_000;
 const days = new Map<string, Programme[]>();
 
@@ -146,7 +171,8 @@ const dayOf = (station: number, dayNumber: number) => {
     if (days.size >= keptDays) {
       days.clear();
     }
-    programmes = createDay(station, dayNumber);
+    const regular = createDay(station, dayNumber);
+    programmes = flaws[stationAt(station).name]?.(regular, dayNumber * day) ?? regular;
     days.set(key, programmes);
   }
   return programmes;

@@ -1,6 +1,7 @@
 import type {Asset} from './Asset.ts';
 import {film} from './catalogue.ts';
 import {isPayPerView} from './liveEvents.ts';
+import {isSoldSingly} from './series.ts';
 
 export const currencies = ['EUR', 'USD'] as const;
 export type Currency = (typeof currencies)[number];
@@ -138,6 +139,7 @@ export const saleOf = ({uid, assetType}: Asset): Sale => {
     case 'live-event':
       return isPayPerView(uid) ? 'transaction' : 'free';
     case 'episode':
+      return isSoldSingly(uid) ? 'transaction' : 'plan';
     case 'season':
     case 'series':
       return 'plan';
@@ -159,6 +161,9 @@ export const productsOf = (asset: Asset): Product[] => {
     case 'transaction':
       if (asset.assetType === 'live-event') {
         return byIds(21);
+      }
+      if (asset.assetType === 'episode') {
+        return byIds(12, 14);
       }
       return (film(filmIndexOf(asset.uid)).releaseYear ?? 0) >= 2020 ? byIds(11, 13) : byIds(12, 14);
   }

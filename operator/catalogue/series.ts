@@ -92,6 +92,7 @@ const shelf: Entry[] = [
     'thriller',
     'When the networks fail, a lighthouse keeper becomes the best informed woman in Europe.',
   ],
+  ['Pay the Piper', 'music', 'A street band plays one song for every coin, and each has a story.'],
 ];
 
 const episodeNames =
@@ -99,7 +100,9 @@ const episodeNames =
     ' | ',
   );
 
-export const seriesCount = shelf.length;
+/** The last series stands in no list: its episodes are sold one by one. */
+export const seriesCount = shelf.length - 1;
+export const isSoldSingly = (episode: string) => episode.startsWith(`${seriesUid(seriesCount)}-`);
 export const seriesUid = (index: number) => `series-${String(index + 1).padStart(2, '0')}`;
 export const seasonUid = (series: string, season: number) => `${series}-s${season}`;
 export const episodeUid = (series: string, season: number, episode: number) =>

@@ -81,6 +81,6 @@ export const createShow = (index: number): Asset => {
     language: 'en',
     taxonomyTerms: genreTerms(genre),
     parentalRatings: showRating(genre, throwing),
-    externalResources: pictures(uid, 'horizontal', 'vertical'),
+    externalResources: pictures(uid, 'horizontal', 'vertical', 'background'),
   };
 };

@@ -1,6 +1,7 @@
 import {randomBytes} from 'node:crypto';
+import {day, guideReach} from '../catalogue/guide.ts';
 import {authorities} from '../catalogue/ratings.ts';
-import {here} from '../http/answers.ts';
+import {here, hereBySocket} from '../http/answers.ts';
 import type {TestRun} from '../run/TestRun.ts';
 import {tenant} from '../services/session.ts';
 import {clientId} from '../services/signOn.ts';
@@ -36,7 +37,14 @@ const features = {
   UI: {
     MainMenuSlug: 'main-menu',
     UXMCustomerFeedbackSlug: 'feedback-page',
+    HelpURL: 'https://help.kavrin.example',
     PasswordResetEnabled: true,
+    AppStoreRedirectionBanner: {
+      UXMAppStoreRedirectionSlug: 'app-store-page',
+      AmazonAppStoreURI: 'https://tablet-store.example/kavrin-tv',
+      AppleAppStoreURI: 'https://phone-store.example/kavrin-tv',
+      GoogleAppStoreURI: 'https://app-store.example/kavrin-tv',
+    },
     EnabledChangeEmail: true,
     EnabledAccountDeletion: true,
     PicturesSelectionSchema: {
@@ -48,7 +56,24 @@ const features = {
     },
   },
   Languages: {AvailableUILanguages: ['en', 'de', 'es', 'fr', 'it', 'nl', 'pt', 'el', 'he', 'ru']},
-  ParentalControl: {PCPolicy: 'RatingsBased', SupportedPCRatings: authorities},
+  ParentalControl: {
+    PCPolicy: 'RatingsBased',
+    SupportedPCRatings: authorities,
+    EnabledProtectAdultContentToggle: true,
+  },
+  ProfileSettings: {
+    AvailableDateFormats: [
+      {label: '', value: 'DD/MM/YYYY'},
+      {label: '', value: 'MM/DD/YYYY'},
+    ],
+    AvailableTimeFormats: [
+      {label: 'common.timeFormats.24h', value: 'HH:mm'},
+      {label: 'common.timeFormats.12h', value: 'h:mm A'},
+    ],
+  },
+  EPG: {EPGPastRange: guideReach / day, EPGFutureRange: guideReach / day},
+  Debugging: {EnabledZvfdOverride: true},
+  DeepLinking: {WebDeepLinkingEnabled: true},
   GuestBrowsing: {GuestBrowsingEnabled: true},
   Registration: {EnabledAccountRegistration: true},
   Playback: {CDNType: 'None', ADServerURLs: ['/streams/adverts/'], SettingBookmarkInterval: 60},
@@ -72,10 +97,50 @@ const features = {
   Download: {DownloadEnabled: true},
 };
 
+const backOfficeSelection = {
+  DemoFeatures: {
+    EnabledBOSelection: true,
+    SelectableBO: [
+      {code: 'Prod', name: 'Production'},
+      {code: 'Staging', name: 'Staging'},
+    ],
+  },
+};
+
+/** Laid over the rest for the query back office, which has no shop of its own, no downloads and no guests. */
+const queryFace: Record<string, object> = {
+  Environment: {
+    BOType: 'CRV7',
+    BOURL: `${here}/query`,
+    SSOType: 'Vantor',
+    SSOURL: `${here}/xml-sso`,
+    SSOCustomerIDClaim: 'accountId',
+    ImageServiceURL: `${here}/bo/dynamic-image-service`,
+  },
+  UI: {
+    MainMenuSlug: null,
+    PasswordResetEnabled: false,
+    EnabledChangeEmail: false,
+    EnabledAccountDeletion: false,
+  },
+  NotificationService: {NotificationsServerURL: `${hereBySocket}/NotificationServer/Connect`},
+  EAS: {EnabledEas: true, EasType: 'USA'},
+  PVR: {EnabledNPVR: true, AvailableGuardTimes: [5, 15]},
+  Purchases: {VoucherRedemptionEnabled: false},
+  Search: {SearchTabs: ['all', 'channels', 'movies', 'tv']},
+  Subscriptions: Object.fromEntries(Object.keys(features.Subscriptions).map(name => [name, false])),
+  Download: {DownloadEnabled: false},
+  GuestBrowsing: {GuestBrowsingEnabled: false},
+};
+
 /** Sections are merged key by key, as the client does it. */
-const merged = (run: TestRun, sections: Record<string, object>) => {
-  const names = new Set([...Object.keys(sections), ...Object.keys(run.configuration)]);
-  return Object.fromEntries([...names].map(name => [name, {...sections[name], ...run.configuration[name]}]));
+const merged = (run: TestRun, own: Record<string, object>) => {
+  const sections: typeof own = {...own, ...(run.settings.backOfficeSelection && backOfficeSelection)};
+  const layers = [sections, run.settings.backOffice === 'query' ? queryFace : {}, run.configuration];
+  const names = new Set(layers.flatMap(layer => Object.keys(layer)));
+  return Object.fromEntries(
+    [...names].map(name => [name, Object.assign({}, ...layers.map(layer => layer[name]))]),
+  );
 };
 
 /** Sends a client to this operator, with every feature that it can show. */

@@ -52,7 +52,85 @@ const filmCategories = [
   category('Film store', 'film-store', '#4a3a1c'),
 ];
 
-export const menus: MenuNode[] = [
+const adultCategories = [
+  {...category('Thrills after midnight', 'films-horror', '#2a0d0d'), tags: ['screen:vod', 'isAdult:true']},
+];
+
+const adultMenu = item('For adults', 'adult-categories', {
+  items: adultCategories,
+  tags: ['screen:vod', 'isAdult:true'],
+});
+
+const kidsCategories = [
+  category('Films for the family', 'kids-films', '#d9822b'),
+  category('Series for children', 'kids-series', '#2b8ad9'),
+  category('Channels', 'channels-kids', '#3aa757'),
+];
+
+/** An entry of the main menu names its page, and the VOD screen asks for the menu of that name. */
+const pageMenus: MenuNode[] = [
+  {
+    ...pageItem('Films', 'films-page', 'films-page'),
+    items: [
+      ...filmCategories,
+      pageItem('All films', 'all-films-page', 'all-films-page'),
+      pageItem('Categories', 'categories-page', 'categories-page'),
+      adultMenu,
+    ],
+  },
+  {
+    ...pageItem('Kids', 'kids-page', 'kids-page'),
+    items: kidsCategories,
+    tags: ['screen:vod', 'show-subcategories-as-a-list'],
+  },
+  pageItem('Sport', 'sports-page', 'sports-page'),
+];
+
+const logo = (type: string, uid: string) => ({
+  type,
+  uri: `${here}/pictures/${uid}/logo.jpg`,
+  width: 360,
+  height: 120,
+  format: 'jpg',
+});
+
+const screenItem = (title: string, slug: string, screen: string, position = 'center') =>
+  item(title, slug, {tags: [`screen:${screen}`, `position:${position}`]});
+
+const reelsItem = item('Reels', 'reels', {
+  tags: ['screen:reel'],
+  actions: [{dataType: 'FILTERNG', data: 'reels', tags: []}],
+});
+
+/** More than any device has room for, and every kind of item. */
+const fullMenu = item('Full menu', 'full-menu', {
+  images: [logo('operator-logo', 'station-0001')],
+  items: [
+    item('Home', 'home', {
+      tags: ['screen:home'],
+      actions: [{dataType: 'PAGE', data: 'zelvo-home-page', tags: []}],
+      images: [
+        logo('operator-logo-big-screen', 'station-0002'),
+        logo('operator-logo-mobiles', 'station-0003'),
+      ],
+    }),
+    screenItem('Continue watching', 'continue', 'continueWatching', 'hidden'),
+    screenItem('Live TV', 'live-tv', 'zapper'),
+    screenItem('TV Guide', 'epg', 'epg'),
+    pageItem('Films', 'films', 'films-page'),
+    screenItem('Library', 'library', 'pvr'),
+    reelsItem,
+    {...pageItem('Kids', 'kids', 'kids-page'), images: [logo('logo', 'station-0004')]},
+    pageItem('Sport', 'sport', 'sports-page'),
+    screenItem('Search', 'search', 'search', 'icon-area'),
+    screenItem('Shop', 'shop', 'products', 'icon-area'),
+    screenItem('Voucher', 'voucher', 'voucher-redemption', 'icon-area'),
+    screenItem('Watchlist', 'watchlist', 'watchlist', 'icon-area'),
+    screenItem('Settings', 'settings', 'settings', 'top'),
+  ],
+});
+
+const rootMenus: MenuNode[] = [
   item('Main menu', 'main-menu', {
     items: [
       item('Home', 'home', {
@@ -64,26 +142,22 @@ export const menus: MenuNode[] = [
       pageItem('Films', 'films', 'films-page'),
       pageItem('Kids', 'kids', 'kids-page'),
       pageItem('Sport', 'sport', 'sports-page'),
+      item('Library', 'library', {tags: ['screen:pvr']}),
+      reelsItem,
       item('Search', 'search', {tags: ['screen:search', 'position:icon-area']}),
       item('Watchlist', 'watchlist', {tags: ['screen:watchlist', 'position:icon-area']}),
       item('Settings', 'settings', {tags: ['screen:settings', 'position:icon-area']}),
     ],
   }),
-  item('Film categories', 'film-categories', {items: filmCategories}),
-  item('For adults', 'adult-categories', {
-    items: [
-      {
-        ...category('Thrills after midnight', 'films-horror', '#2a0d0d'),
-        tags: ['screen:vod', 'isAdult:true'],
-      },
-    ],
-  }),
-  item('Kids', 'kids-categories', {
-    items: [
-      category('Films for the family', 'kids-films', '#d9822b'),
-      category('Series for children', 'kids-series', '#2b8ad9'),
-      category('Channels', 'channels-kids', '#3aa757'),
-    ],
-  }),
+  fullMenu,
+  item('Film categories', 'film-categories', {items: [...filmCategories, ...adultCategories]}),
+  item('Kids', 'kids-categories', {items: kidsCategories}),
+  ...pageMenus,
   item('Films', 'vod-root', {items: filmCategories}),
 ];
+
+const withDescendants = (nodes: MenuNode[]): MenuNode[] =>
+  nodes.length > 0 ? [...nodes, ...withDescendants(nodes.flatMap(({items}) => items))] : [];
+
+/** Every node can be asked for; of two with one slug the upper is found first. */
+export const menus = withDescendants(rootMenus);

@@ -43,6 +43,20 @@ const legacy = (type: string, title: string, data: string, tags: string[] = []):
 
 const textBox = (text: string) => row('text-box', '', [text], {}, 'content', {});
 
+const welcomePictures = (
+  [
+    ['background-mobile', 800, 450],
+    ['background-tablet-vertical', 1200, 560],
+    ['background-tablet-horizontal', 840, 220],
+    ['background-big-screen', 960, 1080],
+  ] as const
+).map(([type, width, height]) => ({
+  type,
+  url: `${here}/pictures/welcome/background.jpg?width=${width}&height=${height}`,
+  width,
+  height,
+}));
+
 const page = (slug: string, title: string, components: Component[]): Page => ({
   slug,
   title,
@@ -113,6 +127,17 @@ export const pages: Page[] = [
     row('swimlane', 'Adventure and history', ['films-adventure', 'films-history'], {itemsLimit: 20}, 'nodes'),
     legacy('menu', 'All categories', '/menu/film-categories'),
     row('grid', 'All films', ['films'], {}),
+    row('swimlane-highlighted-banner', 'Our picks', ['top-films'], {
+      itemsLimit: 12,
+      images: [
+        {
+          type: 'leading-image',
+          url: `${here}/pictures/films-of-the-week/vertical.jpg`,
+          width: 600,
+          height: 900,
+        },
+      ],
+    }),
   ]),
   page('kids-page', 'Kids', [
     row('hero-banner', 'Hello!', ['kids-heroes'], {...heroSettings, itemsLimit: 4}),
@@ -139,9 +164,7 @@ export const pages: Page[] = [
       data: {
         header: 'Television, your way',
         richTextDescription: '<p>120 channels, seven days of catch-up and a library full of films.</p>',
-        images: [
-          {type: 'background', url: `${here}/pictures/welcome/background.jpg`, width: 1920, height: 1080},
-        ],
+        images: welcomePictures,
         showSignUpSignInButton: true,
         qrCodeUri: `${here}/`,
       },
@@ -185,10 +208,27 @@ export const pages: Page[] = [
       '<p>A rental starts when you press play and ends 48 hours later. A purchase stays in your library.</p>',
     ),
   ]),
+  page('zelvo-purchase-message', 'Buying', [
+    {
+      ...textBox(
+        '<p>Films and add-ons are sold on <b>kavrin.example</b>. What you buy there plays here at once.</p>',
+      ),
+      title: 'Buying',
+    },
+  ]),
   page('zelvo-oxxo-purchase-terms', 'Paying at the counter', [
     textBox(
       '<p>Show the code at any counter within seven days. Your plan starts as soon as the payment has arrived.</p>',
     ),
+  ]),
+  page('zelvo-login', 'Sign in', [
+    {
+      placeholder: 'forgot-credentials',
+      type: 'content',
+      title: 'Forgot your details?',
+      data: '<p>Our help pages get you back in within a minute.</p>',
+      extraData: 'https://help.kavrin.example/sign-in',
+    },
   ]),
   page('app-store-page', 'Get the app', [textBox('<p>Take Kavrin TV along: the app is free.</p>')]),
 ];

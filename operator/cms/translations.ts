@@ -1,25 +1,27 @@
-/** Texts that belong to the operator's own forms, by language. */
-export const translations: Record<string, Record<string, string>> = {
-  en: {
-    'registration.fields.email': 'E-mail address',
-    'registration.fields.password': 'Password',
-    'registration.fields.firstName': 'First name',
-    'registration.fields.surname': 'Surname',
-    'registration.fields.addressLine1': 'Street and number',
-    'registration.fields.postalCode': 'Postal code',
-    'registration.fields.city': 'City',
-    'registration.fields.countryCode': 'Country',
-    'registration.fields.pin': 'PIN',
-  },
-  de: {
-    'registration.fields.email': 'E-Mail-Adresse',
-    'registration.fields.password': 'Passwort',
-    'registration.fields.firstName': 'Vorname',
-    'registration.fields.surname': 'Nachname',
-    'registration.fields.addressLine1': 'Straße und Hausnummer',
-    'registration.fields.postalCode': 'Postleitzahl',
-    'registration.fields.city': 'Ort',
-    'registration.fields.countryCode': 'Land',
-    'registration.fields.pin': 'PIN',
-  },
+const fields = 'email|password|firstName|surname|addressLine1|postalCode|city|countryCode|pin';
+
+/** The labels of the registration form, in the order of its fields. */
+const labels = {
+  en: 'E-mail address|Password|First name|Surname|Street and number|Postal code|City|Country|PIN',
+  de: 'E-Mail-Adresse|Passwort|Vorname|Nachname|Straße und Hausnummer|Postleitzahl|Ort|Land|PIN',
+  es: 'Correo electrónico|Contraseña|Nombre|Apellidos|Calle y número|Código postal|Ciudad|País|PIN',
+  fr: 'Adresse e-mail|Mot de passe|Prénom|Nom|Rue et numéro|Code postal|Ville|Pays|Code PIN',
+  it: 'Indirizzo e-mail|Password|Nome|Cognome|Via e numero|CAP|Città|Paese|PIN',
+  nl: 'E-mailadres|Wachtwoord|Voornaam|Achternaam|Straat en huisnummer|Postcode|Plaats|Land|Pincode',
+  pt: 'Endereço de e-mail|Senha|Nome|Sobrenome|Rua e número|Código postal|Cidade|País|PIN',
+  el: 'Διεύθυνση e-mail|Κωδικός πρόσβασης|Όνομα|Επώνυμο|Οδός και αριθμός|Ταχυδρομικός κώδικας|Πόλη|Χώρα|PIN',
+  he: 'כתובת דוא"ל|סיסמה|שם פרטי|שם משפחה|רחוב ומספר|מיקוד|עיר|מדינה|קוד סודי',
+  ru: 'Электронная почта|Пароль|Имя|Фамилия|Улица и дом|Почтовый индекс|Город|Страна|PIN-код',
 };
+
+const toTable = (row: string): Record<string, string> => {
+  const texts = row.split('|');
+  return Object.fromEntries(
+    fields.split('|').map((field, index) => [`registration.fields.${field}`, texts[index] ?? field]),
+  );
+};
+
+/** Texts that belong to the operator's own forms, by language. */
+export const translations: Record<string, Record<string, string>> = Object.fromEntries(
+  Object.entries(labels).map(([language, row]) => [language, toTable(row)]),
+);

@@ -1,5 +1,7 @@
 /** Stands for the operator's own address in everything it answers; the address is filled in on the way out. */
 export const here = '{here}';
+/** The same address, for a WebSocket. */
+export const hereBySocket = '{socket}';
 
 /** A whole answer, for handlers that need more than "200 and this JSON". */
 export class Reply {

@@ -26,7 +26,8 @@ export const corsHeaders = (headers: IncomingHttpHeaders): Record<string, string
     : {
         'Access-Control-Allow-Origin': headers.origin,
         'Access-Control-Allow-Credentials': 'true',
-        'Access-Control-Expose-Headers': 'Location, Content-Length, Content-Range, Date',
+        'Access-Control-Expose-Headers':
+          'Location, Content-Length, Content-Range, Date, WWW-Authenticate, duration',
         Vary: 'Origin',
       };
 

@@ -2,7 +2,7 @@ import type {ServerResponse} from 'node:http';
 import {setTimeout as wait} from 'node:timers/promises';
 import {promisify} from 'node:util';
 import {constants, gzip} from 'node:zlib';
-import {here, type Reply} from './answers.ts';
+import {here, hereBySocket, type Reply} from './answers.ts';
 import {corsHeaders} from './cors.ts';
 import type {OperatorRequest} from './OperatorRequest.ts';
 
@@ -24,7 +24,8 @@ export const sendReply = async (
   {status, body, headers: own}: Reply,
   {isHead, isBroken}: Manner,
 ) => {
-  const fill = (text: string) => text.replaceAll(here, base);
+  const fill = (text: string) =>
+    text.replaceAll(here, base).replaceAll(hereBySocket, base.replace('http', 'ws'));
   const isJson = typeof body === 'object' && !Buffer.isBuffer(body);
   const whole = Buffer.isBuffer(body)
     ? body

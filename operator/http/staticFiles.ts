@@ -38,6 +38,10 @@ const isFile = async (path: string) => {
   }
 };
 
+/** The payment providers' scripts come from their own hosts; here the bank's stand in for them. */
+const withPaymentKits = (page: string) =>
+  page.replace('</body>', '<script type="module" async src="./bank/kits.js"></script></body>');
+
 /** A file of the browser build, if there is one. Names with a hash in them never change, everything else is asked for again. */
 export const staticFile = async (root: string, path: string) => {
   const name = decoded(path);
@@ -52,7 +56,8 @@ export const staticFile = async (root: string, path: string) => {
   if (!(await isFile(file))) {
     return undefined;
   }
-  return new Reply(200, await readFile(file), {
+  const content = await readFile(file);
+  return new Reply(200, file.endsWith('.html') ? withPaymentKits(content.toString('utf8')) : content, {
     'Content-Type': types[extname(file)] ?? 'application/octet-stream',
     'Cache-Control':
       /[.-][\w-]{8,}\.\w+$/.test(file) && !file.endsWith('.html')

@@ -1,3 +1,4 @@
+import type {WebSocket} from 'ws';
 import type {Account, Profile} from '../accounts/Account.ts';
 import {demonstrationAccounts} from '../accounts/demonstration.ts';
 import {defaultStationCount} from '../catalogue/stations.ts';
@@ -13,18 +14,34 @@ export const defaultSettings = {
   /** How many devices a customer may remove. */
   deviceRemovalLimit: 10,
   streamLimit: 3,
+  /** Above 0: the operator has published its looks anew, under this revision. */
+  stylingRevision: 0,
   downloadLimit: 25,
   /** Answer of the location service; it also decides the currency. */
   country: 'PL',
   /** Where the viewer seems to be, for playback and purchases. */
   location: 'allowed' as 'allowed' | 'abroad' | 'proxy',
   autoActivation: true,
+  /** Account, address and package; the account alone; or the operator's own page in place of the first. */
+  registrationSteps: 'all' as 'all' | 'create' | 'external',
+  /** Whether the client may choose between the two back offices of its brand. */
+  backOfficeSelection: false,
   liveEventStatus: true,
   paymentMethods: ['stripe', 'spinpro', 'adyen'],
   /** How Adyen takes the next payments. */
-  adyenResult: 'Authorised' as 'Authorised' | 'Refused' | 'RedirectShopper',
+  adyenResult: 'Authorised' as 'Authorised' | 'Refused' | 'RedirectShopper' | 'IdentifyShopper' | 'Pending',
+  /** In which plans are sold besides the country's. */
+  currencies: [] as string[],
   /** How long the bank takes to settle an order, in milliseconds. */
   settlementTime: 1000,
+  /** Which of its two back offices the operator sends clients to. */
+  backOffice: 'rest' as 'rest' | 'query',
+  /** What an older query back office would not know, such as "Channel.IsPpv" or "PhraseSearch". */
+  lacks: [] as string[],
+  /** Minutes. */
+  recordingQuota: 6000,
+  /** How much a customer may put on the bill. */
+  spendingLimit: 100,
 };
 
 export type Settings = typeof defaultSettings;
@@ -34,6 +51,8 @@ export interface PlannedAnswer {
   /** Path behind the run's prefix; "*" stands for anything. */
   path: string;
   method?: string;
+  /** A text that the request's body must hold. */
+  contains?: string;
   times: number;
   delay?: number;
   status?: number;
@@ -57,6 +76,8 @@ export interface Message {
   subject: string;
   /** The code or the token that the message carries. */
   code: string;
+  /** Where the letter sends its reader, if anywhere. */
+  link?: string;
   accountId: string;
 }
 
@@ -64,7 +85,7 @@ const logLimit = 5000;
 
 /** Everything that can change: each test run has its own customers, clock, switches and logs. */
 export class TestRun {
-  settings: Settings = {...defaultSettings};
+  settings: Settings;
   /** Sections of the client's configuration laid over the operator's own. */
   configuration: Record<string, Record<string, unknown>> = {};
   planned: PlannedAnswer[] = [];
@@ -78,9 +99,21 @@ export class TestRun {
   redeemedVouchers = new Set<string>();
   /** Fake cards by the id under which the bank knows them. */
   cards = new Map<string, {number: string; brand: string; expiryMonth: number; expiryYear: number}>();
+  /** All money that was taken. */
+  charges: {orderId: number; amount: number; currency: string}[] = [];
+  /** By account: the card whose holder Adyen is asking before it is stored. */
+  cardsInQuestion = new Map<string, Record<string, unknown>>();
+  /** The texts of the emergency alerts that were pushed, by their instance ids. */
+  alerts = new Map<string, Record<string, unknown>[]>();
+  sockets = new Set<{customerId: string; cpeId: string; pings: number; socket: WebSocket}>();
   private lastId = 9000;
 
-  constructor(readonly name: string) {}
+  constructor(
+    readonly name: string,
+    settings: Partial<Settings> = {},
+  ) {
+    this.settings = {...defaultSettings, ...settings};
+  }
 
   now() {
     return Date.now() + this.settings.clockOffset;

@@ -1,7 +1,7 @@
 import {badRequest} from '../http/answers.ts';
 import type {OperatorRequest} from '../http/OperatorRequest.ts';
 import type {Routes} from '../http/routes.ts';
-import {flag, isRecord, number, optional, read, record, text} from '../http/shape.ts';
+import {flag, isRecord, number, oneOf, optional, read, record, text} from '../http/shape.ts';
 import {defaultSettings, type Settings} from './TestRun.ts';
 
 const isSettings = (value: Record<string, unknown>): value is Partial<Settings> =>
@@ -17,6 +17,7 @@ const changeSettings = ({run}: OperatorRequest, changes: unknown) => {
   if (changes.stations !== undefined && !(changes.stations >= 1 && changes.stations <= 1000)) {
     throw badRequest('There are 1 to 1000 stations');
   }
+  optional(oneOf('rest', 'query'))(changes.backOffice, 'backOffice');
   run.settings = {...run.settings, ...changes};
   return run.settings;
 };
@@ -36,9 +37,10 @@ export const controlRoutes = (reset: (run: string) => void): Routes => ({
   'GET control/answers': ({run}) => run.planned,
   'POST control/answers': request => {
     const source = request.json();
-    const {times, method, delay, status, headers, broken, path} = read(source, {
+    const {times, method, delay, status, headers, broken, path, contains} = read(source, {
       path: text,
       method: optional(text),
+      contains: optional(text),
       times: optional(number),
       delay: optional(number),
       status: optional(number),
@@ -49,6 +51,7 @@ export const controlRoutes = (reset: (run: string) => void): Routes => ({
       path,
       times: times ?? 1,
       ...(method === undefined ? {} : {method}),
+      ...(contains === undefined ? {} : {contains}),
       ...(delay === undefined ? {} : {delay}),
       ...(status === undefined ? {} : {status}),
       ...(broken === undefined ? {} : {broken}),
@@ -76,6 +79,7 @@ export const controlRoutes = (reset: (run: string) => void): Routes => ({
     run.requests = [];
     return undefined;
   },
+  'GET control/charges': ({run}) => run.charges,
   'GET control/messages': ({run}) => run.messages,
   'GET control/beacons': ({run}) => run.beacons,
   'GET control/analytics': ({run}) => run.analytics,

@@ -7,9 +7,12 @@ const matches = (pattern: string, path: string) => {
 };
 
 /** The first planned answer for this request, used up by one. */
-export const takePlannedAnswer = (run: TestRun, {method, path}: OperatorRequest) => {
+export const takePlannedAnswer = (run: TestRun, {method, path, body}: OperatorRequest) => {
   const found = run.planned.find(
-    plan => (plan.method === undefined || plan.method === method) && matches(plan.path, path),
+    plan =>
+      (plan.method === undefined || plan.method === method) &&
+      matches(plan.path, path) &&
+      body.includes(plan.contains ?? ''),
   );
   if (found && --found.times <= 0) {
     run.planned = run.planned.filter(plan => plan !== found);

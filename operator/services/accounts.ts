@@ -6,6 +6,7 @@ import {
   badRequest,
   conflict,
   declined,
+  here,
   invalidFields,
   notFound,
   unauthorized,
@@ -16,7 +17,7 @@ import type {Routes} from '../http/routes.ts';
 import {flag, isRecord, number, optional, read, record, text} from '../http/shape.ts';
 import type {TestRun} from '../run/TestRun.ts';
 import {consents} from '../cms/consents.ts';
-import {accountOf} from './session.ts';
+import {accountOf, tenant} from './session.ts';
 
 const profileAnswer = ({id, username, main, avatarUri, avatarId, requiresPin, attributes}: Profile) => ({
   id,
@@ -38,8 +39,16 @@ const accountAnswer = ({id, username, email, firstName, surname, address, attrib
   attributes,
 });
 
+/** By the subject of the letter; the others carry a code to be typed. */
+const links: Record<string, (code: string, accountId: string) => string> = {
+  activation: (code, accountId) => `${here}/bo/accounts/${tenant}/accounts/${accountId}/confirm/${code}`,
+  password: token => `${here}/#/password-reset?token=${token}`,
+  'new email': token => `${here}/#/email-change?token=${token}`,
+};
+
 const writeMessage = (run: TestRun, {id, email}: Account, subject: string, code: string, to = email) => {
-  run.messages.push({to, subject, code, accountId: id});
+  const link = links[subject]?.(code, id);
+  run.messages.push({to, subject, code, accountId: id, ...(link && {link})});
 };
 
 const sixDigits = () => String(randomInt(100_000, 1_000_000));
@@ -96,15 +105,29 @@ export const registrationSteps = [
   {action: 'select-package'},
 ];
 
+const externalStep = {
+  action: 'external-create-account',
+  externalRegistration: {url: {default: `${here}/sign-up`}},
+};
+
+const getRegistrationSteps = ({settings}: TestRun) =>
+  ({
+    all: registrationSteps,
+    create: registrationSteps.slice(0, 1),
+    external: [externalStep, ...registrationSteps.slice(1)],
+  })[settings.registrationSteps];
+
+const shortestPassword = 8;
+
 const textOf = (value: unknown) => (typeof value === 'string' ? value.trim() : '');
 
-/** Only what was sent is checked: the form asks for each of its pages. */
+/** The form asks for each of its pages, with null for what it has not asked yet. */
 const fieldErrors = (run: TestRun, data: Record<string, unknown>): FieldError[] => {
   const errors: FieldError[] = [];
   for (const [name, value] of Object.entries(data)) {
     const fields = isRecord(value) ? Object.entries(value) : [[name, value] as const];
     for (const [code, entry] of fields) {
-      if (entry === null || entry === '') {
+      if (entry === '') {
         errors.push({field: code, errorCode: 'NotEmpty'});
       }
     }
@@ -122,13 +145,13 @@ const fieldErrors = (run: TestRun, data: Record<string, unknown>): FieldError[] 
     }
   }
   if (textOf(data.email) !== '' && !/^\S+@\S+\.\S+$/.test(textOf(data.email))) {
-    errors.push({field: 'email', errorCode: 'Unknown'});
+    errors.push({field: 'email', errorCode: 'Pattern'});
   }
-  if (textOf(data.password) !== '' && textOf(data.password).length < 6) {
-    errors.push({field: 'password', errorCode: 'Unknown'});
+  if (textOf(data.password) !== '' && textOf(data.password).length < shortestPassword) {
+    errors.push({field: 'password', errorCode: 'Size'});
   }
   if (textOf(data.pin) !== '' && !/^\d{4}$/.test(textOf(data.pin))) {
-    errors.push({field: 'pin', errorCode: 'Unknown'});
+    errors.push({field: 'pin', errorCode: 'Pattern'});
   }
   return errors;
 };
@@ -215,8 +238,11 @@ const updateAccount = (request: OperatorRequest) => {
     attributes: optional(record),
   });
   if (pin !== undefined && !/^\d{4}$/.test(pin)) {
-    throw invalidFields([{field: 'pin', errorCode: 'Unknown'}]);
+    throw invalidFields([{field: 'pin', errorCode: 'Pattern'}]);
   }
+  const emptied = Object.entries({firstName, surname}).filter(([, value]) => value === '');
+  if (emptied.length > 0)
+    throw invalidFields(emptied.map(([name]) => ({field: name, errorCode: 'NotEmpty'})));
   account.firstName = firstName ?? account.firstName;
   account.surname = surname ?? account.surname;
   account.pin = pin ?? account.pin;
@@ -296,7 +322,7 @@ export const accountRoutes: Routes = {
     return {isValid: account.pin === pin};
   },
   'GET registration-configuration': ({run}) => ({
-    steps: registrationSteps,
+    steps: getRegistrationSteps(run),
     autoActivationEnabled: run.settings.autoActivation,
     emailAsUsername: true,
   }),
@@ -329,8 +355,8 @@ export const accountRoutes: Routes = {
   },
   'POST accounts/forgot-password/{token}': request => {
     const {password} = read(request.json(), {password: text});
-    if (password.length < 6) {
-      throw invalidFields([{field: 'password', errorCode: 'Unknown'}]);
+    if (password.length < shortestPassword) {
+      throw invalidFields([{field: 'password', errorCode: 'Size'}]);
     }
     const message = useCode(request.run, 'password', request.param('token'));
     const account = message && request.run.accountById(message.accountId);

@@ -1,10 +1,11 @@
 import {randomBytes} from 'node:crypto';
 import type {Payment} from '../accounts/Account.ts';
-import {finishPayment} from '../accounts/billing.ts';
+import {finishPayment, isOrderCancelled} from '../accounts/billing.ts';
+import {kitsScript} from '../bank/kitsScript.ts';
 import {here, notFound, Refusal, Reply} from '../http/answers.ts';
 import type {OperatorRequest} from '../http/OperatorRequest.ts';
 import type {Routes} from '../http/routes.ts';
-import {id, number, read, text} from '../http/shape.ts';
+import {flag, id, number, optional, read, text} from '../http/shape.ts';
 import type {TestRun} from '../run/TestRun.ts';
 
 /** Fake cards by their last four digits; all other numbers that add up are good for any amount. */
@@ -15,12 +16,18 @@ const declineReasons: Record<string, string> = {
   '0119': 'processing_error',
 };
 const needsConfirmation = '3155';
+const failsOnlyWhenCharged = '0259';
 
 const lastFour = (run: TestRun, externalId: string | null) =>
   run.cards.get(externalId ?? '')?.number.slice(-4) ?? '';
 
-export const declineReason = (run: TestRun, externalId: string | null) =>
+export const declineReasonOfNumber = (digits: string) => declineReasons[digits.slice(-4)];
+export const storingDeclineReason = (run: TestRun, externalId: string | null) =>
   declineReasons[lastFour(run, externalId)];
+export const declineReason = (run: TestRun, externalId: string | null) =>
+  lastFour(run, externalId) === failsOnlyWhenCharged
+    ? 'generic_decline'
+    : storingDeclineReason(run, externalId);
 export const asksCardHolder = (run: TestRun, externalId: string | null) =>
   lastFour(run, externalId) === needsConfirmation;
 
@@ -72,8 +79,27 @@ const findPayment = (run: TestRun, matches: (payment: Payment) => boolean) => {
 };
 
 const confirmCardPayment = ({run}: OperatorRequest, body: unknown) => {
-  const {clientSecret, paymentMethodId} = read(body, {clientSecret: text, paymentMethodId: text});
+  const {clientSecret, paymentMethodId, refused} = read(body, {
+    clientSecret: text,
+    paymentMethodId: text,
+    refused: optional(flag),
+  });
   const {account, payment} = findPayment(run, entry => entry.clientSecret === clientSecret);
+  if (payment.status === 'SUCCESS' || isOrderCancelled(account, payment)) {
+    const message = 'This payment is closed.';
+    throw new Refusal(400, message, {
+      type: 'invalid_request_error',
+      code: 'payment_intent_unexpected_state',
+      message,
+    });
+  }
+  if (refused) {
+    finishPayment(run, account, payment, false);
+    throw cardError(
+      'payment_intent_authentication_failure',
+      'The card holder has not confirmed the payment.',
+    );
+  }
   const known =
     run.cards.has(paymentMethodId) ||
     account.paymentMethods.some(({externalId}) => externalId === paymentMethodId);
@@ -140,8 +166,14 @@ const shopperPage = ({query}: OperatorRequest) => {
   return linkPage('Confirm your payment', {Confirm: `${answer}confirmed`, Refuse: `${answer}refused`});
 };
 
-export const cardPageUrl = (returnUrlPrefix: string, accountId: string) =>
-  `${here}/bank/card-page?${new URLSearchParams({account: accountId, return: returnUrlPrefix}).toString()}`;
+/** The same server by its other name: the client takes a page that it can read for a failure. */
+const otherOrigin = (base: string) =>
+  base.replace(/\/\/(127\.0\.0\.1|localhost)\b/, (_, host) =>
+    host === 'localhost' ? '//127.0.0.1' : '//localhost',
+  );
+
+export const cardPageUrl = (base: string, returnUrlPrefix: string, accountId: string) =>
+  `${otherOrigin(base)}/bank/card-page?${new URLSearchParams({account: accountId, return: returnUrlPrefix}).toString()}`;
 
 export const shopperPageUrl = (returnUrl: string) =>
   `${here}/bank/shopper-page?${new URLSearchParams({return: returnUrl}).toString()}`;
@@ -156,9 +188,18 @@ export const bankRoutes: Routes = {
       ? {error: {type: 'card_error', code: 'card_declined', message: 'Your card was declined.'}}
       : {};
   },
+  'GET bank/payment': ({run, query}) => {
+    const {payment} = findPayment(run, entry => entry.clientSecret === query.get('clientSecret'));
+    return {status: payment.status, asksCardHolder: asksCardHolder(run, query.get('paymentMethodId'))};
+  },
+  'GET bank/kits.js': async () =>
+    new Reply(200, await kitsScript(), {'Content-Type': 'text/javascript; charset=utf-8'}),
   'POST bank/pay-at-counter': request => {
     const {reference} = read(request.json(), {reference: id});
     const {account, payment} = findPayment(request.run, entry => entry.gateway?.reference === reference);
+    if (isOrderCancelled(account, payment)) {
+      throw new Refusal(400, 'This order was cancelled');
+    }
     finishPayment(request.run, account, payment, true);
     return {status: 'paid'};
   },
@@ -166,4 +207,8 @@ export const bankRoutes: Routes = {
   'GET bank/card-page': cardPage,
   'GET bank/save-card': saveCard,
   'GET bank/shopper-page': shopperPage,
+  // Where the card page ends; the client reads only the address.
+  'GET success': () => linkPage('', {}),
+  'GET error': () => linkPage('', {}),
+  'GET cancel': () => linkPage('', {}),
 };

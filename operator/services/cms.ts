@@ -36,10 +36,11 @@ const bySlug = <T extends {slug: string}>(items: T[], request: OperatorRequest, 
 export const cmsRoutes: Routes = {
   'GET brands/{name}/{version}': request => {
     const [name, version] = [request.param('name'), request.param('version')];
-    return found(
-      stylings.find(styling => styling.brand === name && styling.version === version),
+    const styling = found(
+      stylings.find(({brand, version: offered}) => brand === name && offered === version),
       `styling ${name} ${version}`,
     );
+    return {...styling, revision: request.run.settings.stylingRevision || styling.revision};
   },
   'GET menu/{slug}': request => bySlug(menus, request, 'menu'),
   'GET pages/{slug}': request => bySlug(pages, request, 'page'),

@@ -1,11 +1,11 @@
 import type {Account, Order} from '../accounts/Account.ts';
 import {afterPeriod, beginSubscription, settleLater} from '../accounts/billing.ts';
 import {accessTo, ownedOrders} from '../accounts/entitlement.ts';
-import {voucherByCode} from '../accounts/vouchers.ts';
+import {isKnownCode, voucherByCode} from '../accounts/vouchers.ts';
 import {assetByUid} from '../catalogue/catalogue.ts';
 import {currencies, productsOf, type Product} from '../catalogue/products.ts';
 import {isoTime, without} from '../catalogue/tools.ts';
-import {badRequest, conflict, forbidden, notFound} from '../http/answers.ts';
+import {badRequest, conflict, forbidden, notFound, Refusal} from '../http/answers.ts';
 import type {OperatorRequest} from '../http/OperatorRequest.ts';
 import type {Routes} from '../http/routes.ts';
 import {id, number, oneOf, optional, positive, read, text} from '../http/shape.ts';
@@ -81,6 +81,9 @@ const createOrder = (request: OperatorRequest) => {
   if (product.plan && order.amount === 0) {
     order.orderStatus = 'DELIVERED';
     beginSubscription(run, account, order, product);
+  } else if (product.plan && order.paymentMethodId === 'adyen') {
+    // Adyen's form asks about the subscription before it stores a method for it.
+    beginSubscription(run, account, order, product, {status: 'suspended'});
   }
   return orderAnswer(order);
 };
@@ -136,6 +139,9 @@ const redeemVoucher = (request: OperatorRequest) => {
   const {run} = request;
   checkTradeLocation(run);
   const code = request.param('code').toUpperCase();
+  if (!isKnownCode(code)) {
+    throw new Refusal(422, 'There is no such code', {message: 'There is no such code'});
+  }
   const {assetUid, discountType, productIds, discountedBillings} = voucherByCode(
     code,
     run.redeemedVouchers,
@@ -161,10 +167,20 @@ const redeemVoucher = (request: OperatorRequest) => {
   };
   account.orders.push(order);
   run.redeemedVouchers.add(`${account.id} ${code}`);
-  if (product.plan) {
+  const period = `P${discountedBillings ?? 1}M`;
+  const earlierGift = account.subscriptions.find(
+    ({productId, status, orderId}) =>
+      productId === product.id &&
+      status === 'active' &&
+      orderOf(account, String(orderId)).paymentMethodId === 'voucher',
+  );
+  if (earlierGift) {
+    earlierGift.endTime = afterPeriod(Date.parse(earlierGift.endTime), period);
+    order.userSubscriptionId = earlierGift.id;
+  } else if (product.plan) {
     const {id: userSubscriptionId} = beginSubscription(run, account, order, product, {
       trialNow: false,
-      endTime: afterPeriod(now, `P${discountedBillings ?? 1}M`),
+      endTime: afterPeriod(now, period),
     });
     order.userSubscriptionId = userSubscriptionId;
   }

@@ -5,7 +5,8 @@ import type {OperatorRequest} from '../http/OperatorRequest.ts';
 import type {Routes} from '../http/routes.ts';
 import {id, number, oneOf, optional, read, record, text} from '../http/shape.ts';
 import type {TestRun} from '../run/TestRun.ts';
-import {cardPageUrl, declineReason, shopperPageUrl} from './bank.ts';
+import {addAdyenMethod, adyenAnswer, isRefusedByShopper, storedAdyenMethods} from './adyen.ts';
+import {cardPageUrl, storingDeclineReason} from './bank.ts';
 import {accountOf} from './session.ts';
 import {orderOf} from './orders.ts';
 
@@ -34,25 +35,6 @@ export const bankSlip = (run: TestRun, payment: Payment) => {
   payment.status = 'PENDING_AUTHORIZATION';
   payment.gateway = {reference, resultCode, paymentLink: downloadUrl};
   return {resultCode, action: {type: 'voucher', paymentMethodType: 'boletobancario', reference, downloadUrl}};
-};
-
-/** How the card house Adyen takes the next payments is a setting of the run. */
-export const adyenAnswer = ({settings}: TestRun, details: Record<string, unknown> = {}) => {
-  const resultCode = settings.adyenResult;
-  return {
-    resultCode,
-    ...(resultCode === 'Refused' ? {refusalReasonCode: '2', refusalReason: 'Refused'} : {}),
-    ...(resultCode === 'RedirectShopper'
-      ? {
-          action: {
-            type: 'redirect',
-            method: 'GET',
-            paymentMethodType: 'maestro',
-            url: shopperPageUrl(typeof details.returnUrl === 'string' ? details.returnUrl : ''),
-          },
-        }
-      : {}),
-  };
 };
 
 const startPayment = (request: OperatorRequest) => {
@@ -101,9 +83,8 @@ const confirmAdyenPayment = (request: OperatorRequest) => {
   if (!payment) {
     throw notFound(`No payment for order ${referenceId}`);
   }
-  const isRefused = details.redirectResult === 'refused';
-  finishPayment(request.run, account, payment, !isRefused);
-  return {adyenResponse: {resultCode: isRefused ? 'Refused' : 'Authorised'}};
+  finishPayment(request.run, account, payment, !isRefusedByShopper(details));
+  return {adyenResponse: {resultCode: payment.status === 'SUCCESS' ? 'Authorised' : 'Refused'}};
 };
 
 export const methodOf = (account: Account, methodId: number | string | undefined) =>
@@ -123,31 +104,12 @@ const addStripeCard = (run: TestRun, externalId: string | undefined): Partial<Cu
   if (!card || externalId === undefined) {
     throw declined('The bank does not know this card', 'StripeSubscription_invalid_number');
   }
-  const reason = declineReason(run, externalId);
+  const reason = storingDeclineReason(run, externalId);
   if (reason !== undefined) {
     throw declined('Your card was declined.', `StripeSubscription_${reason}`);
   }
   const {number: digits, ...shown} = card;
   return {externalId, displayData: {type: 'card', ...shown, lastFourDigits: digits.slice(-4)}};
-};
-
-const addAdyenMethod = (
-  run: TestRun,
-  type: CustomerPaymentMethod['type'],
-  externalData: Record<string, unknown> = {},
-) => {
-  const adyenResponse = adyenAnswer(run);
-  if (adyenResponse.resultCode === 'Refused') {
-    throw declined('Refused', 'AdyenException', {adyenResponse});
-  }
-  return {
-    externalId: `adyen-${run.nextId()}`,
-    externalData,
-    ...(type === 'card'
-      ? {displayData: {type: 'card', brand: 'visa', lastFourDigits: '1111', expiryMonth: 3, expiryYear: 2030}}
-      : {}),
-    ...(type === 'paypal' ? {displayData: {type: 'paypal', shopperEmail: 'shopper@kavrin.example'}} : {}),
-  };
 };
 
 const addMethod = (request: OperatorRequest) => {
@@ -159,15 +121,21 @@ const addMethod = (request: OperatorRequest) => {
     externalId: optional(text),
     externalData: optional(record),
   });
+  const adyen = paymentSystem === 'adyen' ? addAdyenMethod(run, account, type, externalData) : {};
+  if ('adyenResponse' in adyen) {
+    return {extraParameters: adyen};
+  }
   const method: CustomerPaymentMethod = {
     id: run.nextId(),
     type,
     paymentSystem,
     externalId: null,
     ...(paymentSystem === 'stripe' ? addStripeCard(run, externalId) : {}),
-    ...(paymentSystem === 'adyen' ? addAdyenMethod(run, type, externalData) : {}),
+    ...adyen,
   };
-  account.paymentMethods.push(method);
+  if (!methodOf(account, method.id)) {
+    account.paymentMethods.push(method);
+  }
   const location = `${here}/bo/payments/kavrin/payments/public/customer-payment-methods/${method.id}`;
   return new Reply(201, {customerPaymentMethod: method}, {Location: location});
 };
@@ -208,9 +176,10 @@ export const paymentRoutes: Routes = {
     return {publicKey: 'pk_demonstration'};
   },
   'GET payments/public/adyen/configuration': request => {
-    accountOf(request);
+    const account = accountOf(request);
     return {
       environment: 'TEST',
+      countryCode: request.run.settings.country,
       clientKey: 'demonstration',
       amount: {
         value: Math.round(Number(request.query.get('amount')) * 100),
@@ -221,7 +190,7 @@ export const paymentRoutes: Routes = {
         {type: 'paypal', name: 'PayPal'},
         {type: 'boletobancario', name: 'Boleto Bancario'},
       ],
-      storedPaymentMethods: [],
+      storedPaymentMethods: storedAdyenMethods(account),
     };
   },
   'POST payments/public/adyen/confirm-payment': confirmAdyenPayment,
@@ -230,7 +199,7 @@ export const paymentRoutes: Routes = {
       text(request.query.get('returnUrlPrefix'), 'returnUrlPrefix'),
       'base64',
     ).toString('utf8');
-    return {url: cardPageUrl(prefix, accountOf(request).id)};
+    return {url: cardPageUrl(request.base, prefix, accountOf(request).id)};
   },
   'GET payments/public/customer-payment-methods': request => {
     const {query} = request;

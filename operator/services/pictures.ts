@@ -6,6 +6,7 @@ import {imageKey} from '../cms/configuration.ts';
 import {badRequest, forbidden, notFound, Reply} from '../http/answers.ts';
 import type {OperatorRequest} from '../http/OperatorRequest.ts';
 import type {Routes} from '../http/routes.ts';
+import {scenery} from './scenery.ts';
 
 const escapeXml = (value: string) => value.replace(/[&<>"]/g, character => `&#${character.charCodeAt(0)};`);
 
@@ -27,32 +28,15 @@ const textLines = (lines: string[], size: number, x: number, y: number, details:
 
 const font = 'font-family="Fira Sans,Helvetica,Arial,sans-serif" font-weight="700" fill="#fff"';
 
-/** Each item has a colour and a pattern of its own, and carries its title, so that screenshots can be read. */
-const scene = (uid: string, width: number, height: number) => {
-  const throwing = dice(`picture ${uid}`);
-  const hue = throwing.whole(0, 359);
-  const shapes = Array.from({length: 4}, () => {
-    const radius = throwing.whole(15, 55) / 100;
-    const x = throwing.whole(0, 100) / 100;
-    const y = throwing.whole(0, 80) / 100;
-    const shade = (hue + throwing.whole(-50, 70) + 360) % 360;
-    return `<circle cx="${x * width}" cy="${y * height}" r="${radius * Math.min(width, height)}" fill="hsl(${shade},65%,55%)" opacity="0.28"/>`;
-  });
-  return (
-    `<defs><linearGradient id="g" x1="0" y1="0" x2="1" y2="1"><stop offset="0" stop-color="hsl(${hue},48%,36%)"/>` +
-    `<stop offset="1" stop-color="hsl(${(hue + 45) % 360},58%,12%)"/></linearGradient></defs>` +
-    `<rect width="${width}" height="${height}" fill="url(#g)"/>${shapes.join('')}`
-  );
-};
-
+/** Carries its title, so that screenshots can be read. */
 const poster = (uid: string, title: string, genre: string, width: number, height: number) => {
   const lines = inLines(title, width > height ? 20 : 12);
   const longest = Math.max(...lines.map(line => line.length), 8);
-  const size = Math.min((width * 1.55) / longest, height / (lines.length + 3), width / 6);
+  const size = Math.min((width * 1.25) / longest, height / 9, width / 9);
   const margin = width * 0.06;
   const top = height - margin - (lines.length - 1) * size * 1.15;
   return (
-    scene(uid, width, height) +
+    scenery(uid, width, height) +
     `<linearGradient id="s" x2="0" y2="1"><stop offset="0.3" stop-opacity="0"/><stop offset="1" stop-opacity="0.55"/></linearGradient>` +
     `<rect width="${width}" height="${height}" fill="url(#s)"/>` +
     textLines(
@@ -69,7 +53,7 @@ const poster = (uid: string, title: string, genre: string, width: number, height
 const badge = (uid: string, title: string, width: number, height: number) => {
   const lines = inLines(title, 9);
   const longest = Math.max(...lines.map(line => line.length), 4);
-  const size = Math.min((width * 1.5) / longest, (height * 0.75) / lines.length);
+  const size = Math.min((width * 1.2) / longest, (height * 0.62) / lines.length);
   const top = height / 2 - ((lines.length - 1) * size * 1.15) / 2 + size * 0.35;
   const hue = dice(`picture ${uid}`).whole(0, 359);
   return (
@@ -116,8 +100,9 @@ const draw = ({uid, purpose, width, height, grayscale}: Wanted) => {
       ? face(uid, Math.min(drawnWidth, drawnHeight))
       : purpose.endsWith('logo')
         ? badge(uid, titleOf(uid, purpose), drawnWidth, drawnHeight)
-        : purpose === 'background'
-          ? scene(uid, drawnWidth, drawnHeight)
+        : // Programmes lie under the logo of their channel.
+          purpose === 'background' || assetByUid(uid)?.assetType === 'epg-event'
+          ? scenery(uid, drawnWidth, drawnHeight)
           : poster(uid, titleOf(uid, purpose), genre, drawnWidth, drawnHeight);
   const style = grayscale ? ' style="filter:grayscale(1)"' : '';
   return new Reply(
@@ -168,6 +153,7 @@ export const pictureRoutes: Routes = {
   'GET bo/dynamic-image-service/{path...}': resized,
   'GET pictures/{uid}/{file}': request => {
     const purpose = request.param('file').replace(/\.jpg$/, '');
-    return draw({uid: request.param('uid'), purpose, width: 0, height: 0});
+    const size = (name: string) => Math.min(Number(request.query.get(name)) || 0, 4096);
+    return draw({uid: request.param('uid'), purpose, width: size('width'), height: size('height')});
   },
 };

@@ -6,6 +6,7 @@ import {forbidden, here, notFound} from '../http/answers.ts';
 import type {OperatorRequest} from '../http/OperatorRequest.ts';
 import type {Routes} from '../http/routes.ts';
 import {id, listOf, oneOf, optional, read, record, text} from '../http/shape.ts';
+import {hasClosingBreak} from '../streams/adverts.ts';
 import {accountOf, accountOrGuest} from './session.ts';
 
 const checkLocation = ({run}: OperatorRequest) => {
@@ -19,9 +20,9 @@ const checkLocation = ({run}: OperatorRequest) => {
 
 /** Every third film carries advertisements; they are stitched in on the way. */
 export const carriesAdverts = ({uid, assetType}: Asset) =>
-  assetType === 'movie' && Number(uid.slice('movie-'.length)) % 3 === 0;
+  hasClosingBreak(uid) || (assetType === 'movie' && Number(uid.slice('movie-'.length)) % 3 === 0);
 
-const streamOf = (asset: Asset) => {
+export const streamOf = (asset: Asset) => {
   switch (asset.assetType) {
     case 'epg-station':
     case 'live-event':
@@ -106,7 +107,7 @@ export const playbackRoutes: Routes = {
 };
 
 /** A stream that has not been heard of for this long no longer counts. */
-const silence = 180_000;
+export const silence = 180_000;
 
 const streamSign = (request: OperatorRequest) => {
   const {external_stream_id, device_id, asset_uid} = read(request.json(), {

@@ -1,5 +1,5 @@
 import {assetByUid} from '../catalogue/catalogue.ts';
-import {productById, products, productsOf, type Product} from '../catalogue/products.ts';
+import {currencies, productById, products, productsOf, type Product} from '../catalogue/products.ts';
 import {notFound} from '../http/answers.ts';
 import type {Routes} from '../http/routes.ts';
 import {id, listOf} from '../http/shape.ts';
@@ -11,13 +11,17 @@ export const methodsFor = (run: TestRun, {plan}: Product) =>
 
 export const productAnswer = (run: TestRun, product: Product) => {
   const {id: productId, title, description, price, rental, purchase, plan} = product;
-  const {currency} = run;
-  const amount = price[currency];
+  const others = currencies.filter(
+    code => plan && code !== run.currency && run.settings.currencies.includes(code),
+  );
+  const prices = ([run.currency, ...others] as const).flatMap(currency =>
+    methodsFor(run, product).map(paymentMethod => ({amount: price[currency], currency, paymentMethod})),
+  );
   return {
     id: productId,
     title,
     description,
-    prices: methodsFor(run, product).map(paymentMethod => ({amount, currency, paymentMethod})),
+    prices,
     vodDeliverable: plan
       ? {singleAsset: false, filterId: `plan-${plan.id}`}
       : {singleAsset: true, est: purchase === true, ...(rental === undefined ? {} : {duration: rental})},
@@ -26,7 +30,14 @@ export const productAnswer = (run: TestRun, product: Product) => {
       billingPeriod: plan.billingPeriod,
       nonRecurring: plan.nonRecurring ?? false,
       // What a day costs when a plan is given up early.
-      parkingLot: [{unit: 'P1D', prices: [{amount: Math.round((amount / 30) * 100) / 100, currency}]}],
+      parkingLot: [
+        {
+          unit: 'P1D',
+          prices: prices
+            .filter(({amount}) => amount > 0)
+            .map(each => ({...each, amount: Math.round((each.amount / 30) * 100) / 100})),
+        },
+      ],
     }),
   };
 };

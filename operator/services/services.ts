@@ -1,6 +1,7 @@
 import {deploymentOverride} from '../cms/configuration.ts';
 import {badRequest} from '../http/answers.ts';
 import {createRouter, prefixed, type Handler, type Routes} from '../http/routes.ts';
+import {queryRoutes} from '../query/routes.ts';
 import {controlRoutes} from '../run/control.ts';
 import {accountRoutes} from './accounts.ts';
 import {bankRoutes} from './bank.ts';
@@ -66,6 +67,7 @@ export const createServices = (reset: (run: string) => void): Handler =>
         prefixed(`bo/${service}/${tenant}/`, checked(routes)),
       ),
     ),
+    ...queryRoutes,
     ...pictureRoutes,
     ...streamRoutes,
     ...bankRoutes,

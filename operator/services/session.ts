@@ -7,7 +7,7 @@ import {mainProfile} from '../run/TestRun.ts';
 
 export const tenant = 'kavrin';
 
-const accountByToken = ({run}: OperatorRequest, token: string | undefined) => {
+export const accountByToken = ({run}: OperatorRequest, token: string | undefined) => {
   const claims = readToken(token, 'access', run.now());
   const account =
     claims && !run.endedSessions.has(claims.session) ? run.accountById(claims.accountId) : undefined;

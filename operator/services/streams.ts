@@ -1,7 +1,7 @@
 import {readFile} from 'node:fs/promises';
 import {assetByUid} from '../catalogue/catalogue.ts';
 import {programmeByUid} from '../catalogue/guide.ts';
-import {slotOf} from '../catalogue/liveEvents.ts';
+import {slotAt, slotOf} from '../catalogue/liveEvents.ts';
 import {stationAt, type Theme} from '../catalogue/stations.ts';
 import {here, notFound, Refusal, Reply} from '../http/answers.ts';
 import {oneOf, text} from '../http/shape.ts';
@@ -51,7 +51,8 @@ const fileOf = (request: OperatorRequest) => {
 const live: Handler = request => {
   const uid = request.param('uid');
   const station = stationIndex(uid);
-  if (station < 0 && slotOf(uid) === undefined) {
+  const slot = slotOf(uid);
+  if (station < 0 && (slot === undefined || slot > slotAt(request.run.now()))) {
     throw notFound(`No live stream ${uid}`);
   }
   const {name} = fileOf(request);
@@ -166,7 +167,7 @@ const title: Handler = request => {
 const filmWithAdverts: Handler = request => {
   const uid = request.param('uid');
   const filmDuration = durationOf(uid);
-  const breaks = breaksOf(filmDuration);
+  const breaks = breaksOf(uid, filmDuration);
   const {query, run} = request;
   const {path} = request;
   if (query.has('action')) {
@@ -210,7 +211,8 @@ const filmOrAdvert: Handler = request => {
     return mediaFile(initialization(`film-${size}`));
   }
   const number = fragmentNumber(request);
-  const breaks = breaksOf(durationOf(request.param('uid')));
+  const uid = request.param('uid');
+  const breaks = breaksOf(uid, durationOf(uid));
   const look = isInBreak(breaks, number * fragmentLength) ? 'advert' : 'film';
   return mediaFile(fragment(`${look}-${size}`, number));
 };

@@ -1,18 +1,27 @@
 import type {Account, Order, UserSubscription} from '../accounts/Account.ts';
-import {afterPeriod, beginSubscription, finishPayment, newPayment} from '../accounts/billing.ts';
+import {
+  afterPeriod,
+  beginSubscription,
+  finishPayment,
+  isOnlyOrdered,
+  newPayment,
+  paysByHand,
+  priceOfPeriod,
+} from '../accounts/billing.ts';
 import {checkVoucherFits, discounted, redeemForPlan, voucherByCode} from '../accounts/vouchers.ts';
 import {day} from '../catalogue/guide.ts';
-import {productById, type Product} from '../catalogue/products.ts';
+import {currencies, productById, type Product} from '../catalogue/products.ts';
 import {badRequest, declined, notFound} from '../http/answers.ts';
 import type {OperatorRequest} from '../http/OperatorRequest.ts';
 import type {Routes} from '../http/routes.ts';
-import {id, isRecord, number, oneOf, optional, read, record, text} from '../http/shape.ts';
+import {id, number, oneOf, optional, read, record, text} from '../http/shape.ts';
 import type {TestRun} from '../run/TestRun.ts';
 import {asksCardHolder, declineReason} from './bank.ts';
 import {accountOf} from './session.ts';
 import {orderOf} from './orders.ts';
 import {previewToken} from './subscriptions.ts';
-import {adyenAnswer, bankSlip, existingPayment, methodOf, paymentAnswer, secretFor} from './payments.ts';
+import {adyenAnswer} from './adyen.ts';
+import {bankSlip, existingPayment, methodOf, paymentAnswer, secretFor} from './payments.ts';
 
 /** The cash counter has no stored method; its payments show one all the same. */
 const atCounter = {id: 1, type: 'oxxo', paymentSystem: 'spinpro', externalId: null} as const;
@@ -36,7 +45,7 @@ const paymentInformation = (request: OperatorRequest) => {
   const account = accountOf(request);
   return account.subscriptions.flatMap(subscription => {
     const order = account.orders.find(entry => entry.id === subscription.orderId);
-    if (!order || order.amount === 0) {
+    if (!order || order.amount === 0 || isOnlyOrdered(account, subscription)) {
       return [];
     }
     const method = paymentMethodOf(account, subscription);
@@ -109,10 +118,14 @@ const startSubscription = (request: OperatorRequest) => {
   }
   const isSlip = method?.type === 'boleto_bancario';
   const adyenResponse =
-    body.paymentMethodId === 'adyen' && !isSlip ? adyenAnswer(run, body.extraParameters) : undefined;
+    body.paymentMethodId === 'adyen' && !isSlip
+      ? adyenAnswer(run, body.extraParameters, method?.authenticated)
+      : undefined;
+  const isPending = adyenResponse?.resultCode === 'Pending';
   const answer = {userSubscriptionId: order.userSubscriptionId, referenceId: order.id};
   if (adyenResponse?.resultCode === 'Refused') {
     order.orderStatus = 'PAYMENT_FAILED';
+    account.subscriptions = account.subscriptions.filter(({orderId}) => orderId !== order.id);
     return {...answer, status: 'ERROR', subscription: adyenResponse};
   }
   const mustConfirm =
@@ -121,13 +134,14 @@ const startSubscription = (request: OperatorRequest) => {
   const subscription = beginSubscription(run, account, order, product, {
     ...(method ? {customerPaymentMethodId: method.id} : {}),
     ...withVoucher(run, account, {order, product, code: body.code}),
-    ...(mustConfirm || isSlip || !method ? {status: 'suspended'} : {}),
+    ...(mustConfirm || isSlip || isPending || !method ? {status: 'suspended'} : {}),
     ...(mustConfirm ? {confirmation: {clientSecret, paymentStatus: 'requires_action'}} : {}),
   });
   const {id: userSubscriptionId, startTime: start, endTime: end} = subscription;
   const payment = newPayment(run, order, {
     userSubscriptionId,
     period: {start, end},
+    amount: priceOfPeriod(subscription, order, start),
     ...(method ? {clientSecret} : {gateway: {reference: String(93_000_000_000_000 + order.id)}}),
   });
   account.payments.push(payment);
@@ -137,7 +151,7 @@ const startSubscription = (request: OperatorRequest) => {
   return {
     ...answer,
     userSubscriptionId,
-    status: startedStatus(subscription, order),
+    status: isPending ? 'CREATION_IN_PROGRESS' : startedStatus(subscription, order),
     ...(isSlip ? {subscription: bankSlip(run, payment)} : {}),
     ...(adyenResponse ? {subscription: adyenResponse} : {}),
   };
@@ -151,7 +165,8 @@ const subscriptionInQuery = (request: OperatorRequest) => {
   if (!subscription || !product) {
     throw notFound(`No subscription ${subscriptionId}`);
   }
-  return {account, subscription, product, price: product.price[request.run.currency]};
+  const currency = oneOf(...currencies)(orderOf(account, String(subscription.orderId)).currency, 'currency');
+  return {account, subscription, currency, price: product.price[currency]};
 };
 
 /** The part of the period that is still to come. */
@@ -164,7 +179,7 @@ const unusedShare = ({startTime, endTime}: UserSubscription, now: number) => {
 const inCents = (amount: number) => Math.round(amount * 100) / 100;
 
 const proration = (request: OperatorRequest) => {
-  const {account, subscription, price} = subscriptionInQuery(request);
+  const {account, subscription, currency, price} = subscriptionInQuery(request);
   const target = productById(request.query.get('productId') ?? '');
   if (!target) {
     throw notFound(`No product ${request.query.get('productId')}`);
@@ -172,7 +187,7 @@ const proration = (request: OperatorRequest) => {
   const {run} = request;
   const share = unusedShare(subscription, run.now());
   const code = request.query.get('code') ?? undefined;
-  let targetPrice = target.price[run.currency];
+  let targetPrice = target.price[currency];
   if (code !== undefined) {
     const voucher = voucherByCode(code, run.redeemedVouchers, account.id);
     checkVoucherFits(voucher, target, orderOf(account, String(subscription.orderId)));
@@ -196,7 +211,7 @@ const proration = (request: OperatorRequest) => {
 };
 
 const unsubscribePreview = (request: OperatorRequest) => {
-  const {account, subscription, price} = subscriptionInQuery(request);
+  const {account, subscription, currency, price} = subscriptionInQuery(request);
   const {run} = request;
   return {
     unsubscribePreviewToken: previewToken(run, account, 'end preview', {
@@ -209,7 +224,7 @@ const unsubscribePreview = (request: OperatorRequest) => {
       billingPeriodStart: subscription.startTime,
       billingPeriodEnd: subscription.endTime,
       amountToRefund: inCents(price * unusedShare(subscription, run.now())),
-      currency: run.currency,
+      currency,
     }),
   };
 };
@@ -264,6 +279,9 @@ const changeMethod = (request: OperatorRequest) => {
   }
   subscription.customerPaymentMethodId = method.id;
   const order = orderOf(account, String(subscription.orderId));
+  if (paysByHand(account, subscription)) {
+    return {status: 'assigned'};
+  }
   // A new card also pays what was left open.
   const isOwed = subscription.status === 'suspended' || subscription.status === 'grace_period';
   let bill = account.payments.findLast(
@@ -280,9 +298,9 @@ const changeMethod = (request: OperatorRequest) => {
     return {status: 'requires_action'};
   }
   if (bill) {
-    finishPayment(request.run, account, bill, true);
+    finishPayment(request.run, account, bill, declineReason(request.run, method.externalId) === undefined);
   }
-  return {status: 'succeeded'};
+  return {status: bill?.status === 'ERROR' ? 'requires_payment_method' : 'succeeded'};
 };
 
 export const subscriptionPaymentRoutes: Routes = {
@@ -294,14 +312,15 @@ export const subscriptionPaymentRoutes: Routes = {
   'POST payments/public/subscription/change-customer-payment': changeMethod,
   'POST payments/public/subscription/pay-for-billing/{id}': request => {
     const {account, payment} = existingPayment(request);
-    if (!isRecord(request.json())) {
-      throw badRequest('The body must be an object');
+    const {externalData} = read(request.json(), {externalData: optional(record)});
+    if (payment.status === 'SUCCESS') {
+      throw declined('This bill is paid', 'PaymentAlreadyFinished');
     }
     const {run} = request;
     const subscription = account.subscriptions.find(entry => entry.id === payment.userSubscriptionId);
     const isSlip = subscription && paymentMethodOf(account, subscription).type === 'boleto_bancario';
-    const adyenResponse = isSlip ? bankSlip(run, payment) : adyenAnswer(run);
-    if (adyenResponse.action === undefined) {
+    const adyenResponse = isSlip ? bankSlip(run, payment) : adyenAnswer(run, externalData);
+    if (adyenResponse.resultCode === 'Authorised' || adyenResponse.resultCode === 'Refused') {
       finishPayment(run, account, payment, adyenResponse.resultCode === 'Authorised');
     }
     return {payment: paymentAnswer(account, payment), extraParameters: {adyenResponse}};

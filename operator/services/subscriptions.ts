@@ -1,5 +1,5 @@
 import type {Account, Order, UserSubscription} from '../accounts/Account.ts';
-import {newPayment, paysByHand} from '../accounts/billing.ts';
+import {addPayment, newPayment, paysByHand} from '../accounts/billing.ts';
 import {createToken, readToken} from '../accounts/tokens.ts';
 import {redeemForPlan} from '../accounts/vouchers.ts';
 import {currencies, plans, productById, products, type Plan} from '../catalogue/products.ts';
@@ -118,7 +118,9 @@ const upgrade = (request: OperatorRequest) => {
       const {id: userSubscriptionId, startTime: start, endTime: end} = subscription;
       const status = paysByHand(account, subscription) ? 'PENDING' : 'SUCCESS';
       const period = {start, end};
-      account.payments.push(
+      addPayment(
+        run,
+        account,
         newPayment(run, order, {userSubscriptionId, amount, period, status, immediateUpgrade: true}),
       );
     }

@@ -23,11 +23,18 @@ const middle: Advert[] = [{id: 'ad-bikes', title: 'Foundry Bikes', duration: 30}
 
 export const lengthOf = ({adverts}: AdvertBreak) => adverts.reduce((sum, {duration}) => sum + duration, 0);
 
-/** One break before the film and one at half-time. */
-export const breaksOf = (filmDuration: number): AdvertBreak[] => {
+const closing: Advert[] = [{id: 'ad-garden', title: 'Kingsmead Gardens', duration: 6}];
+
+/** The film and the episode that end with advertisements too. */
+export const hasClosingBreak = (uid: string) => uid === 'movie-009' || uid === 'series-02-s1-e02';
+
+/** One break before the film, one at half-time, and perhaps one after it. */
+export const breaksOf = (uid: string, filmDuration: number): AdvertBreak[] => {
   const first = {id: '-1', start: 0, adverts: opening};
   const half = Math.floor(filmDuration / 2 / fragmentLength) * fragmentLength;
-  return [first, {id: '1', start: lengthOf(first) + half, adverts: middle}];
+  const second = {id: '1', start: lengthOf(first) + half, adverts: middle};
+  const last = {id: '-2', start: lengthOf(first) + lengthOf(second) + filmDuration, adverts: closing};
+  return hasClosingBreak(uid) ? [first, second, last] : [first, second];
 };
 
 export const isInBreak = (breaks: AdvertBreak[], second: number) =>

@@ -1,8 +1,3 @@
-import {hostModule} from '@/platform/hostModule';
-import {browserDeviceFacts} from './browserDeviceFacts';
-import type {DeviceFacts} from './DeviceFacts';
-
-export type {DeviceFacts};
+export type {DeviceFacts} from './DeviceFacts';
+export {hostDeviceFacts as deviceFacts} from './hostDeviceFacts';
 export {randomUuid} from './randomUuid';
-
-export const deviceFacts: DeviceFacts = hostModule<DeviceFacts>('DeviceFacts') ?? browserDeviceFacts();

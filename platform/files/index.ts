@@ -1,12 +1,11 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {hostModule} from '@/platform/hostModule';
 import type {FileSystem} from './FileSystem';
 
 export type {DirectoryItem, FileSystem} from './FileSystem';
 
 const notSupported = () => Promise.reject(new Error(ErrorType.NotSupported, 'The host keeps no files'));
 
-const noFileSystem: FileSystem = {
+export const fileSystem: FileSystem = {
   documentsDirectory: '',
   bundleDirectory: '',
   exists: notSupported,
@@ -15,5 +14,3 @@ const noFileSystem: FileSystem = {
   downloadFile: notSupported,
   unlink: notSupported,
 };
-
-export const fileSystem: FileSystem = hostModule<FileSystem>('FileSystem') ?? noFileSystem;

@@ -1,11 +1,9 @@
-import {hostModule} from '@/platform/hostModule';
-import {browserKeyValueStore} from './browserKeyValueStore';
-import type {KeyValueStore} from './KeyValueStore';
+import {openKeyValueStore} from './openKeyValueStore';
 
-export type {KeyValueStore};
+export type {KeyValueStore} from './KeyValueStore';
 
 /** What belongs to the application; a logout empties it. */
-export const keyValueStore = hostModule<KeyValueStore>('KeyValueStore') ?? browserKeyValueStore('app:');
+export const keyValueStore = openKeyValueStore('app');
 
-/** What belongs to the device and outlives every logout: only the browser's layer has to keep such things. */
-export const deviceStore = browserKeyValueStore('device:');
+/** What belongs to the device and outlives every logout. */
+export const deviceStore = openKeyValueStore('device');

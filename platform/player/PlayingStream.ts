@@ -18,6 +18,8 @@ const seekPatience = 5000;
 const retryInterval = 2000;
 /** A gap in the stream may move the end of a seek by so many seconds. */
 const seekTolerance = 2;
+/** So many seconds into the next fragment no track needs the missing one. */
+const holeMargin = 0.25;
 /** Live television may fall so many seconds behind before it returns to the edge. */
 const lagTolerance = 20;
 
@@ -46,7 +48,9 @@ export class PlayingStream {
   /** How far behind live the viewer chose to be. */
   private chosenLag: number | undefined;
   private stallTimer: ReturnType<typeof setTimeout> | undefined;
-  private failure: {bufferedUntil: number; isNetwork: boolean} | undefined;
+  private failure: {bufferedUntil: number; isNetwork: boolean; untold?: StreamError} | undefined;
+  /** A fragment of a running broadcast that the server does not have. */
+  private hole: Range | undefined;
   private toldTracks = '';
 
   constructor(
@@ -170,6 +174,8 @@ export class PlayingStream {
       if (this.element.ended || (!this.element.seeking && this.isFlowing)) return;
       this.isBuffering = true;
       this.send('buffering', {url: this.url});
+      this.skipHole();
+      this.tellOpenFailure();
     }, stallTolerance);
   }
 
@@ -246,9 +252,32 @@ export class PlayingStream {
   tellFailure(error: StreamError): void {
     if (!this.isOpen || this.isClosed || this.failure) return;
     const isNetwork = isNetworkFailure(error);
-    this.failure = {isNetwork, bufferedUntil: this.bufferedUntil};
-    this.send('error', describeFailure(error));
+    this.failure = {isNetwork, bufferedUntil: this.bufferedUntil, untold: error};
     if (isNetwork) this.retry();
+    // While the picture runs, the network may be back already, or in time.
+    if (!isNetwork || this.isBuffering) this.tellOpenFailure();
+  }
+
+  private tellOpenFailure(): void {
+    if (!this.failure?.untold || (this.failure.isNetwork && this.hole)) return;
+    this.send('error', describeFailure(this.failure.untold));
+    delete this.failure.untold;
+  }
+
+  /** The library would ask for that fragment for ever. */
+  noteMissingFragment(fragment: Range): void {
+    if (!this.player.isLive() || fragment.end <= this.element.currentTime) return;
+    this.hole = fragment;
+    this.skipHole();
+  }
+
+  private skipHole(): void {
+    const {hole, element} = this;
+    if (!hole || !this.isBuffering || this.isClosed) return;
+    const isReached = element.currentTime > hole.start - seekTolerance && element.currentTime < hole.end;
+    if (isReached && this.range.end <= hole.end + holeMargin) return;
+    this.hole = undefined;
+    if (isReached) void this.seekTo(hole.end + holeMargin);
   }
 
   private retry(): void {
@@ -267,8 +296,9 @@ export class PlayingStream {
   /** New data before the old ran out: nothing stopped, yet the failure is over. */
   private checkRecovery(): void {
     if (!this.failure || this.bufferedUntil <= this.failure.bufferedUntil) return;
+    const wasTold = !this.failure.untold;
     this.failure = undefined;
-    if (!this.isBuffering) this.send('buffered', {url: this.url});
+    if (wasTold && !this.isBuffering) this.send('buffered', {url: this.url});
   }
 
   get bufferedRanges(): BufferedRange[] {

@@ -7,8 +7,10 @@ import type {NativePlaybackEvent, NativePlayerParameters, Track} from './NativeP
 import {
   describeFailure,
   isReplaced,
+  missingFragmentOf,
   playerFailure,
   toPlayerFailure,
+  type FailedDownload,
   type StreamError,
 } from './playerFailures';
 import {awaitPlayerView} from './playerViews';
@@ -79,6 +81,10 @@ export class StreamPlayer {
       player.addEventListener(event, () => this.stream?.tellBitrate());
     }
     player.addEventListener('manifestupdated', () => this.stream?.catchUp());
+    player.addEventListener('downloadfailed', (event: Event & FailedDownload) => {
+      const fragment = missingFragmentOf(event);
+      if (fragment) this.stream?.noteMissingFragment(fragment);
+    });
     player.addEventListener('error', (event: Event & {detail?: StreamError}) => {
       if (event.detail?.severity === 2) this.stream?.tellFailure(event.detail);
     });

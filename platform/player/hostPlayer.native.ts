@@ -4,6 +4,6 @@ import type {NativePlayerModule} from './NativePlayerModule';
 
 export const findHostPlayer = async (): Promise<NativePlayerModule> => {
   const module = hostModule<NativePlayerModule>('NativePlayerModule');
-  if (!module) throw new Error(ErrorType.NotSupported, 'This host has no video player');
+  if (!module) throw new Error(ErrorType.PlaybackSourceError, 'This host has no video player');
   return module;
 };

@@ -1,4 +1,4 @@
-import {afterEach, beforeAll, expect, it} from 'vitest';
+import {afterEach, beforeAll, expect, it, vi} from 'vitest';
 import {ErrorType} from '@/foundation/core/errors';
 import {ContentType} from '@/foundation/domain';
 import {addTestView, PlayerTestBench} from './testing/playerTestBench';
@@ -59,4 +59,16 @@ it('live television rides out a network loss', async () => {
   await bench.control('answers', undefined, 'DELETE');
   await bench.until('ready', 10_000);
   expect(bench.types.filter(type => type === 'error').length).toBeLessThan(2);
+}, 40_000);
+
+it('live television goes on behind a fragment that is missing', async () => {
+  await bench.start('/streams/live/station-0003/index.m3u8', {contentType: ContentType.LIVE});
+  await bench.until('positionChanged');
+  const playlist = await (await fetch(`${bench.operator}/streams/live/station-0003/360.m3u8`)).text();
+  const newest = Number(/(\d+)\.m4s\s*$/.exec(playlist)?.[1]);
+  await bench.control('answers', {path: `/streams/media/*/${newest + 2}.m4s`, times: 1000, status: 404});
+  const behindHole = Date.now() / 1000 + 8;
+  await vi.waitUntil(() => (bench.last('positionChanged').position ?? 0) > behindHole, 30_000);
+  expect(bench.types.filter(type => type === 'buffering').length).toBeGreaterThan(1);
+  expect(bench.types).not.toContain('error');
 }, 40_000);

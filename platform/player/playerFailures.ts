@@ -63,3 +63,16 @@ export const toPlayerFailure = (failure: unknown): NativePlayerFailure => {
   const {error, message, extra} = describeFailure(failure);
   return playerFailure(error, message, extra);
 };
+
+export interface FailedDownload {
+  httpResponseCode?: number;
+  context?: {segment?: {getStartTime(): number; getEndTime(): number} | null};
+}
+
+const goneStatuses = new Set([404, 410]);
+
+/** The times of a fragment that asking again will not bring. */
+export const missingFragmentOf = ({httpResponseCode = 0, context}: FailedDownload) =>
+  goneStatuses.has(httpResponseCode) && context?.segment
+    ? {start: context.segment.getStartTime(), end: context.segment.getEndTime()}
+    : undefined;

@@ -14,6 +14,11 @@ const hasOwnKeys = (target: EventTarget | null): boolean =>
   target instanceof HTMLElement &&
   (target.isContentEditable || target.matches('input, textarea, select, button'));
 
+// What a payment provider draws has its own keys; up, down and Escape lead out of its form, but not of its dialog.
+const isForeign = ({key, target}: KeyboardEvent): boolean =>
+  target instanceof HTMLElement &&
+  target.closest(/^(ArrowUp|ArrowDown|Escape)$/.test(key) ? 'dialog' : 'dialog, [data-own-keys]') !== null;
+
 // The page would scroll or leave under the application's own movement.
 const keysWithDefaults = /^(Arrow|Page| $|GoBack|BrowserBack)/;
 
@@ -22,6 +27,14 @@ export const listenToKeys = (
   onAction: (event: NativeActionPayload) => void,
   page: EventTarget = window,
 ): (() => void) => {
+  // The release of a key goes where its press went.
+  const foreignKeys = new Set<string>();
+  const isLeftAlone = (event: KeyboardEvent, keyState: KeyState): boolean => {
+    if (keyState === KeyState.KeyUp) return foreignKeys.delete(event.key);
+    if (isForeign(event)) foreignKeys.add(event.key);
+    else foreignKeys.delete(event.key);
+    return foreignKeys.has(event.key);
+  };
   const listenerFor =
     (keyState: KeyState) =>
     (event: Event): void => {
@@ -30,6 +43,7 @@ export const listenToKeys = (
         event.ctrlKey ||
         event.altKey ||
         event.metaKey ||
+        isLeftAlone(event, keyState) ||
         isTyping(event)
       )
         return;

@@ -1,5 +1,4 @@
 import {Log} from '@/foundation/core/log';
-import {hostModule} from '@/platform/hostModule';
 import {openEncryptedStore} from './encryptedStore';
 import {memorySecureStore} from './memorySecureStore';
 import type {SecureStore} from './SecureStore';
@@ -22,4 +21,4 @@ export const browserSecureStore = (open = openEncryptedStore): SecureStore => {
   };
 };
 
-export const secureStore: SecureStore = hostModule<SecureStore>('SecureStore') ?? browserSecureStore();
+export const secureStore: SecureStore = browserSecureStore();

@@ -1,5 +1,12 @@
 import {useRef, type ReactNode} from 'react';
-import {StyleSheet, View, type GestureResponderEvent, type StyleProp, type ViewStyle} from 'react-native';
+import {
+  StyleSheet,
+  View,
+  type GestureResponderEvent,
+  type PointerEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 import {useAnimatedStyle, type SharedValue} from 'react-native-reanimated';
 import {useFunction, useLazyValue, useRtl} from '@/foundation/hooks';
 import {isWeb} from '@/foundation/platform';
@@ -30,6 +37,7 @@ const styles = StyleSheet.create({frame: {overflow: 'hidden'}});
 const tapTolerance = 10;
 
 type TouchEvents = {
+  onPointerDown?: (event: PointerEvent) => void;
   onTouchStart?: (event: GestureResponderEvent) => void;
   onTouchEnd?: (event: GestureResponderEvent) => void;
 };
@@ -55,10 +63,21 @@ export const ReanimatedScrollContainer = ({
   );
 
   const touchStart = useRef<Point>({x: 0, y: 0});
+  const pointerDown = useRef<Point>(undefined);
   const reportTap = useFunction((event: {currentTarget: unknown; clientX: number; clientY: number}) => {
     if (!(event.currentTarget instanceof Element)) return;
-    const {left, top} = event.currentTarget.getBoundingClientRect();
-    onTap?.({offset: {x: event.clientX - left, y: event.clientY - top}});
+    const {clientX, clientY} = event;
+    const down = pointerDown.current;
+    pointerDown.current = undefined;
+    if (down && Math.hypot(clientX - down.x, clientY - down.y) > tapTolerance) return;
+    const box = event.currentTarget.getBoundingClientRect();
+    // The application may be scaled as a whole.
+    const scale = box.width / width || 1;
+    const along = sign < 0 ? box.right - clientX : clientX - box.left;
+    onTap?.({offset: {x: along / scale, y: (clientY - box.top) / scale}});
+  });
+  const onPointerDown = useFunction(({nativeEvent}: PointerEvent) => {
+    pointerDown.current = {x: nativeEvent.clientX, y: nativeEvent.clientY};
   });
   const onTouchStart = useFunction(({nativeEvent: {pageX: x, pageY: y}}: GestureResponderEvent) => {
     touchStart.current = {x, y};
@@ -71,7 +90,7 @@ export const ReanimatedScrollContainer = ({
   const tapProps: TouchEvents & {onClick?: typeof reportTap} = !onTap
     ? {}
     : isWeb
-      ? {onClick: reportTap}
+      ? {onClick: reportTap, onPointerDown}
       : {onTouchStart, onTouchEnd};
 
   const onHover = useFunction((hovered: boolean) => onHoverChange?.(hovered));

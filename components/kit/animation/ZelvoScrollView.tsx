@@ -115,11 +115,17 @@ export const ZelvoScrollView = <Data,>({
   });
   useChangeEffect(invalidateLayout, [areaLength, contentHeight]);
 
+  /** Where the view is bound for: the cells there may not be laid out yet. */
+  const destination = useRef<number | undefined>(undefined);
   const scrollTo = useFunction((position: number, animated: boolean) => {
     const target = Math.max(0, position);
+    destination.current = fixedHorizontalFocusPosition ? target : undefined;
     // A browser counts the offsets of a mirrored row below zero.
     const x = isWeb && isRtl ? -target : target;
     scrollView.current?.scrollTo(isHorizontal ? {x, animated} : {y: target, animated});
+  });
+  const onContentSizeChange = useFunction(() => {
+    if (destination.current !== undefined) scrollTo(destination.current, true);
   });
   // What gives the focus may scroll by itself first.
   const holdAtInset = (x: number) => queueMicrotask(() => scrollTo(x, true));
@@ -156,6 +162,8 @@ export const ZelvoScrollView = <Data,>({
       showsVerticalScrollIndicator={showIndicators}
       scrollEventThrottle={16}
       onScroll={onScroll}
+      onScrollBeginDrag={() => (destination.current = undefined)}
+      onContentSizeChange={onContentSizeChange}
     >
       {shown.map(([key, {x, y, width, height, data}], index) => (
         <View

@@ -3,7 +3,7 @@ import {Animated, StyleSheet, View} from 'react-native';
 import {makeMutable} from 'react-native-reanimated';
 import {afterEach, describe, expect, it, vi} from 'vitest';
 import {page, userEvent} from 'vitest/browser';
-import {renderHook} from '@/foundation/hooks/renderHook';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {directionManager} from '@/i18n/direction';
 import {Interactive} from '../focus';
 import {mount, press, settle} from '../focus/testing/remoteControl';

@@ -3,7 +3,7 @@ import {createRoot} from 'react-dom/client';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {createPromise} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
-import {renderHook} from '@/foundation/hooks/renderHook';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {Case, If, InteractionSuspense, Switch, useInteractionSuspenseReadyFor, ZelvoSuspense} from '.';
 
 let host: HTMLElement;

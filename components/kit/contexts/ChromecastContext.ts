@@ -1,6 +1,6 @@
 import {createContext, useContext} from 'react';
+import type {ErrorPopupData} from '@/components/kit/popups';
 import {doNothing} from '@/foundation/core/functions';
-import type {Error} from '@/foundation/core/errors';
 import {ChromecastConnectionState, type ContentType} from '@/foundation/domain';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
@@ -35,7 +35,7 @@ export type ChromecastContextValue = {
   /** Height of the mini remote at the bottom, as it reported itself. */
   remoteControlHeight: number;
   setRemoteControlHeight: (height: number) => void;
-  popupError: Error | null;
+  popupError: ErrorPopupData | null;
   hideErrorPopup: () => void;
   chromecastUIHidden: boolean;
   showChromecastUI: () => void;

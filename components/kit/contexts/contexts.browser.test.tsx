@@ -4,7 +4,7 @@ import {SafeAreaInsetsContext} from 'react-native-safe-area-context';
 import {expect, it, vi} from 'vitest';
 import {ChromecastConnectionState} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
-import {renderHook} from '@/foundation/hooks/renderHook';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
 import {MWEvent} from '@/mw/MWEvent';

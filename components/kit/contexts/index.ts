@@ -21,7 +21,6 @@ export {
   useScrollReporter,
 } from './scrollReporter';
 export {
-  MenuIconType,
   SideMenuState,
   STBMenuContext,
   STBMenuEvent,
@@ -34,3 +33,4 @@ export {
 export {useScreenInfo} from '@/foundation/ui/screen';
 export {useMiddleware} from './useMiddleware';
 export {useShouldRenderMenu} from './useShouldRenderMenu';
+export {MenuIconType} from './MenuIconType';

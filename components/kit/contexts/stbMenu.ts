@@ -26,15 +26,13 @@ export enum STBMenuEvent {
   FocusRelease = 'FocusRelease',
 }
 
-export enum MenuIconType {
-  Uri = 0,
-  Svg = 1,
-}
-
 export type STBMenu = {
-  isMenuFocused: boolean;
+  /** False where the navigation draws no bar, as in the login area. */
+  hasBar: () => boolean;
+  isMenuFocused: () => boolean;
   focusMenu: () => void;
-  setMenuState: (state: STBMenuState) => void;
+  /** Ends when the bar has taken the state. */
+  setMenuState: (state: STBMenuState) => Promise<void>;
   getMenuState: () => STBMenuState;
   menuEventEmitter: EventEmitter<{[STBMenuEvent.FocusRelease]: void}>;
 };

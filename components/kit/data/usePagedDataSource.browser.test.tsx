@@ -3,7 +3,7 @@ import {act} from 'react';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {createPromise} from '@/foundation/core/async';
 import {EventEmitter} from '@/foundation/events';
-import {modes, renderHook} from '@/foundation/hooks/renderHook';
+import {modes, renderHook} from '@/foundation/hooks/testing/renderHook';
 import {range} from '@/foundation/utils';
 import {fake} from '@/testing/fake';
 import {

@@ -1,5 +1,18 @@
-import {useContext, useImperativeHandle, useLayoutEffect, useRef} from 'react';
-import {TouchableOpacity, View, type GestureResponderEvent, type LayoutChangeEvent} from 'react-native';
+import {
+  useContext,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  type ComponentProps,
+  type ComponentType,
+} from 'react';
+import {
+  Pressable,
+  TouchableOpacity,
+  View,
+  type GestureResponderEvent,
+  type LayoutChangeEvent,
+} from 'react-native';
 import {Log} from '@/foundation/core/log';
 import {returnTrue} from '@/foundation/core/functions';
 import {debugFeatures} from '@/foundation/environment';
@@ -23,6 +36,9 @@ const TAG = 'ZelvoInteractive';
 
 // Elsewhere every opening layer would draw every control anew.
 const useIsInReachOfMouse = isDesktopBrowser ? useFocusability : returnTrue;
+
+// On devices a touchable tells nobody of its focus.
+const Control: ComponentType<ComponentProps<typeof TouchableOpacity>> = isWeb ? TouchableOpacity : Pressable;
 
 const noParallax = {enabled: false};
 const platformFocus = PlatformFocus.instance;
@@ -143,7 +159,8 @@ export const ZelvoInteractive = ({
     [isPlain, handle],
   );
   useLayoutEffect(() => {
-    if (isWeb && claimsFocus && !disabled) FocusManager.getInstance().claimFirstFocus(forceFocus);
+    if (usingZelvoFocusEngine && claimsFocus && !disabled)
+      FocusManager.getInstance().claimFirstFocus(forceFocus);
   }, [claimsFocus, disabled, forceFocus]);
 
   const handlePress = useFunction((event: GestureResponderEvent): void => {
@@ -183,7 +200,7 @@ export const ZelvoInteractive = ({
     );
   }
   return (
-    <TouchableOpacity
+    <Control
       {...viewProps}
       {...mouseProps}
       {...(activeOpacity !== undefined && {activeOpacity})}
@@ -201,7 +218,7 @@ export const ZelvoInteractive = ({
     >
       {debugFeatures.focusManager && <DebugWrapper debugInfo={debugInfo} />}
       {children}
-    </TouchableOpacity>
+    </Control>
   );
 };
 ZelvoInteractive.displayName = 'ZelvoInteractive';

@@ -3,7 +3,7 @@ import {act, type ReactNode} from 'react';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {EventEmitter} from '@/foundation/events';
 import {interactionScheduler} from '@/foundation/hooks/interactionScheduler';
-import {renderHook} from '@/foundation/hooks/renderHook';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {KeyState, nativeActionEmitter, NativeActions} from '@/foundation/nativeActions';
 import {Direction} from '@/foundation/ui/constants';
 import {directionManager} from '@/i18n/direction';

@@ -11,7 +11,7 @@ const files = import.meta.glob<string>(
 );
 
 const fileOf = (family: string, script: string, weight: number): string | undefined =>
-  files[`../../node_modules/@fontsource/${family}/files/${family}-${script}-${weight}-normal.woff2`];
+  files[`../../../node_modules/@fontsource/${family}/files/${family}-${script}-${weight}-normal.woff2`];
 
 /** Where scripts share characters, the later one draws them. */
 const ranges = {

@@ -1,4 +1,4 @@
-import type {Animated} from 'react-native';
+import {View, type Animated} from 'react-native';
 import {expect, it, vi} from 'vitest';
 import {mount} from '@/components/kit/focus/testing/remoteControl';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
@@ -35,5 +35,22 @@ it('goes where its owner wants it, and stands where it is put', async () => {
   await waitFor(() => expect(position).toBe(20));
   expect(onCloseChange.mock.calls).toEqual([[false], [true], [false]]);
   expect(onCloseAnimationEnd).toHaveBeenCalledTimes(1);
+  await view.unmount();
+});
+
+it('goes on when a tap has caught it on its way', async () => {
+  const onCloseAnimationEnd = vi.fn();
+  const draw = (closed: boolean) => (
+    <SwipeTrack swipeOrigin={Direction.Up} {...{closed, onCloseAnimationEnd}}>
+      {({panResponder}) => <View testID="anchor" {...panResponder} />}
+    </SwipeTrack>
+  );
+  const view = await mount(draw(false));
+  const findAnchor = () => view.host.querySelector('[data-testid=anchor]');
+  await waitFor(() => expect(findAnchor()).not.toBeNull());
+  await view.update(draw(true));
+  for (const type of ['mousedown', 'mouseup'])
+    findAnchor()?.dispatchEvent(new MouseEvent(type, {bubbles: true}));
+  await waitFor(() => expect(onCloseAnimationEnd).toHaveBeenCalledTimes(1));
   await view.unmount();
 });

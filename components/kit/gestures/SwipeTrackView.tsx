@@ -1,4 +1,4 @@
-import type {ReactNode} from 'react';
+import {useRef, type ReactNode} from 'react';
 import {Animated, PanResponder, type GestureResponderHandlers, type Insets} from 'react-native';
 import {useAnimatedValue} from '@/components/kit/animation';
 import {reverseInsetsDirection} from '@/components/kit/fonts';
@@ -71,18 +71,20 @@ export default function SwipeTrackView({
   const [{state: isClosed, getStateSync}, setClosed] = useSynchronizedState(closed);
   useLazyEffect(() => onCloseChange?.(isClosed), [isClosed]);
 
+  const isOnItsWay = useRef(false);
   const moveTo = useFunction((toClosed: boolean): void => {
     setClosed(toClosed);
-    if (!toClosed) {
-      Animated.spring(position, {...openingSpring, toValue: initialOriginDisplacement}).start();
-      return;
-    }
+    isOnItsWay.current = true;
     const distance = flyAwayDistance ?? (isHorizontal(swipeOrigin) ? size.width : size.height);
-    const toValue = initialOriginDisplacement + getClosingSign(swipeOrigin) * distance;
-    Animated.spring(position, {...closingSpring, toValue}).start(({finished}) => {
-      // A finger may have caught the panel on its way.
-      if (finished) onCloseAnimationEnd?.();
-    });
+    const toValue = initialOriginDisplacement + (toClosed ? getClosingSign(swipeOrigin) * distance : 0);
+    Animated.spring(position, {...(toClosed ? closingSpring : openingSpring), toValue}).start(
+      ({finished}) => {
+        // A finger may have caught the panel on its way.
+        if (!finished) return;
+        isOnItsWay.current = false;
+        if (toClosed) onCloseAnimationEnd?.();
+      },
+    );
   });
   useChangeEffect(() => moveTo(closed), [closed]);
   useChangeEffect(() => position.setValue(initialOriginDisplacement), [initialOriginDisplacement]);
@@ -117,6 +119,7 @@ export default function SwipeTrackView({
       moveTo(outcome === 'close');
       return;
     }
+    if (isOnItsWay.current) moveTo(getStateSync());
     if (closeOnAnchorTap) setClosed(true);
     onSwipeAnchorTap?.();
   });

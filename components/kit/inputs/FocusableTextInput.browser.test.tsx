@@ -182,3 +182,17 @@ it('takes no focus while it is disabled', async () => {
   await open({disabled: true});
   expect([getFocusedID(), getField().readOnly]).toEqual(['button_below', true]);
 });
+
+it('calls the handlers that are given for the field itself', async () => {
+  const heard: string[] = [];
+  const hear = (name: string) => () => void heard.push(name);
+  const [onFocus, onChangeText, onSubmitEditing, onBlur] = [
+    hear('focus'),
+    hear('change'),
+    hear('submit'),
+    hear('blur'),
+  ];
+  await open({inputProps: {onFocus, onChangeText, onSubmitEditing, onBlur}});
+  await userEvent.keyboard('{Enter}a{Enter}');
+  await vi.waitFor(() => expect(heard).toEqual(['focus', 'change', 'submit', 'blur']));
+});

@@ -53,8 +53,9 @@ export function FocusableTextInputIcons({
   const actionTestID = useTestID({}, 'FocusableTextInputIcon') || `${testID}_icon`;
   const isIdle = !validationError && !isActive;
   const isClearShown = isMobile && isIdle && clearIcon && hasText;
-  const isEditShown = isIdle && editIndicatorIcon;
-  const isPressed = isMobile && Boolean(clearIconAction ?? editIconAction);
+  // A pencil that can be pressed must not vanish when the pointer comes near.
+  const isEditShown = editIndicatorIcon && (isIdle || (!isMobile && Boolean(editIconAction)));
+  const isPressed = Boolean(editIconAction) || (isMobile && Boolean(clearIconAction));
 
   const act = () => {
     if (isClearShown && clearIconAction) clearIconAction();

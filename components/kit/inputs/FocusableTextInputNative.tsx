@@ -154,6 +154,12 @@ export function FocusableTextInputNative({
     setFieldFocused(true);
     if (isWeb) setAreaFocused(true);
     if (isWeb || isMobile) onInput?.(event);
+    inputProps?.onFocus?.(event);
+  });
+  const handleFieldBlur = useFunction((event: BlurEvent) => {
+    inputProps?.onBlur?.(event);
+    if (onFieldBlur) onFieldBlur(() => endEditing(event));
+    else endEditing(event);
   });
 
   useBackPressCapture(() => {
@@ -216,7 +222,7 @@ export function FocusableTextInputNative({
             ref={area}
             activeOpacity={1}
             disabled={disabled}
-            onPress={startEditing}
+            onPress={(inputProps?.editable === false && editIconAction) || startEditing}
             onFocus={handleAreaFocus}
             onBlur={handleAreaBlur}
             onLayout={onLayout}
@@ -255,10 +261,12 @@ export function FocusableTextInputNative({
                 changeTextEventEmitter={changeTextEventEmitter}
                 onInputClear={onInputClear}
                 onTextShown={handleTextShown}
-                onChangeText={onChangeText}
-                onSubmitEditing={onSubmitEditing}
+                onChangeText={inputProps?.onChangeText ?? onChangeText}
+                onSubmitEditing={
+                  inputProps?.onSubmitEditing ?? (event => onSubmitEditing?.(event.nativeEvent.text))
+                }
                 onFocus={handleFieldFocus}
-                onBlur={event => (onFieldBlur ? onFieldBlur(() => endEditing(event)) : endEditing(event))}
+                onBlur={handleFieldBlur}
                 style={[
                   textStyle,
                   styles.input,

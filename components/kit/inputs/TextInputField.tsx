@@ -13,13 +13,12 @@ export interface TextInputFieldHandle {
   setNativeText: (text: string) => void;
 }
 
-interface Props extends Omit<TextInputProps, 'defaultValue' | 'onSubmitEditing'> {
+interface Props extends Omit<TextInputProps, 'defaultValue'> {
   ref?: Ref<TextInputFieldHandle> | undefined;
   type?: string | undefined;
   initialValue?: string | undefined;
   changeTextEventEmitter?: ChangeTextEventEmitter | undefined;
   onInputClear?: (() => void) | undefined;
-  onSubmitEditing?: ((text: string) => void) | undefined;
   /** Hears of every text shown, whoever has changed it. */
   onTextShown?: ((text: string) => void) | undefined;
 }
@@ -31,7 +30,6 @@ export function TextInputField({
   initialValue = '',
   changeTextEventEmitter,
   onInputClear,
-  onSubmitEditing,
   onTextShown,
   value,
   onChangeText,
@@ -102,7 +100,6 @@ export function TextInputField({
         reportFocus(false);
         onBlur?.(event);
       }}
-      onSubmitEditing={({nativeEvent}) => onSubmitEditing?.(nativeEvent.text)}
     />
   );
 }

@@ -56,6 +56,8 @@ export interface FocusableTextInputProps extends AreaProps {
   onInputBlurCapture?: ((event?: BlurEvent) => boolean | undefined | void) | undefined;
   changeTextEventEmitter?: ChangeTextEventEmitter | undefined;
   editIndicatorIcon?: boolean | undefined;
+  /** Of the pencil, and of the whole field when that cannot be typed into. */
+  editIconAction?: (() => void) | undefined;
   textAlign?: TextStyle['textAlign'];
   touchableContainerStyle?: StyleProp<ViewStyle>;
   /** For a field of another height. */
@@ -71,7 +73,6 @@ export interface FocusableTextInputProps extends AreaProps {
   /** All that follows is for phones and tablets. */
   clearIcon?: boolean | undefined;
   clearIconAction?: (() => void) | undefined;
-  editIconAction?: (() => void) | undefined;
   /** An arrow before the field that ends the editing. */
   displayMobileBackButton?: boolean | undefined;
 }

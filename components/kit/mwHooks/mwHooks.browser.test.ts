@@ -5,7 +5,7 @@ import {createPromise} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
 import {ChannelListType} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
-import {renderHook} from '@/foundation/hooks/renderHook';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {EventObject} from '@/mw/model/media/EventObject';
 import {Configuration} from '@/mw/configuration/Configuration';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';

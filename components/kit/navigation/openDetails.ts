@@ -1,38 +1,54 @@
-import {Log} from '@/foundation/core/log';
 import type {MediaType} from '@/foundation/domain';
 import {AppRoutes} from '@/foundation/ui/routes';
+import type {SoftLink} from '@/mw/model/media/ChannelObject';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
+import {attemptNavigation, type Navigating, type Replacing} from './attemptNavigation';
 
-const TAG = 'NavigationUtils';
-
-/** Of the screen that the caller stands on. */
-type Navigation = {navigate: (route: string, parameters: object) => void} | undefined;
-
-/** Where no way leads there, the viewer stays where he is. */
-function navigate(navigation: Navigation, route: AppRoutes, parameters: object, failure: string): void {
-  try {
-    if (!navigation) throw new TypeError('The caller stands on no screen');
-    navigation.navigate(route, parameters);
-  } catch (error) {
-    Log.error(TAG, failure, error);
-  }
-}
-
-export function openMediaDetails(
-  navigation: Navigation,
+export const openMediaDetails = (
+  navigation: Navigating,
   mediaId: string,
   mediaType: MediaType,
   contentLocation?: ContentLocation,
   selectedSeasonId?: string,
   onBackPress?: () => void,
-): void {
-  const parameters = {mediaId, mediaType, selectedSeasonId, contentLocation, onBackPress};
-  navigate(navigation, AppRoutes.MediaDetail, parameters, 'Open MediaDetails error');
-}
+): void =>
+  attemptNavigation(navigation, 'Open MediaDetails error', screen =>
+    screen.navigate(AppRoutes.MediaDetail, {
+      mediaId,
+      mediaType,
+      selectedSeasonId,
+      contentLocation,
+      onBackPress,
+    }),
+  );
+
+export const openMediaDetailsWithSoftlink = (
+  navigation: Navigating,
+  softlink: SoftLink,
+  mediaType: MediaType,
+  contentLocation?: ContentLocation,
+): void =>
+  attemptNavigation(navigation, 'Open MediaDetails error', screen =>
+    screen.navigate(AppRoutes.MediaDetail, {softlink, mediaType, contentLocation}),
+  );
+
+/** The details screen that is shown takes other media. */
+export const replaceMediaDetails = (
+  navigation: Replacing,
+  mediaId: string,
+  mediaType: MediaType,
+  contentLocation?: ContentLocation,
+): void =>
+  attemptNavigation(navigation, 'Replace MediaDetails error', screen =>
+    // Parameters are merged, and a soft link that stayed would win over the id.
+    screen.setParams({mediaId, mediaType, contentLocation, softlink: undefined}),
+  );
 
 export const openChannelDetails = (
-  navigation: Navigation,
+  navigation: Navigating,
   mediaId: string,
   contentLocation?: ContentLocation,
 ): void =>
-  navigate(navigation, AppRoutes.ChannelDetail, {mediaId, contentLocation}, 'Open ChannelDetails error');
+  attemptNavigation(navigation, 'Open ChannelDetails error', screen =>
+    screen.navigate(AppRoutes.ChannelDetail, {mediaId, contentLocation}),
+  );

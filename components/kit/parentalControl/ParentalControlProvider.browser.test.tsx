@@ -3,7 +3,7 @@ import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {Log} from '@/foundation/core/log';
 import {CatalogEvent, SeriesType} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
-import {renderHook} from '@/foundation/hooks/renderHook';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {EventObject} from '@/mw/model/media/EventObject';
 import {SeriesObject} from '@/mw/model/media/SeriesObject';
 import {TitleObject} from '@/mw/model/media/TitleObject';

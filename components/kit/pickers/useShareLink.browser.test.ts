@@ -1,6 +1,6 @@
 import {expect, it, vi} from 'vitest';
 import {Log} from '@/foundation/core/log';
-import {renderHook} from '@/foundation/hooks/renderHook';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {useShareLink} from './useShareLink';
 
 const open = vi.hoisted(() => vi.fn());

@@ -17,3 +17,5 @@ export type {PopupProps} from './PopupProps';
 export {SwipedModal, type SheetTrack} from './SwipedModal';
 export {useErrorPopup, type ErrorPopupData} from './useErrorPopup';
 export {ZelvoModal} from './ZelvoModal';
+export {InfoPopup} from './InfoPopup';
+export {ModalTestID} from './ModalTestID';

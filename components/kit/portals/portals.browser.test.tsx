@@ -2,7 +2,7 @@ import {act, type ReactNode} from 'react';
 import {createRoot} from 'react-dom/client';
 import {afterEach, beforeEach, expect, it} from 'vitest';
 import {PortalLayerPriority} from '@/components/kit/focus';
-import {renderHook} from '@/foundation/hooks/renderHook';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {
   BlackPortal,
   PortalHost,

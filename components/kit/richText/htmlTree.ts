@@ -38,7 +38,7 @@ const unread = new Set([
 ]);
 
 // Written with blanks in it, such an address would run all the same.
-const runsCode = (address: string) =>
+export const runsCode = (address: string) =>
   // oxlint-disable-next-line no-control-regex -- browsers pass over them
   /^(javascript|vbscript|data):/i.test(address.replaceAll(/[\u0000-\u0020\u007F-\u009F]/g, ''));
 

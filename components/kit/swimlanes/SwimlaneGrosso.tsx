@@ -89,6 +89,12 @@ export const SwimlaneGrosso = <Item,>({
   useChangeEffect(() => {
     changeState(DataFetcherState.FetchingFirstPage);
     invalidateLayout();
+    // A row that has moved on never lays its first cell out again.
+    const source = dataSource.current;
+    void source?.getItemForIndex(0).then(first => {
+      if (dataSource.current === source)
+        changeState(first === undefined ? DataFetcherState.NoData : DataFetcherState.HasData);
+    });
   }, [dataFetcher]);
   const {refresh} = useDataEvents({
     dataEventsEmitter,

@@ -82,6 +82,7 @@ interface Entry<Item> {
   originalIndex: number;
 }
 
+const noItems: readonly never[] = [];
 const emptyEntries = Array.from({length: placeholdersCount}, (_, originalIndex) => ({originalIndex}));
 
 /** A row of tiles under the finger: it fetches on as its end comes into reach. */
@@ -121,7 +122,9 @@ export const SwimlanePiccolo = <Item,>({
 
   const [dataFetcher, setDataFetcher] = useState(() => dataFetcherFactory?.());
   const dataSource = useCachedDataSource(dataFetcher, `Swimlane #${row}`);
-  const [items, setItems] = useState<readonly Item[]>([]);
+  // An answer may come between the choice of another source and the drawing of it.
+  const [fetched, setFetched] = useState<{from: unknown; items: readonly Item[]}>();
+  const items = fetched && fetched.from === dataFetcher ? fetched.items : noItems;
   const [hiddenIndexes, setHiddenIndexes] = useState<readonly number[]>([]);
   const [title, setTitle] = useState<string | undefined>(undefined);
   const [hasActionsInReach, setActionsInReach] = useState(threshold === undefined);
@@ -130,7 +133,7 @@ export const SwimlanePiccolo = <Item,>({
 
   const [state, changeState] = useDataFetcherState(next => {
     if (next === DataFetcherState.HasData && filter && requiresSwimlaneDynamicTitle(filter))
-      setTitle(mw.catalog.getSwimlaneDynamicTitle(filter));
+      setTitle(mw.catalog.getSwimlaneDynamicTitle(filter) || undefined);
     onDataFetcherStateChanged?.(next, row);
   });
 
@@ -159,7 +162,7 @@ export const SwimlanePiccolo = <Item,>({
     }
     newestFetch.current = undefined;
     setDataSourceHeaderAction(source.getAction());
-    if (source.items.length > items.length) setItems([...source.items]);
+    if (source.items.length > items.length) setFetched({from: dataFetcher, items: [...source.items]});
     else if (items.length === 0) changeState(DataFetcherState.NoData);
   });
 
@@ -170,7 +173,7 @@ export const SwimlanePiccolo = <Item,>({
       return;
     }
     setHiddenIndexes([]);
-    setItems([]);
+    newestFetch.current = undefined;
     setDataSourceHeaderAction(undefined);
     setDataFetcher(fetcher);
   };

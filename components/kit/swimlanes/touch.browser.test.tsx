@@ -129,3 +129,14 @@ it('goes on to the next page when all tiles take themselves out, and ends with t
   hideAll(last);
   await see(() => expect(states().slice(2)).toEqual([NoData]));
 });
+
+it('shows nothing of a page that comes while its source is being replaced', async () => {
+  const late = createPromise<{value: TestItem[]; done: boolean}>();
+  view = await mount(page({dataFetcherFactory: () => ({next: () => late.promise})}));
+  const replacing = view.update(
+    page({dataFetcherFactory: () => ({next: async () => ({value: [{id: 'new'}], done: true})})}),
+  );
+  late.resolve({value: makeItems(3), done: true});
+  await replacing;
+  await see(() => expect([startOf('new'), startOf('item 1')]).toEqual([0, NaN]));
+});

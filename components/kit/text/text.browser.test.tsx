@@ -3,7 +3,7 @@ import {createRoot} from 'react-dom/client';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {fontManager, FontStyle} from '@/components/kit/fonts';
 import {Log} from '@/foundation/core/log';
-import {renderHook} from '@/foundation/hooks/renderHook';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {directionManager} from '@/i18n/direction';
 import type {TextToMeasure} from './measureText';
 import {TextType, useFont, useInlineText, useTextStyle, ZelvoEllipsizedText, ZelvoText} from '.';

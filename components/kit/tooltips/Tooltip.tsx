@@ -1,6 +1,11 @@
-import {useState, type ReactNode} from 'react';
+import {useMemo, useState, type ReactNode} from 'react';
 import {View, type LayoutChangeEvent, type StyleProp, type TextStyle, type ViewStyle} from 'react-native';
-import {FocusParent, useHover} from '@/components/kit/focus';
+import {FocusParent, Interactive, useHover} from '@/components/kit/focus';
+import {
+  FocusLayerContext,
+  useFocusLayer,
+  type FocusLayerInterface,
+} from '@/components/kit/focus/layerContexts';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {insertHardSpaces} from '@/foundation/core/text';
 import {useRtlSign} from '@/foundation/hooks';
@@ -31,6 +36,30 @@ function getPlace(type: FloatingBubbleType, placement: FloatingBubblePlacement):
   return placement === FloatingBubblePlacement.Top
     ? {bottom: '100%', height: FloatingBubbleTypes[type].boxHeight + gap}
     : {top: '100%', marginTop: gap};
+}
+
+/** Takes the focus in place of a child that has nothing to take it. */
+function Focusable({enabled, children}: {enabled: boolean; children: ReactNode}) {
+  const layer = useFocusLayer();
+  const [hasControl, setHasControl] = useState(false);
+  const watchedLayer = useMemo<FocusLayerInterface>(
+    () => ({
+      ...layer,
+      registerNode: node => {
+        setHasControl(true);
+        layer.registerNode(node);
+      },
+    }),
+    [layer],
+  );
+  const content = <FocusLayerContext value={watchedLayer}>{children}</FocusLayerContext>;
+  return hasControl ? (
+    content
+  ) : (
+    <Interactive disabled={!enabled} activeOpacity={1}>
+      {content}
+    </Interactive>
+  );
 }
 
 interface Props {
@@ -98,7 +127,7 @@ export function Tooltip({
       onLayout={({nativeEvent}: LayoutChangeEvent) => setWidth(nativeEvent.layout.width)}
       style={isShown && styles.shown}
     >
-      {children}
+      <Focusable enabled={enabled}>{children}</Focusable>
       {bubble}
     </FocusParent>
   );

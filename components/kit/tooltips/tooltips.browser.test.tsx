@@ -1,5 +1,5 @@
 import {createRef} from 'react';
-import {View} from 'react-native';
+import {Text, View} from 'react-native';
 import {afterEach, describe, expect, it, vi} from 'vitest';
 import {ZelvoButton} from '@/components/kit/buttons';
 import {mount, press, settle} from '@/components/kit/focus/testing/remoteControl';
@@ -82,4 +82,18 @@ it.each([
   await view.render(draw(false));
   expect(document.activeElement).toBe(button);
   isHidden();
+});
+
+it('a tooltip lets a plain child take the focus, and explains it then', async () => {
+  view = await mount(
+    <DialogPage>
+      <ZelvoButton text="first" hasTvPreferredFocus />
+      <Tooltip text="Premiere">
+        <Text>P</Text>
+      </Tooltip>
+    </DialogPage>,
+  );
+  expect(findText('Premiere')).toBeUndefined();
+  press('ArrowDown');
+  await vi.waitFor(() => expect(findText('Premiere')).toBeDefined());
 });

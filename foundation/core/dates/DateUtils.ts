@@ -38,8 +38,9 @@ export const DateUtils = {
   addYears: (date: Date, years: number) => extendedMoment(date).add(years, 'years').toDate(),
 
   startOfDay: (date: Date) => moveCalendar(date, moved => moved.setHours(0, 0, 0, 0)),
+  /** By elapsed time: setting the minutes would leave the hour that the clocks repeat. */
   startOfHalfHour: (date: Date) =>
-    moveCalendar(date, moved => moved.setMinutes(moved.getMinutes() < 30 ? 0 : 30, 0, 0)),
+    addMilliseconds(date, -((date.getMinutes() % 30) * msInMin + (date.getTime() % msInMin))),
 
   areEqual: (a: Date, b: Date) => a.getTime() === b.getTime(),
   isSameDay: (a: Date, b: Date) => a.toDateString() === b.toDateString(),

@@ -30,3 +30,13 @@ it('formats durations and knows what lies between two dates', () => {
   const tenth = extendedMoment(new Date(2026, 6, 10));
   expect(tenth.isBetween(ninthOfJuly, new Date(2026, 6, 11))).toBe(true);
 });
+
+it.each([
+  ['en', '1st July'],
+  ['de', '1. Juli'],
+  ['fr', '1er juillet'],
+  ['nl', '1ste juli'],
+])('counts days as %s does', (language, expected) => {
+  extendedMoment.locale([language]);
+  expect(extendedMoment(new Date(2026, 6, 1)).format('Do MMMM')).toBe(expected);
+});

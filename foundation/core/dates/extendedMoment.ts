@@ -11,7 +11,18 @@ declare module 'dayjs/plugin/duration.js' {
   }
 }
 
-const languages = ['de', 'el', 'es', 'fr', 'he', 'it', 'nl', 'pt', 'ru'];
+/** The day of a month as an ordinal number, by language. */
+const ordinals: Record<string, (day: number) => string> = {
+  de: day => `${day}.`,
+  el: day => `${day}η`,
+  es: day => `${day}º`,
+  fr: day => (day === 1 ? '1er' : `${day}`),
+  he: String,
+  it: day => `${day}º`,
+  nl: day => `${day}${day === 1 || day === 8 || day >= 20 ? 'ste' : 'de'}`,
+  pt: day => `${day}º`,
+  ru: day => `${day}-го`,
+};
 
 type Name = 'month' | 'weekday';
 
@@ -46,8 +57,9 @@ dayjs.extend(durations);
 dayjs.extend(isBetween);
 dayjs.extend(utc);
 
-for (const name of languages) {
-  const locale = {name, formats: {}, relativeTime: {}, ordinal: String};
+for (const [name, ordinal] of Object.entries(ordinals)) {
+  // The text is formatted once more: the brackets keep its letters from being read as fields.
+  const locale = {name, formats: {}, relativeTime: {}, ordinal: (day: number) => `[${ordinal(day)}]`};
   dayjs.locale(
     Object.defineProperties(locale, {
       weekdays: {get: weekdayNames(name, 'long')},

@@ -1,8 +1,7 @@
 type QueryValue = string | number | boolean | null | undefined;
 
-/** Encodes once: what already stands as %XX stays. Half of a character that was cut in two would throw. */
-const encodePart = (text: string): string =>
-  encodeURIComponent(text.replace(/\p{Surrogate}/gu, '\uFFFD')).replace(/%25([0-9a-f]{2})/gi, '%$1');
+/** Half of a character that was cut in two would throw. */
+const encodePart = (text: string): string => encodeURIComponent(text.replace(/\p{Surrogate}/gu, '\uFFFD'));
 
 /** A stray "%" of a hand-made address is no reason to fail. */
 const decodePart = (text: string): string => {
@@ -85,6 +84,10 @@ export const removeHashQueryParamsFromUrl = (url: string): string => {
 /** Up to the "#", without query and last slash. */
 export const getBaseUrl = (url: string): string =>
   removeTrailingSlash(splitOnce(splitOnce(url, '#')[0], '?')[0]);
+
+/** For parameters that come encoded and go to somebody who encodes them. */
+export const decodeParameters = (parameters: Readonly<Record<string, string>> = {}): Record<string, string> =>
+  Object.fromEntries(Object.entries(parameters).map(pair => pair.map(decodePart)));
 
 export const removeTrailingSlash = (text: string): string => text.replace(/\/+$/, '');
 

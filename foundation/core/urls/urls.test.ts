@@ -11,7 +11,7 @@ it.each([
   ['https://h/?x=1#/payment', {id: 5}, 'https://h/?x=1#/payment?id=5'],
   ['https://h/#/a?p=1/b', {q: 2}, 'https://h/#/a?p=1/b?q=2'],
   ['https://h/#/a?p=1', {q: 2}, 'https://h/#/a?p=1&q=2'],
-  ['https://h/p', {u: 'https%3A%2F%2Fx'}, 'https://h/p?u=https%3A%2F%2Fx'],
+  ['https://h/p', {code: '50%DEAL'}, 'https://h/p?code=50%25DEAL'],
   ['https://h/p', {t: '\uD83D'}, 'https://h/p?t=%EF%BF%BD'],
 ])('appends to %s the options %j', (url, options, expected) => {
   expect(urls.appendOptionsToUrl(url, options)).toBe(expected);

@@ -5,7 +5,7 @@ export const commerce = {
   cardElement: {bigScreen: 700, tablet: 500, mobile: 300},
   payments: {
     product: {
-      tile: {...box([320, 260], [200, 200], [280, 180]), borderWidth: sized(4, 2)},
+      tile: {...box([320, 360], [220, 300], [280, 300]), borderWidth: sized(4, 2)},
       subscriptionTile: {
         ...box([400, 420], [220, 320], [300, 300]),
         heightWithAdditionalPriceInfo: sized(480, 370, 350),

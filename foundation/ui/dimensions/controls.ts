@@ -44,7 +44,7 @@ export const controls = {
   signUpButton: {width: sized(500, 360), height: sized(60, 50)},
   formButton: {marginTop: sized(24, 16)},
   progressTracker: {height: sized(40, 28)},
-  statusLabel: {minWidth: sized(220, 160, 140), minHeight: sized(40, 32, 28)},
+  statusLabel: {minWidth: sized(176, 160, 140), minHeight: sized(40, 32, 28)},
   channelsFilterButton: {marginVertical: 8},
   table: {
     rowHeight: sized(70, 56, 48),

@@ -24,7 +24,7 @@ export const screens = {
     synopsisWidth: 900,
   },
   registration: {
-    imageWidth: sized(320, 240),
+    imageWidth: sized(720, 420, 300),
     maxScreenWidth: sized(1200, 800),
     stepContainer: {width: sized(900, 600)},
     logo: box([335, 112], [255, 85]),

@@ -1,5 +1,4 @@
 import {beforeAll, beforeEach, expect, it, vi} from 'vitest';
-import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {BOType} from '@/mw/bo-proxy/BOType';
 import {Configuration} from '@/mw/configuration/Configuration';
@@ -10,7 +9,10 @@ import {BOFactory} from './BOFactory';
 const events = {on: () => {}};
 
 // The adapters are large, and a busy machine takes long to load them for the first time.
-beforeAll(() => import('./crv8/AnonymousCRV8Adapter'), 60_000);
+beforeAll(
+  () => Promise.all([import('./crv8/AnonymousCRV8Adapter'), import('./vorlis/VorlisAdapter')]),
+  60_000,
+);
 
 beforeEach(() => {
   for (const level of ['info', 'warn', 'error'] as const) vi.spyOn(Log, level).mockReturnValue();
@@ -23,13 +25,10 @@ it.each([
   [BOType.CRV8, true, 'AnonymousCRV8Adapter'],
   [BOType.CRV8CatalogOnly, false, 'CRV8CatalogAdapter'],
   [BOType.CRV8CatalogOnly, true, 'CRV8CatalogAdapter'],
+  [BOType.CRV7, false, 'VorlisAdapter'],
+  ['Other', false, 'VorlisAdapter'],
 ])('loads for %s (guest: %s) the %s', async (type, isAnonymous, name) => {
   zvff.applyConfig({Environment: {BOType: type, BOURL: 'http://bo'}});
   const adapter = await BOFactory.createBOAdapter(isAnonymous);
   expect(adapter.constructor.name).toBe(name);
-});
-
-it('refuses a back office that it does not know', async () => {
-  zvff.applyConfig({Environment: {BOType: 'Other'}});
-  await expect(BOFactory.createBOAdapter(false)).rejects.toMatchObject({type: ErrorType.NotSupported});
 });

@@ -1,4 +1,3 @@
-import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {BOType} from '@/mw/bo-proxy/BOType';
 import {mw} from '@/mw/mw';
@@ -19,7 +18,7 @@ export const BOFactory = {
           ? new (await import('./crv8/AnonymousCRV8Adapter')).AnonymousCRV8Adapter()
           : new (await import('./crv8/CRV8Adapter')).CRV8Adapter();
       default:
-        throw new Error(ErrorType.NotSupported, `No adapter for back offices of type ${boType}`);
+        return new (await import('./vorlis/VorlisAdapter')).VorlisAdapter();
     }
   },
 };

@@ -1,3 +1,4 @@
+import type {ComponentOrientation} from '@/foundation/domain';
 import type {CMSFilter} from './CMSFilter';
 
 export enum ComponentType {
@@ -118,6 +119,8 @@ export type ComponentDataSource =
   | FeedbackPageDataSource
   | {type: ComponentDataSourceType.None};
 
+export type TileShape = 'circle' | 'rectangle';
+
 /** The component's data as the CMS sent it, and what the page parser adds. */
 export interface ComponentSettings {
   itemsLimit?: number;
@@ -128,6 +131,21 @@ export interface ComponentSettings {
   sorting?: {type: string; ascending: boolean};
   directPlayback?: boolean;
   osSdkParameters?: unknown;
+  orientation?: ComponentOrientation;
+  showEpisodeTitle?: boolean;
+  /** Of menu tiles. */
+  tileShape?: TileShape;
+  /** Of a row with a highlighted banner. */
+  showName?: boolean;
+  images?: PageImage[];
+  /** Of banners; the times are seconds. */
+  bannerRotation?: number;
+  enabledVideoPlayback?: boolean;
+  enabledAutoNextItemPlayback?: boolean;
+  autoNextItemPlaybackTimeout?: number;
+  showFullScreenIcon?: boolean;
+  startMuted?: boolean;
+  allowBackgroundPlayback?: boolean;
   [member: string]: unknown;
 }
 

@@ -2,7 +2,7 @@ import {DateUtils} from '@/foundation/core/dates';
 
 const day = (date: Date): string => DateUtils.formatDate(date, 'YYYY-MM-DD');
 
-/** Encoded already: requests append it to their query as it stands. */
+/** Name and value are encoded already. */
 export const dateRangeFilterParameter = (name: string, from: Date, to: Date): Record<string, string> => ({
   [encodeURIComponent(`parameters[${name}:range]`)]: encodeURIComponent(`${day(from)},${day(to)}`),
 });

@@ -1,7 +1,7 @@
 import type {SubscriptionPaymentStatus, SubscriptionStatus} from '@/foundation/domain';
 import type {PaymentMethodType} from './PaymentMethodType';
-import type {PaymentSystem} from './PaymentSystem';
 import type {OxxoPaymentInfo} from './paymentSlips';
+import type {PaymentSystem} from './PaymentSystem';
 
 /** How a user subscription is paid. */
 export interface SubscriptionPaymentInfo {

@@ -1,7 +1,7 @@
 import {expect, it} from 'vitest';
 import {OrderStatus, UserSubscriptionStatus} from '@/foundation/domain';
-import {fake} from '@/testing/fake';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {fake} from '@/testing/fake';
 import {OfferObject} from './OfferObject';
 import {OrderObject} from './OrderObject';
 import type {SubscriptionObject} from './SubscriptionObject';

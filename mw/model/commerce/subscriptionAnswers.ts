@@ -1,8 +1,8 @@
 import type {SubscriptionStatus} from '@/foundation/domain';
 import type {AdyenResponse} from '@/mw/payment/adyenTypes';
 import type {PaymentObject} from './PaymentObject';
-import type {PaymentSystem} from './PaymentSystem';
 import type {BankSlipInfo, OxxoPaymentInfo} from './paymentSlips';
+import type {PaymentSystem} from './PaymentSystem';
 
 /** What the start of a subscription led to. */
 export interface StartedSubscription {

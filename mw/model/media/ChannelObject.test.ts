@@ -1,6 +1,6 @@
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
-import {installMw} from '@/testing/installMw';
 import {EntitlementState} from '@/foundation/domain';
+import {installMw} from '@/testing/installMw';
 import {ChannelObject} from './ChannelObject';
 import {ProductObject} from './ProductObject';
 

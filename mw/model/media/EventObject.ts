@@ -1,5 +1,5 @@
-import {withinBoundaries} from '@/foundation/utils';
 import {DateTimeDistance, isContent, MediaType, RecordingStatus} from '@/foundation/domain';
+import {withinBoundaries} from '@/foundation/utils';
 import {mw} from '@/mw/mw';
 import {isPCDisabled} from '@/mw/parentalControl/isPCDisabled';
 import type {ContentObject} from './ContentObject';

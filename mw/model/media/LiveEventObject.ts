@@ -1,9 +1,9 @@
 import {DateUtils} from '@/foundation/core/dates';
+import {LiveEventNotification, MediaType, type Metadata, type Picture} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
 import {withinBoundaries} from '@/foundation/utils';
-import {LiveEventNotification, MediaType, type Metadata, type Picture} from '@/foundation/domain';
-import {mw} from '@/mw/mw';
 import {PlatformTrackSelector} from '@/mw/model/media/PlatformTrackSelector';
+import {mw} from '@/mw/mw';
 import {MediaObject} from './MediaObject';
 import type {PlaybackStreamObject} from './PlaybackStreamObject';
 import type {Product} from './Product';

@@ -1,4 +1,3 @@
-import {withinBoundaries} from '@/foundation/utils';
 import {
   isContent,
   MediaType,
@@ -6,6 +5,7 @@ import {
   type RecordingStatus,
   type RecordingType,
 } from '@/foundation/domain';
+import {withinBoundaries} from '@/foundation/utils';
 import {mw} from '@/mw/mw';
 import {isPCDisabled} from '@/mw/parentalControl/isPCDisabled';
 import type {ContentObject} from './ContentObject';

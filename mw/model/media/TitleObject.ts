@@ -1,4 +1,3 @@
-import {withinBoundaries} from '@/foundation/utils';
 import {
   EntitlementState,
   isContent,
@@ -7,6 +6,7 @@ import {
   TitleType,
   type CtaRange,
 } from '@/foundation/domain';
+import {withinBoundaries} from '@/foundation/utils';
 import {mw} from '@/mw/mw';
 import {isPCDisabled} from '@/mw/parentalControl/isPCDisabled';
 import type {ContentObject} from './ContentObject';

@@ -20,8 +20,7 @@ export class Ad {
     {id, sequence, creatives, impressionURLTemplates, errorURLTemplates = []}: VastAd,
     readonly timeOffset: number,
   ) {
-    const [first] = creatives;
-    const linear = first?.type === VastCreativeType.Linear ? first : undefined;
+    const linear = creatives.find(({type}) => type === VastCreativeType.Linear);
     this.id = id ?? '';
     this.sequence = sequence ?? '';
     this.duration = Math.max(0, linear?.duration ?? 0);

@@ -31,6 +31,8 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   protected startPosition = 0;
   /** Nothing more is to be learnt of the ads, also when their server did not answer. */
   protected adSessionInitialized = false;
+  /** A session that expires stops the playback, and its owner stops it again. */
+  private isFinalBookmarkTaken = false;
   private readonly scheduleBookmarkUpdate = this.createBookmarkTimer();
 
   constructor(playerType: PlayerType, contentType: ContentType) {
@@ -40,11 +42,12 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   override async stop(info: PlaybackStopInfo): Promise<void> {
     this.scheduleBookmarkUpdate?.abort();
     // The end of the ad session takes its knowledge of the ads along.
-    const write = this.prepareBookmark();
+    const write = this.isFinalBookmarkTaken ? undefined : this.prepareBookmark();
+    this.isFinalBookmarkTaken = true;
     try {
       await super.stop(info);
     } finally {
-      await write().catch((error: unknown) => Log.error(TAG, 'stop: set bookmark error', error));
+      await write?.().catch((error: unknown) => Log.error(TAG, 'stop: set bookmark error', error));
     }
   }
 

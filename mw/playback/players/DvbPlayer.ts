@@ -95,7 +95,7 @@ export class DvbPlayer extends GuidedLivePlayer {
   }
 
   private async endAllSessions(reason: PlaybackStopReason): Promise<void> {
-    await this.waitForOpeningSession();
-    await this.endSessions(reason);
+    await this.sessions.waitForOpening();
+    await this.sessions.end(reason);
   }
 }

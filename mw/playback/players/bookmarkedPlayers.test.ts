@@ -131,6 +131,14 @@ describe('bookmarks', () => {
     expect(eventsOf(PlayerEvent.BookmarkUpdate).at(-1)?.[1]).toMatchObject({bookmark: 6000});
   });
 
+  it('are written once by a playback that is stopped twice', async () => {
+    const player = await play(new VODPlayer(PlayerType.MAIN), createTitle('film'));
+    report(player, 10);
+    await player.stop(stopInfo);
+    await player.stop(stopInfo);
+    expect(bookmarks).toEqual(['film 10']);
+  });
+
   it('stay where they were when the viewer leaves before the picture', async () => {
     const player = await play(new VODPlayer(PlayerType.MAIN), createTitle('film'), {position: 3000});
     await player.stop(stopInfo);

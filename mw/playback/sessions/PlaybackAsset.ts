@@ -1,3 +1,5 @@
+import type {ContentManager} from '@/foundation/domain';
+
 /** What the back office grants for one stream. */
 export interface PlaybackAssetLimitations {
   allowPause?: boolean | undefined;
@@ -13,4 +15,7 @@ export interface PlaybackAsset {
   /** The server puts ads into this stream. */
   isAdvertisement?: boolean | undefined;
   playbackLimitations?: PlaybackAssetLimitations | undefined;
+  /** A partner's stream: its place in the playlist, and the partner. */
+  ordinal?: number | undefined;
+  managedBy?: ContentManager | undefined;
 }

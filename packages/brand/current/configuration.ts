@@ -13,6 +13,13 @@ export const baseConfig = {
             UXMTenant: 'kavrintv',
           },
         },
+        Staging: {
+          Environment: {
+            EnabledRemoteZVFD: true,
+            UXMURL: 'https://uxm.staging.kavrintv.example',
+            UXMTenant: 'kavrintv',
+          },
+        },
       },
     },
   },

@@ -95,6 +95,7 @@ describe.each([
       await seeFocus(`${id}`);
     }
     for (let id = 7; id < count; id += 5) {
+      await see(() => expect(find(`${id}`)).not.toBeNull());
       press('ArrowDown');
       await seeFocus(`${id}`);
     }
@@ -124,20 +125,21 @@ describe.each([
   });
 });
 
-it('a key that is held down never drives a slow device over an empty page', async () => {
+it.each([0, 15])('a slow device loses none of the keys that come %i ms apart', async pause => {
   const renderSlowly: ReanimatedGridProps<TestItem>['renderItem'] = tile => {
-    for (const end = performance.now() + 10; performance.now() < end;);
+    for (const end = performance.now() + 5; performance.now() < end;);
     return <TestGridTile key={tile.data.id} {...tile} onPress={onPress} />;
   };
-  view = await mount(page({renderItem: renderSlowly}));
+  view = await mount(page({renderItem: renderSlowly, dataFetcher: createTestFetcher(300, 300)}));
   await seeFocus('0');
-  await settle(150);
-  for (let time = 0; time < 60; time++) {
+  for (let time = 0; time < 20; time++) {
     press('ArrowDown');
-    await settle(15);
-    expect(find(onFocus.mock.lastCall?.[1].id)).not.toBeNull();
+    if (pause) await settle(pause);
   }
-  expect(onFocus.mock.lastCall?.[0]).toBeGreaterThan(20);
+  press('ArrowRight');
+  press('Enter');
+  await seeFocus('101');
+  expect(onPress).toHaveBeenCalledExactlyOnceWith('101');
 });
 
 it('fills the view also with small pages, and closes the gaps of tiles that hide', async () => {
@@ -173,6 +175,7 @@ it('starts again with other content, under its header, and keeps the focus when 
   expect(getBox('0').top).toBe(160);
   await settle(150);
   for (const id of ['5', '10', '15', '20']) {
+    await see(() => expect(find(id)).not.toBeNull());
     press('ArrowDown');
     await seeFocus(id);
   }

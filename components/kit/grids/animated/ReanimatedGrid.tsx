@@ -19,7 +19,7 @@ import {
   useViewSize,
 } from '@/foundation/hooks';
 import {defaultNavigationKeyState, KeyState, NativeActions} from '@/foundation/nativeActions';
-import {isATV, isBigScreen, isDesktopBrowser} from '@/foundation/platform';
+import {isATV, isBigScreen, isDesktopBrowser, isTVOS} from '@/foundation/platform';
 import {Direction, isHorizontal} from '@/foundation/ui/constants';
 import {ReanimatedGridItem, ReanimatedGridPlaceholder, type GridEvents} from './ReanimatedGridItem';
 import type {ReanimatedGridProps} from './ReanimatedGridProps';
@@ -67,7 +67,7 @@ export const ReanimatedGrid = <Item, HeaderProps extends object = object>({
   const {mouseEnabled} = useMouseState();
   const {inBlurredNavigationContext} = useIsScreenFocused();
   const [isPrisonFocused, setPrisonFocused] = useState(false);
-  const {obtainedFocus: hasFocus} = useDelayedFocus(isPrisonFocused);
+  const {obtainedFocus: hasFocus} = useDelayedFocus(isPrisonFocused, {shouldDelay: isTVOS});
   const [gridSize, onLayout] = useViewSize();
   const [headerSize, onHeaderLayout] = useViewSize();
   const headerHeight = HeaderComponent && headerProps ? headerSize.height : 0;
@@ -94,6 +94,7 @@ export const ReanimatedGrid = <Item, HeaderProps extends object = object>({
     ...source,
     layout,
     itemsData,
+    focusedIndex,
     scrollOffset,
     direction,
     placeholdersSupported: renderPlaceholder !== undefined,
@@ -103,24 +104,9 @@ export const ReanimatedGrid = <Item, HeaderProps extends object = object>({
   // Keys and wheel
 
   const {shouldIgnoreVerticalScroll} = useVerticalScrollStale();
-  /** The key that waits for its tile: a slow device is not driven over an empty page. */
-  const waitingArrow = useRef<Direction | undefined>(undefined);
-  const step = (arrow: Direction): void => {
-    const place = getPlace();
-    const index = layout.getNeighbour(place.focusedIndex, arrow, count);
-    const {begin, end} = layout.getDrawnRange(place.scrollOffset, count);
-    const isStillToCome = index >= count && !source.isFinished;
-    const mustWait = isStillToCome || (index >= begin && index < end && !drawn.isOnPage(index));
-    // A tile that its key has already waited for is being drawn.
-    if (mustWait && waitingArrow.current === undefined) drawn.drawNow();
-    waitingArrow.current = mustWait ? arrow : undefined;
-    if (!mustWait) moveTo(index, {count});
-  };
-  useChangeEffect(() => {
-    if (hasFocus && waitingArrow.current !== undefined) step(waitingArrow.current);
-  }, [drawn.items]);
   const move = useFunction((arrow: Direction): void => {
-    if (layout.itemsPerRow > 0 && (isHorizontal(arrow) || !shouldIgnoreVerticalScroll())) step(arrow);
+    if (layout.itemsPerRow > 0 && (isHorizontal(arrow) || !shouldIgnoreVerticalScroll()))
+      moveTo(layout.getNeighbour(getPlace().focusedIndex, arrow, count), {count});
   });
   useArrowsListener(move, 'all', {
     handleTVOSPanGesture: true,
@@ -131,10 +117,21 @@ export const ReanimatedGrid = <Item, HeaderProps extends object = object>({
   useArrowsListener(move, 'all', {active: hasFocus && isATV, keyState: KeyState.KeyLongPress});
 
   const handles = useLazyValue(() => new Map<number, TileHandle>());
+  /** On a slow device OK may come before the tile that the arrows have reached is drawn. */
+  const waitingPress = useRef<number | undefined>(undefined);
+  const press = (): void => {
+    const handle = waitingPress.current === focusedIndex && handles.get(focusedIndex);
+    if (!handle) return;
+    waitingPress.current = undefined;
+    handle.onPress?.();
+  };
+  useChangeEffect(press, [focusedIndex, drawn.items]);
   useOwnKeys(
     ({action, keyState = KeyState.KeyUp}) => {
-      if (action === NativeActions.Ok && keyState === KeyState.KeyUp && !mouseEnabled)
-        handles.get(getPlace().focusedIndex)?.onPress?.();
+      if (keyState !== KeyState.KeyUp) return;
+      const isPress = action === NativeActions.Ok && !mouseEnabled && count > 0;
+      waitingPress.current = isPress ? getPlace().focusedIndex : undefined;
+      press();
     },
     () => hasFocus,
   );
@@ -158,7 +155,7 @@ export const ReanimatedGrid = <Item, HeaderProps extends object = object>({
   }, [hasFocus, focusedIndex, focusedItem]);
 
   useChangeEffect(() => {
-    waitingArrow.current = undefined;
+    waitingPress.current = undefined;
     reset();
   }, [dataFetcher]);
   useChangeEffect(() => {

@@ -1,4 +1,4 @@
-import {startTransition, useLayoutEffect, useMemo, useRef, useState} from 'react';
+import {startTransition, useMemo, useState} from 'react';
 import {useDebouncedRender, useFunction, useLazyEffect, usePlaceholdersData} from '@/foundation/hooks';
 import {isDesktopBrowser} from '@/foundation/platform';
 import type {Direction} from '@/foundation/ui/constants';
@@ -13,15 +13,10 @@ interface Drawn<Item> {
   placeholders: readonly number[];
 }
 
-interface DrawnTiles<Item> extends Drawn<Item> {
-  isOnPage: (index: number) => boolean;
-  /** For a key that waits for its tile: the grid may not come to rest for long. */
-  drawNow: () => void;
-}
-
 interface Options<Item> {
   layout: GridLayout;
   itemsData: readonly FetchedItem<Item>[];
+  focusedIndex: number;
   scrollOffset: number;
   direction: Direction;
   placeholdersSupported: boolean;
@@ -32,18 +27,19 @@ interface Options<Item> {
 
 /**
  * The tiles around the view. While they cover it, others are drawn only once the grid has come to rest; what is
- * missing in the view is drawn as soon as there is time between two keys.
+ * missing in the view is drawn as soon as there is time between two keys, and the focused tile at once.
  */
 export const useDrawnTiles = <Item>({
   layout,
   itemsData,
+  focusedIndex,
   scrollOffset,
   direction,
   placeholdersSupported,
   isFinished,
   getLastRenderIndex,
   getNumberOfPages,
-}: Options<Item>): DrawnTiles<Item> => {
+}: Options<Item>): Drawn<Item> => {
   const [drawn, setDrawn] = useState<Drawn<Item>>({items: [], placeholders: []});
   const {begin, end} = layout.getDrawnRange(scrollOffset, itemsData.length);
   const batch = useMemo(() => itemsData.slice(begin, end), [itemsData, begin, end]);
@@ -61,11 +57,14 @@ export const useDrawnTiles = <Item>({
     getLastRenderIndex,
     getNumberOfPages,
   });
+  const isFocusMissing = batch.some(item => item.renderIndex === focusedIndex && !drawn.items.includes(item));
   const draw = useFunction((): void => {
     updatePlaceholdersData();
     const {beginIndex, endIndex} = getPlaceholdersIndexRange() ?? {beginIndex: 0, endIndex: 0};
     const placeholders = range(endIndex - beginIndex, beginIndex);
-    startTransition(() => setDrawn({items: batch, placeholders}));
+    const show = () => setDrawn({items: batch, placeholders});
+    if (isFocusMissing) show();
+    else startTransition(show);
   });
 
   const {scheduleRender, cancelRender} = useDebouncedRender({render: draw, timeout: renderDelay});
@@ -75,17 +74,6 @@ export const useDrawnTiles = <Item>({
     const isCovered = itemsData.slice(inView.begin, inView.end).every(item => drawn.items.includes(item));
     if (itemsData.length > 0 && isCovered) void scheduleRender();
     else draw();
-  }, [batch, direction, screenful, isFinished, placeholdersSupported]);
-
-  // Also a drawing that is given up for a newer one passes here; only what has come to the page counts.
-  const onPage = useRef(drawn.items);
-  useLayoutEffect(() => {
-    onPage.current = drawn.items;
-  }, [drawn]);
-  const isOnPage = (index: number): boolean => onPage.current.some(({renderIndex}) => renderIndex === index);
-  const drawNow = (): void => {
-    cancelRender();
-    draw();
-  };
-  return {...drawn, isOnPage, drawNow};
+  }, [batch, isFocusMissing, direction, screenful, isFinished, placeholdersSupported]);
+  return drawn;
 };

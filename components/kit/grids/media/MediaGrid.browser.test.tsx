@@ -40,13 +40,13 @@ const seeFocusOn = (index: number) =>
 const walkDown = async (rows: number) => {
   await seeFocusOn(0);
   for (let row = 1; row <= rows; row++) {
+    await see(() => expect(find(`tileparent_${5 * row}`)).not.toBeNull());
     press('ArrowDown');
     await seeFocusOn(5 * row);
   }
 };
 
-// Beside other pages a key is now and then taken seconds late: to be found before a screen uses the grid.
-it.skip('opens what is chosen among some hundred films', async () => {
+it('opens what is chosen among some hundred films', async () => {
   view = await mount(page({onTileFocus}));
   await walkDown(30);
   press('ArrowRight');

@@ -39,6 +39,8 @@ export interface GridProps<Item> {
   minimumSpacing: number;
   /** 0 or less: there is no limit. */
   maximumSpacing: number;
+  /** In place of as many as fit; the rows then space their items themselves. */
+  columnCount?: number | undefined;
   keyExtractor?: ((item: Item, index: number) => string) | undefined;
   onEndReached?: (() => void) | undefined;
   onEndReachedThreshold?: number | undefined;
@@ -75,6 +77,7 @@ export const GridComponent = <Item,>({
   itemWidth,
   minimumSpacing,
   maximumSpacing,
+  columnCount: givenColumnCount,
   keyExtractor,
   onEndReached,
   onEndReachedThreshold = defaultEndReachedThreshold,
@@ -100,7 +103,7 @@ export const GridComponent = <Item,>({
     () => getColumnLayout({width, itemWidth, minimumSpacing, maximumSpacing, itemsCount: data.length}),
     [width, itemWidth, minimumSpacing, maximumSpacing, data.length],
   );
-  const {columnCount} = layout;
+  const columnCount = givenColumnCount ?? layout.columnCount;
   const paddedData = useMemo<Padded<Item>[]>(
     () => [
       ...data,

@@ -168,3 +168,16 @@ it('shows the arrow buttons that lead somewhere', async () => {
   await see(() => expect(arrows()).toEqual([true, true]));
   await settle();
 });
+
+it('follows its focus back from a far item, also under keys that do not wait', async () => {
+  view = await mount(page({dataFetcherFactory: factory(labels(100)), isItemSelected: item => item === '85'}));
+  await see(() => expect([textOf('85'), startOf('85')]).toEqual(['85 focused selected', 0]));
+  for (let step = 0; step < 40; step++) press('ArrowLeft');
+  await seeFocus('45');
+});
+
+it('draws no placeholders for an empty source', async () => {
+  const renderPlaceholder = () => <View testID="placeholder" />;
+  view = await mount(page({dataFetcherFactory: factory<string>([]), renderPlaceholder}));
+  await see(() => expect(textOf('placeholder')).toBeUndefined());
+});

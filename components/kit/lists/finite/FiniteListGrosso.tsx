@@ -1,5 +1,6 @@
 import {Fragment, useImperativeHandle, useRef, useState} from 'react';
-import {ReanimatedScrollContainer} from '@/components/kit/animation';
+import {View} from 'react-native';
+import {TransitionView} from '@/components/kit/animation/TransitionView';
 import {DataFetcherState, usePagedDataSource} from '@/components/kit/data';
 import {reverseHorizontalDirection} from '@/components/kit/fonts';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
@@ -25,10 +26,11 @@ import {
   NativeActions,
   type NativeActionPayload,
 } from '@/foundation/nativeActions';
-import {isATV, isDesktopBrowser, isSTBBrowser} from '@/foundation/platform';
+import {isATV, isDesktopBrowser, isSTBBrowser, isTVOS} from '@/foundation/platform';
 import {
   Direction,
   isHorizontal,
+  scrollAnimationDuration,
   supportedDirections,
   WEB_ARROW_CONTAINER_HEIGHT,
   WEB_ARROW_CONTAINER_WIDTH,
@@ -38,16 +40,21 @@ import {lastOf} from '@/foundation/utils';
 import {FiniteListItemComponent} from './FiniteListItemComponent';
 import type {FiniteListHandle, FiniteListProps, FocusIndex, NavigationArrow} from './FiniteListProps';
 import {ListLayout, type ListEntry} from './ListLayout';
-import {ListMode, PerpendicularNavigationDirection, ScrollMode} from './listModes';
+import {ListMode, PerpendicularNavigationDirection, ScrollAnimationType, ScrollMode} from './listModes';
 import {useListPosition} from './useListPosition';
 import {useSelectedItem} from './useSelectedItem';
 
 const moveInterval = isATV ? 250 : 0;
+/** Without the animation library: the choice of a profile, which every start shows, is such a list. */
+const glideDurations = {
+  [ScrollAnimationType.Spring]: 200,
+  [ScrollAnimationType.Timing]: scrollAnimationDuration,
+};
 
 const stylesUpdater = new StylesUpdater(({swimlane}) =>
   createStyles({
     list: {width: '100%', height: '100%', overflow: 'visible'},
-    content: {position: 'absolute', top: 0, bottom: 0, start: 0, end: 0},
+    content: {position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, overflow: 'hidden'},
     arrowColor: swimlane.navArrow.background,
   }),
 );
@@ -67,7 +74,7 @@ export const FiniteListGrosso = <Item,>({
   isItemSelected,
   fixedFocusPosition = 0,
   scrollMode = ScrollMode.Fixed,
-  scrollAnimationType,
+  scrollAnimationType = ScrollAnimationType.Spring,
   listMode = ListMode.Default,
   wrapAround = true,
   showNavigationArrows = isDesktopBrowser && !isSTBBrowser,
@@ -100,16 +107,15 @@ export const FiniteListGrosso = <Item,>({
   const [{state: focusedIndex, getStateSync: getFocusedIndex}, setFocusedIndex] = useSynchronizedState(-1);
   const [viewSize, onLayout] = useViewSize();
   const viewLength = horizontal ? viewSize.width : viewSize.height;
-  const {position, drawnPosition, scrollToIndex, scrollByDistance, isBeyondEnd} = useListPosition({
+  const {position, isAnimated, scrollToIndex, scrollByDistance, isBeyondEnd} = useListPosition({
     layout,
     viewLength,
     scrollMode,
-    scrollAnimationType,
     fixedFocusPosition,
   });
 
   const [{state: hasFocus, getStateSync: getHasFocus}, setHasFocus] = useSynchronizedState(false);
-  const {obtainedFocus} = useDelayedFocus(hasFocus);
+  const {obtainedFocus} = useDelayedFocus(hasFocus, {shouldDelay: isTVOS});
   const [isHovered, setHovered] = useState(false);
   const isActive = obtainedFocus || isHovered;
 
@@ -135,8 +141,10 @@ export const FiniteListGrosso = <Item,>({
     mapItem: (item, originalIndex, renderIndex) => layout.makeEntry(item, originalIndex, renderIndex),
     createInitialItemsData: renderPlaceholder && (() => layout.reset()),
     processItemsData: entries => {
+      const getFocusedPosition = () => layout.get(getFocusedIndex())?.mainAxisPosition;
+      const before = getFocusedPosition();
       layout.add(entries, isLastPageFetched() ? getLastRenderIndex() : undefined);
-      if (!isDesktopBrowser) keepFocus();
+      if (!isDesktopBrowser || getFocusedPosition() !== before) keepFocus();
     },
     onDataFetcherStateChanged: (state, id) => {
       if (state === DataFetcherState.FetchingFirstPage) {
@@ -313,6 +321,8 @@ export const FiniteListGrosso = <Item,>({
         onPress={press}
       />
     ));
+  const shift = position + fixedFocusPosition;
+  const hoverProps = {onMouseEnter: () => setHovered(true), onMouseLeave: () => setHovered(false)};
   const pressItem = useFunction((item: Item) => onPress?.(item));
 
   return (
@@ -321,28 +331,28 @@ export const FiniteListGrosso = <Item,>({
       style={[styles.list, style]}
       focusPrisonStateChanged={setHasFocus}
     >
-      <ReanimatedScrollContainer
-        style={styles.content}
-        size={layout.contentSize}
-        positionX={horizontal ? drawnPosition : undefined}
-        positionY={horizontal ? undefined : drawnPosition}
-        onHoverChange={isDesktopBrowser ? setHovered : undefined}
-      >
-        {entries.map(entry => {
-          const {start, end} = getPlaceInView(entry);
-          return (
-            <FiniteListItemComponent
-              key={entry.data === undefined ? `placeholder-${entry.renderIndex}` : entry.index}
-              {...{entry, horizontal, renderItem, renderPlaceholder}}
-              focused={isActive && entry.renderIndex === focusedIndex}
-              selected={entry.renderIndex === selectedIndex}
-              nearViewPort={end >= 0 && start <= viewLength}
-              onPress={pressItem}
-              onHover={settleOn}
-            />
-          );
-        })}
-      </ReanimatedScrollContainer>
+      <View style={styles.content} {...(isDesktopBrowser && hoverProps)}>
+        <TransitionView
+          style={layout.contentSize}
+          duration={isAnimated ? glideDurations[scrollAnimationType] : 0}
+          {...(horizontal ? {translateX: isRtl ? -shift : shift} : {translateY: shift})}
+        >
+          {entries.map(entry => {
+            const {start, end} = getPlaceInView(entry);
+            return (
+              <FiniteListItemComponent
+                key={entry.data === undefined ? `placeholder-${entry.renderIndex}` : entry.index}
+                {...{entry, horizontal, renderItem, renderPlaceholder}}
+                focused={isActive && entry.renderIndex === focusedIndex}
+                selected={entry.renderIndex === selectedIndex}
+                nearViewPort={end >= 0 && start <= viewLength}
+                onPress={pressItem}
+                onHover={settleOn}
+              />
+            );
+          })}
+        </TransitionView>
+      </View>
       {showNavigationArrows &&
         [backward, forward].filter(canScroll).map(direction => (
           <Fragment key={direction}>

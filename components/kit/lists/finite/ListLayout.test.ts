@@ -42,13 +42,13 @@ describe('places', () => {
     expect(positions(0, 3)).toEqual([0, 30, 75]);
   });
 
-  it('a window next to its neighbour on either side', () => {
+  it('a window next to its neighbour, or behind the room of what it skips', () => {
     add(['a', 'b']);
     add(['label', 'c'], 2);
     expect(positions(2, 4)).toEqual([220, 270]);
     add(['x', 'y'], 10);
     add(['v', 'label'], 8);
-    expect(positions(8, 12)).toEqual([-160, -50, 0, 110]);
+    expect(positions(8, 12)).toEqual([820, 930, 980, 1090]);
   });
 
   it('placeholders after what is at hand, until all is there', () => {

@@ -88,7 +88,12 @@ export class ListLayout<Item> {
   /** Takes in the items of a window, without gaps and in order. The end of the list is given once it is known. */
   public add(items: readonly ListEntry<Item>[], endOfList?: number): void {
     const last = items.at(-1);
-    if (!last) return;
+    if (!last) {
+      this.entries.clear();
+      this.isComplete = true;
+      this.measure();
+      return;
+    }
     this.isComplete = endOfList !== undefined;
     if (endOfList !== undefined) {
       for (const [index, {data}] of this.entries)
@@ -140,20 +145,7 @@ export class ListLayout<Item> {
   }
 
   private place(entries: readonly ListEntry<Item>[]): void {
-    const [first, last] = [entries[0], entries.at(-1)];
-    if (first && last) {
-      const before = this.entries.get(first.renderIndex - 1);
-      const after = this.entries.get(last.renderIndex + 1);
-      const length = entries.reduce((sum, entry) => sum + this.getExtent(entry), 0);
-      let position = 0;
-      if (before) position = before.mainAxisPosition + this.getExtent(before);
-      else if (after) position = after.mainAxisPosition - length;
-      for (const entry of entries) {
-        entry.mainAxisPosition = Math.floor(position);
-        position += this.getExtent(entry);
-        this.entries.set(entry.renderIndex, entry);
-      }
-    }
+    for (const entry of entries) this.entries.set(entry.renderIndex, entry);
     this.measure();
   }
 
@@ -169,7 +161,13 @@ export class ListLayout<Item> {
       width: sizes.reduce((greatest, {width}) => Math.max(greatest, width), 0),
       height: sizes.reduce((greatest, {height}) => Math.max(greatest, height), 0),
     };
-    const length = all.reduce((sum, entry) => sum + this.getExtent(entry), 0);
+    let length = 0;
+    for (const index of range(this.lastIndex + 1)) {
+      // What a jump has skipped keeps its room, so that nothing comes to stand before the start.
+      const entry = this.entries.get(index) ?? this.makeEntry(undefined, index);
+      entry.mainAxisPosition = Math.floor(length);
+      length += this.getExtent(entry);
+    }
     this.contentSize = horizontal
       ? {width: length, height: this.maxItemSize.height}
       : {width: this.maxItemSize.width, height: length};

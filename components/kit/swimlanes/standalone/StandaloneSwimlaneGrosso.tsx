@@ -4,7 +4,7 @@ import {DataFetcherState} from '@/components/kit/data';
 import {FocusParent, ZelvoInteractive} from '@/components/kit/focus';
 import {useContainerStyle} from '@/components/kit/lists/basic';
 import {createStyles} from '@/components/kit/styling';
-import {useDelayedFocus, useLazyValue, useSynchronizedState, useThrottle} from '@/foundation/hooks';
+import {useLazyValue, useSynchronizedState, useThrottle} from '@/foundation/hooks';
 import {KeyState, NativeActions} from '@/foundation/nativeActions';
 import {isDesktopBrowser, isTVOS} from '@/foundation/platform';
 import {Direction} from '@/foundation/ui/constants';
@@ -42,7 +42,6 @@ export const StandaloneSwimlaneGrosso = <Item,>({
 }: StandaloneSwimlaneProps<Item>) => {
   const row = useRef<AnimatedSwimlaneHandle>(null);
   const [{state: focused, getStateSync: isFocused}, setFocused] = useSynchronizedState(false);
-  const {obtainedFocus} = useDelayedFocus(focused);
   const [isEmpty, setEmpty] = useState(false);
   const [exitEdges, setExitEdges] = useState(bothEdges);
   const isActive = !isEmpty || Boolean(staticHeaderActions?.length);
@@ -73,7 +72,8 @@ export const StandaloneSwimlaneGrosso = <Item,>({
     ({action, keyState}) => {
       if (keyState === undefined || keyState === KeyState.KeyUp) operate(action);
     },
-    () => !isDesktopBrowser && obtainedFocus && isFocused(),
+    // The key that brings the focus is heard before the row is drawn with it; the next one counts.
+    () => !isDesktopBrowser && focused && isFocused(),
   );
 
   const wrapperProps = {debugName, style: containerStyle, onLayout};

@@ -1,12 +1,12 @@
 import {useMemo} from 'react';
 import {PictureMode, pictureFilters, PictureType} from '@/foundation/domain';
 import type {PictureFilter} from '@/foundation/images/PictureFilter';
-import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {Pictured} from '@/mw/catalog/getPictureUrl';
 import {mw} from '@/mw/mw';
 
 /** The picture of an item at that size; nothing when it has none. */
 export const usePosterSource = (
-  media: MediaObject,
+  media: Pictured,
   width: number,
   height: number,
   filter: readonly PictureFilter[] | undefined,

@@ -1,6 +1,8 @@
 import type {ProductType, SearchSource, SortVodBy, UpdateMediaParams} from '@/foundation/domain';
 import type {ProductObject} from '@/mw/model/commerce/ProductObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {ProductObject as CatalogueProduct} from '@/mw/model/media/ProductObject';
 import type {ReelObject} from '@/mw/model/media/ReelObject';
 import type {SeriesObject} from '@/mw/model/media/SeriesObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
@@ -14,6 +16,7 @@ export interface SearchRequest {
   sources: SearchSource[];
   limit?: number | undefined;
   fields?: string[] | undefined;
+  channelSorting?: Sorting | undefined;
   epgSorting?: Sorting | undefined;
   vodSorting?: Sorting | undefined;
   reelSorting?: Sorting | undefined;
@@ -31,6 +34,11 @@ export interface SearchResult {
   reel?: Promise<MediaObject[]> | undefined;
 }
 
+export interface EpisodesQuery extends Paging {
+  /** Also episodes that are broadcast on the customer's channels; their events stand for them. */
+  includeTvEvents?: boolean | undefined;
+}
+
 export interface CatalogueOperations {
   getOwned(request: {pageSize: number; source: OwnedSource}): PageIterator;
   getContent(filters: CMSFilter[], query: ContentQuery): PageIterator;
@@ -40,8 +48,8 @@ export interface CatalogueOperations {
   getSeriesById(id: string): Promise<SeriesObject>;
   getSeriesSeasonsById(id: string): Promise<SeriesObject[]>;
   /** By season number, then episode number. */
-  getSeriesEpisodesById(id: string, paging: Paging): PageIterator<TitleObject>;
-  getSeasonEpisodesById(id: string, paging: Paging): PageIterator<TitleObject>;
+  getSeriesEpisodesById(id: string, query: EpisodesQuery): PageIterator<TitleObject>;
+  getSeasonEpisodesById(id: string, query: EpisodesQuery): PageIterator<TitleObject | EventObject>;
   getEpisodeById(id: string): Promise<TitleObject>;
   /** The episode to offer first. */
   getRecommendedEpisode(series: SeriesObject): Promise<TitleObject | null>;
@@ -59,5 +67,5 @@ export interface CatalogueOperations {
   getAvailableVODSortOptions(): SortVodBy[];
 
   getEntitledProducts(): Promise<EntitledProductObject[]>;
-  getProductById(id: string, type?: ProductType): Promise<ProductObject>;
+  getProductById(id: string, type?: ProductType): Promise<ProductObject | CatalogueProduct>;
 }

@@ -9,6 +9,8 @@ export interface EPGRequest {
   channels: ChannelObject[];
   startTime: Date;
   endTime: Date;
+  /** Only programmes of these genres. */
+  genres?: string[] | undefined;
 }
 
 export interface LiveEventsStatuses {
@@ -20,7 +22,8 @@ export interface LiveEventsStatuses {
 
 export interface PPVEventState {
   id: string;
-  products: ProductObject[];
+  /** Absent when the event lists none. */
+  products?: ProductObject[] | undefined;
 }
 
 export interface ChannelOperations {

@@ -6,7 +6,8 @@ import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import type {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {PaymentObject} from '@/mw/model/commerce/PaymentObject';
 import type {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
-import type {ProductObject} from '@/mw/model/commerce/ProductObject';
+import type {ProductObject as ShopProductObject} from '@/mw/model/commerce/ProductObject';
+import type {ProductObject} from '@/mw/model/media/ProductObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
@@ -110,7 +111,7 @@ export interface ProductsQuery {
 export interface PaymentOperations {
   /** Rejects with `TransactionNotFinalized` while the order is still pending or unpaid. */
   purchase(method: PurchaseMethod, parameters: PurchaseParameters): Promise<PurchaseResult>;
-  getProducts(query: ProductsQuery): Promise<ProductObject[]>;
+  getProducts(query: ProductsQuery): Promise<(ProductObject | ShopProductObject)[]>;
 
   createOrder(request: OrderRequest): Promise<OrderObject>;
   getOrderById(id: string): Promise<OrderObject>;

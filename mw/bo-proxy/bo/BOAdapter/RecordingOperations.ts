@@ -1,7 +1,14 @@
-import type {PVRSeriesScopeUpdateType, RecordingStatus, RecordingType} from '@/foundation/domain';
+import type {
+  PVRRecordingScope,
+  PVRSeriesScopeUpdateType,
+  RecordingStatus,
+  RecordingType,
+  SortRecordingsBy,
+} from '@/foundation/domain';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
+import type {Sorting} from './common';
 
 export interface PVRQuota {
   available: number;
@@ -21,23 +28,35 @@ export interface ScheduleRecordingRequest {
   isDeleteProtected?: boolean | undefined;
   /** Set when an event that is on air is recorded from the tune point or from its start. */
   startTime?: Date | undefined;
-  /** The scope of a series recording. */
-  [option: string]: unknown;
+  /** Which episodes a series recording takes. */
+  scope?: PVRRecordingScope | undefined;
+  startingSeason?: number | undefined;
+  /** A series recording takes only what this channel shows. */
+  boundChannelId?: string | undefined;
 }
 
 export interface RecordingChanges {
   guardTimes?: GuardTimes | undefined;
   isDeleteProtected?: boolean | undefined;
-  modifySeriesScope?: {type: PVRSeriesScopeUpdateType; [option: string]: unknown};
+  modifySeriesScope?: {
+    type: PVRSeriesScopeUpdateType;
+    startingSeason?: number | undefined;
+    eventId?: string | undefined;
+  };
 }
 
 export interface RecordingsQuery {
   id?: string | undefined;
-  /** The event or title whose recordings are wanted. */
-  media?: MediaObject | undefined;
+  /** The event, series or events whose recordings are wanted. */
+  media?: MediaObject | EventObject[] | undefined;
   parentRecording?: RecordingObject | undefined;
   type?: RecordingType | undefined;
   status?: RecordingStatus | undefined;
+  /** Also series recordings that hold nothing yet. */
+  fetchEmptySeries?: boolean | undefined;
+  sortBy?: Sorting<SortRecordingsBy> | undefined;
+  offset?: number | undefined;
+  limit?: number | undefined;
 }
 
 export interface RecordingCacheData {

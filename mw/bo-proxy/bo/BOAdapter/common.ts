@@ -19,12 +19,18 @@ export interface Sorting<Type extends string = string> {
 }
 
 export interface SwimlaneLimits {
+  /** The row's place among the page's rows of its kind, counted from 0. */
+  index?: number | undefined;
+  /** How many rows of its kind the page has. */
+  requestedSwimlaneLimit?: number | undefined;
   /** The most items that the row shows. */
   mediaLimit?: number | undefined;
 }
 
 export interface ContentQuery extends Paging {
   contentQueryFlags?: ContentQueryFlags | undefined;
+  /** The viewer's own filter, a `VodFilter` such as "not seen yet". */
+  filter?: string | undefined;
   /** Encoded query parameters that are appended unchanged. */
   filterParameters?: Record<string, string> | undefined;
   swimlaneLimits?: SwimlaneLimits | undefined;

@@ -3,9 +3,9 @@ import {isTitle, type MediaType} from '@/foundation/domain';
 import {Storage} from '@/foundation/storage';
 import {PinState} from '@/mw/customer/PinState';
 import type {ProfileSettings} from '@/mw/customer/profileSettings';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import {CRV8Utils} from './CRV8Utils';
-import type {MediaObject} from '@/mw/model/media/MediaObject';
 
 const TAG = 'AnonymousStorage';
 
@@ -137,7 +137,7 @@ export class AnonymousStorage {
   static async getRecentlyWatchedItemsIds(count: number, offset = 0): Promise<string[]> {
     return Object.values(await AnonymousStorage.getBookmarks())
       .flat()
-      .toSorted((a, b) => b.lastModified - a.lastModified)
+      .sort((a, b) => b.lastModified - a.lastModified)
       .slice(offset, offset + count)
       .map(({mediaId}) => mediaId)
       .filter(Boolean);

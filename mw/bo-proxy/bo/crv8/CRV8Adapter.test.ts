@@ -2,6 +2,7 @@ import {afterAll, beforeAll, beforeEach, describe, expect, it, vi} from 'vitest'
 import {fetchWholeGeneratorContent, isAsyncIterator} from '@/foundation/core/async';
 import {ErrorType, MWOrderError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
+import {networkInfo} from '@/foundation/device/networkInfo';
 import {EntitlementState, OrderStatus} from '@/foundation/domain';
 import {OwnedSource} from '@/mw/bo-proxy/bo/OwnedSource';
 import {AdyenResponseError} from '@/mw/payment/adyenTypes';
@@ -277,6 +278,36 @@ describe('an answer that is lost', () => {
     expect((await shop.adapter.getTitleById(media.id)).entitlementState).toBe(
       EntitlementState.EntitlementInProgress,
     );
+  });
+
+  it('on the way to the back office does not keep a paid title from being delivered', async () => {
+    shop = await ShopSession.enterAsAnna(session);
+    const media = await shop.adapter.getTitleById(rental.assetUid);
+    const {orderId, customProperties} = await shop.payment.startPayment(rental);
+    await shop.pay(customProperties.stripe?.clientSecret, cards.good);
+    await session.nextAnswer({path: '*/process', status: 200, body: {}, broken: true});
+    await shop.adapter.purchase(PurchaseMethod.Stripe, {orderId, media});
+    expect((await shop.adapter.getOrderById(orderId)).orderStatus).toBe(OrderStatus.Success);
+  });
+
+  it('of the network in the middle of an order leads to no second order', async () => {
+    shop = await ShopSession.enterAsAnna(session);
+    const send = fetch;
+    const offline = vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+      await send(...request);
+      throw new TypeError('Failed to fetch');
+    });
+    const network = vi
+      .spyOn(networkInfo, 'fetch')
+      .mockResolvedValue({isConnected: false, isInternetReachable: false});
+    await expect(shop.payment.startPayment(rental)).rejects.toMatchObject({
+      type: ErrorType.NetworkNoConnection,
+    });
+    offline.mockRestore();
+    network.mockRestore();
+    await shop.payment.startPayment(rental);
+    const orders = (await session.requests('order/public')).filter(({method}) => method === 'POST');
+    expect(orders).toHaveLength(1);
   });
 
   it('about the bought title does not make the purchase fail', async () => {

@@ -8,12 +8,12 @@ import {
   type QueryValue,
 } from '@/foundation/http';
 import {mw} from '@/mw/mw';
+import {sendAnalytics} from '@/mw/reporting/sendAnalytics';
 import {CRV8Endpoint} from './CRV8Endpoint';
 import {CRV8Service} from './CRV8Service';
 
 const {
   Accounts,
-  Analytics,
   CatalogueSearch,
   ConcurrencyControl,
   DeviceManager,
@@ -29,7 +29,6 @@ const {GET, POST, PUT, PATCH, DELETE} = HttpMethods;
 type Id = string | number;
 type Headers = Record<string, string>;
 type QueryParams = Record<string, QueryValue>;
-type Options = NonNullable<CRV8RequestDescriptor['otherParams']>;
 type Body = object;
 type Rest = Omit<CRV8RequestDescriptor, 'api' | 'method' | 'query' | 'body'>;
 
@@ -186,7 +185,7 @@ export const CRV8Api = {
 
   // Playback
   createPlaybackSession: (ticketRequest: Body) =>
-    write(POST, Playback, `playback/${CRV8Endpoint.Ticket}`, ticketRequest),
+    write(POST, Playback, `playback/${CRV8Endpoint.Ticket}`, ticketRequest, secret),
   sendConcurrencyControl: (streamId: string, assetId: string, deviceId?: string) =>
     write(POST, ConcurrencyControl, 'concurrency-control', streamUse(streamId, assetId, deviceId)),
   deletePlaybackSession: (streamId: string, assetId: string, deviceId?: string) =>
@@ -257,7 +256,7 @@ export const CRV8Api = {
     write(POST, Shop, CRV8Endpoint.Order, order, once(headers)),
   cancelOrder: (orderId: Id) => write(POST, Shop, `${CRV8Endpoint.OrderCancel}/${pathSegment(orderId)}`),
   startPaymentProcess: (orderId: Id) =>
-    write(PUT, Shop, `${CRV8Endpoint.Order}/${pathSegment(orderId)}/process`, undefined, once()),
+    write(PUT, Shop, `${CRV8Endpoint.Order}/${pathSegment(orderId)}/process`),
   purchaseByVoucher: (voucherCode: string, headers?: Headers) =>
     write(
       POST,
@@ -360,10 +359,5 @@ export const CRV8Api = {
     read(Vouchers, `${CRV8Endpoint.Vouchers}/${pathSegment(voucherCode)}`, secret),
   getVoucherDetails: (voucher: Body) => write(POST, Vouchers, CRV8Endpoint.VouchersApply, voucher, secret),
 
-  sendAnalytics: (analyticsPackage: Body, otherParams: Options = {}): CRV8RequestDescriptor => ({
-    api: Analytics,
-    method: POST,
-    body: JSON.stringify(analyticsPackage),
-    otherParams,
-  }),
+  sendAnalytics,
 };

@@ -238,6 +238,19 @@ describe('playback', () => {
     expect(await count('playback/ticket')).toBe(4);
   });
 
+  it('takes no ticket that an earlier start has left behind, and keeps its address out of the log', async () => {
+    await session.enter();
+    const [film] = await getFilms();
+    if (!film) throw new TypeError('No films');
+    const debug = vi.spyOn(Log, 'debug').mockReturnValue();
+    session.adapter.announcePlaybackSession({assetId: film.id});
+    await expect.poll(() => session.requests('playback/ticket')).toHaveLength(1);
+    const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+    await play(film).finally(() => later.mockRestore());
+    expect(await session.requests('playback/ticket')).toHaveLength(2);
+    expect(JSON.stringify(debug.mock.calls.flat().map(String))).not.toContain('/streams/');
+  });
+
   it('is refused by type', async () => {
     await session.set({streamLimit: 1});
     await session.enter();

@@ -2,9 +2,9 @@ import {beforeEach, expect, it, vi} from 'vitest';
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {Metadata, SearchSource, SeriesType} from '@/foundation/domain';
+import {SeriesObject} from '@/mw/model/media/SeriesObject';
 import {installMw} from '@/testing/installMw';
 import {CRV8SearchEngine, type SearchBackend} from './CRV8SearchEngine';
-import {SeriesObject} from '@/mw/model/media/SeriesObject';
 
 const episode = (uid: string, seriesUid: string) => ({
   uid,

@@ -1,12 +1,12 @@
 import {Log} from '@/foundation/core/log';
 import {AvailabilityInTime, SearchSource, SortEpgBy, type SearchEpgFilter} from '@/foundation/domain';
 import type {QueryValue} from '@/foundation/http';
+import {toArray, toObject} from '@/foundation/utils/json';
 import type {SearchRequest, SearchResult} from '@/mw/bo-proxy/bo/BOAdapter';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import {CRV8Utils} from './CRV8Utils';
-import {toArray, toObject} from '@/foundation/utils/json';
 import {SearchMapper} from './mappers/SearchMapper';
-import type {MediaObject} from '@/mw/model/media/MediaObject';
 
 const TAG = 'CRV8SearchEngine';
 

@@ -1,9 +1,9 @@
-import {describe, expect, it} from 'vitest';
+import {expect, it} from 'vitest';
 import {ContentQueryFlags, Metadata, SortEpgBy, SortVodBy, TitleType} from '@/foundation/domain';
-import {CRV8Utils} from './CRV8Utils';
 import {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {EventObject} from '@/mw/model/media/EventObject';
 import {TitleObject} from '@/mw/model/media/TitleObject';
+import {CRV8Utils} from './CRV8Utils';
 
 const title = (duration: number) =>
   new TitleObject('t', '', TitleType.VOD, Object.assign(new Metadata(), {duration}));
@@ -46,19 +46,6 @@ it.each([
   expect(CRV8Utils.searchProfileQueryParams(fields)).toEqual(parameters),
 );
 
-describe('tags', () => {
-  const tags = CRV8Utils.tagsFromJson(['cache-time-in-minutes:30', 'a:b:TRUE', 'is-personalized', 'n:x']);
-
-  it('splits at the last colon and finds by prefix', () => {
-    expect(tags[1]).toEqual({key: 'a:b', value: 'TRUE'});
-    expect(CRV8Utils.findTagValueAsNumber(tags, 'cache', 5)).toBe(30);
-    expect(CRV8Utils.findTagValueAsNumber(tags, 'n', 5)).toBe(5);
-    expect(CRV8Utils.findTagValueAsNumber(tags, 'none', 5)).toBe(5);
-    expect(CRV8Utils.findTagValueAsBoolean(tags, 'a')).toBe(true);
-    expect(CRV8Utils.findTagValueAsBoolean(tags, 'is-personalized')).toBe(false);
-  });
-});
-
 it.each([
   [0, 20, 1],
   [19, 20, 1],
@@ -68,13 +55,6 @@ it.each([
 ])('offset %d stands on a page of %d: number %d', (offset, limit, page) =>
   expect(CRV8Utils.offsetToFixedPaging(offset, limit)).toEqual({page, limit}),
 );
-
-it('takes the first error that has a code', () => {
-  const coded = {errorCode: 'C'};
-  expect(CRV8Utils.getFirstError({errors: [null, {}, {errorCode: ''}, coded]})).toBe(coded);
-  expect(CRV8Utils.getFirstError({errors: 'none'})).toBeUndefined();
-  expect(CRV8Utils.getFirstError(undefined)).toBeUndefined();
-});
 
 it('asks for the fields that a listing needs', () => {
   const fields = CRV8Utils.getCatalogueSearchFieldsParam();

@@ -1,3 +1,4 @@
+import {DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
 import {
   ContentQueryFlags,
@@ -11,11 +12,10 @@ import {
   SortReelBy,
   SortVodBy,
 } from '@/foundation/domain';
-import {DateUtils} from '@/foundation/core/dates';
-import {EventFields} from './EventFields';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
+import {EventFields} from './EventFields';
 
 const TAG = 'CRV8Utils';
 
@@ -84,28 +84,13 @@ const searchProfiles: readonly (readonly [field: string, profile: string])[] = [
 
 const viewedCompletelyShare = 0.9;
 
-/** A tag that the CMS attaches to a page's component. */
-export interface Tag {
-  key: string;
-  value?: string;
-}
-
 export interface SortOption {
   type?: string | undefined;
   ascending: boolean;
 }
 
-/** One coded error of an error answer. */
-export interface BOErrorEntry {
-  errorCode: string;
-  [detail: string]: unknown;
-}
-
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null;
-
-const isCodedError = (entry: unknown): entry is BOErrorEntry =>
-  isRecord(entry) && typeof entry['errorCode'] === 'string' && entry['errorCode'] !== '';
 
 export class CRV8Utils {
   /** Seconds; -1 when the answer has no position. */
@@ -152,26 +137,6 @@ export class CRV8Utils {
     return `${SortOrdersBy.creationDate},${SortingOrder.descending}`;
   }
 
-  static tagsFromJson(texts: readonly string[]): Tag[] {
-    return texts.map(text => {
-      const colon = text.lastIndexOf(':');
-      return colon < 0 ? {key: text} : {key: text.slice(0, colon), value: text.slice(colon + 1)};
-    });
-  }
-
-  static findTagValueAsString(tags: readonly Tag[], keyPrefix: string, defaultValue: string): string {
-    return tags.find(({key}) => key.startsWith(keyPrefix))?.value || defaultValue;
-  }
-
-  static findTagValueAsNumber(tags: readonly Tag[], keyPrefix: string, defaultValue: number): number {
-    const value = Number.parseFloat(CRV8Utils.findTagValueAsString(tags, keyPrefix, ''));
-    return Number.isNaN(value) ? defaultValue : value;
-  }
-
-  static findTagValueAsBoolean(tags: readonly Tag[], keyPrefix: string): boolean {
-    return CRV8Utils.findTagValueAsString(tags, keyPrefix, 'false').toLowerCase() === 'true';
-  }
-
   /** Neither hardly begun nor as good as finished. */
   static continueWatchingProgressFilter(progress: number): boolean {
     return progress > 0.05 && progress <= 0.95;
@@ -180,11 +145,6 @@ export class CRV8Utils {
   /** The page, counted from 1, that holds the item at the offset. */
   static offsetToFixedPaging(offset: number, pageSize: number): {page: number; limit: number} {
     return {page: pageSize > 0 ? Math.floor(offset / pageSize) + 1 : 1, limit: pageSize};
-  }
-
-  static getFirstError(json: unknown): BOErrorEntry | undefined {
-    const errors = isRecord(json) ? json['errors'] : undefined;
-    return Array.isArray(errors) ? errors.find(isCodedError) : undefined;
   }
 
   static getCatalogueSearchFieldsParam(flags = ContentQueryFlags.None): string {

@@ -1,6 +1,6 @@
 import {AssetAccessStatus} from '@/foundation/domain';
-import type {AssetAccess} from './mappers/AccessMapper';
 import {toObject, toText, type JsonObject} from '@/foundation/utils/json';
+import type {AssetAccess} from './mappers/AccessMapper';
 
 export interface ProcessedOrder {
   id: string;

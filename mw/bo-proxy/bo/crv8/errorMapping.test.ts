@@ -1,8 +1,8 @@
+import * as errorMapping from './errorMapping';
 import {expect, it} from 'vitest';
 import {Error, ErrorType, MWOrderError, ValidationError} from '@/foundation/core/errors';
-import {AdyenPaymentResultCode, AdyenResponseError, AdyenValidationError} from '@/mw/payment/adyenTypes';
-import * as errorMapping from './errorMapping';
 import {StripeError} from '@/mw/model/commerce/StripeError';
+import {AdyenPaymentResultCode, AdyenResponseError, AdyenValidationError} from '@/mw/payment/adyenTypes';
 
 const handlers = {...errorMapping};
 

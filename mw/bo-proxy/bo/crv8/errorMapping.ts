@@ -1,6 +1,7 @@
 import {AdyenErrorCode, Error, ErrorType, MWOrderError, ValidationError} from '@/foundation/core/errors';
-import {AdyenResponseError, AdyenValidationError, type AdyenResponse} from '@/mw/payment/adyenTypes';
 import {StripeError, StripeErrorCode, StripeErrorType} from '@/mw/model/commerce/StripeError';
+import {AdyenResponseError, AdyenValidationError, type AdyenResponse} from '@/mw/payment/adyenTypes';
+import {AccountDeletionErrorCode} from '../AccountDeletionErrorCode';
 
 // The handlers below turn the failure of one kind of operation into what the application knows it as:
 // `request.catch(handler)` rejects with that.
@@ -28,13 +29,6 @@ export enum VoucherApplyErrors {
   VoucherCampaignNotActive = 'VoucherCampaignNotActive',
   VoucherNotAvailable = 'VoucherNotAvailable',
   VoucherNotFound = 'VoucherNotFound',
-}
-
-export enum AccountDeletionErrorCode {
-  SubscriptionNotCancelled = 'SubscriptionNotCancelled',
-  ThirdPartySubscriptionLinked = 'ThirdPartySubscriptionLinked',
-  NotAllowedForAnotherReason = 'NotAllowedForAnotherReason',
-  VerificationCodeInvalid = 'VerificationCodeInvalid',
 }
 
 type ErrorTypes = Readonly<Record<string, ErrorType>>;

@@ -1,5 +1,5 @@
 import {expect, it} from 'vitest';
-import {renderHook} from '@/foundation/hooks/renderHook';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {directionManager} from '@/i18n/direction';
 import {useFlatlistRTLOffsetFix, useFlatlistRTLOffsetMapper} from '../rtlOffsets';
 

@@ -1,6 +1,6 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
-import type {AdyenResponse} from '@/mw/payment/adyenTypes';
 import {isJsonObject, toObject} from '@/foundation/utils/json';
+import type {AdyenResponse} from '@/mw/payment/adyenTypes';
 
 export const AdyenMapper = {
   /** Adyen's answers are handed on as they came: its own components know what to do with them. */

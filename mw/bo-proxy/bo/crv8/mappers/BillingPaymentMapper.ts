@@ -1,6 +1,6 @@
+import {toObject} from '@/foundation/utils/json';
 import type {BillingPayment} from '@/mw/model/commerce/subscriptionAnswers';
 import {AdyenMapper} from './AdyenMapper';
-import {toObject} from '@/foundation/utils/json';
 import {PaymentMapper} from './PaymentMapper';
 import {bankSlipInfoFromAdyenResponse} from './SubscriptionPaymentMapper';
 

@@ -1,8 +1,8 @@
+import {toArray, toInteger, toObject, toOptionalText, toText} from '@/foundation/utils/json';
 import {AssetTypes} from '@/mw/model/AssetTypes';
 import {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {EventMapper} from './EventMapper';
-import {toArray, toInteger, toObject, toOptionalText, toText} from '@/foundation/utils/json';
 import {PictureMapper} from './PictureMapper';
 
 export const ChannelMapper = {

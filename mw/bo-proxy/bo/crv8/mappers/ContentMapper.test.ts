@@ -1,13 +1,13 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
-import {deviceInfo} from '@/foundation/device';
 import {ErrorType} from '@/foundation/core/errors';
+import {deviceInfo} from '@/foundation/device';
 import {isEvent, isLiveEvent, isTitle, MediaType, ProductType, TitleType} from '@/foundation/domain';
-import {PCType} from '@/mw/parentalControl/PCType';
-import {installMw} from '@/testing/installMw';
 import {ProductObject} from '@/mw/model/commerce/ProductObject';
 import {ContentTransactionType} from '@/mw/model/media/ContentTransactionType';
 import {EventObject} from '@/mw/model/media/EventObject';
 import {TitleObject} from '@/mw/model/media/TitleObject';
+import {PCType} from '@/mw/parentalControl/PCType';
+import {installMw} from '@/testing/installMw';
 import {ChannelMapper} from './ChannelMapper';
 import {ContentMapper} from './ContentMapper';
 import {LiveEventMapper} from './LiveEventMapper';

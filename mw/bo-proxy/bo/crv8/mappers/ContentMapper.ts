@@ -1,4 +1,5 @@
 import {Log} from '@/foundation/core/log';
+import {toObject} from '@/foundation/utils/json';
 import {AssetTypes} from '@/mw/model/AssetTypes';
 import {InvalidMedia} from '@/mw/model/media/InvalidMedia';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
@@ -11,7 +12,6 @@ import {
   getContentTransactionType,
 } from './contents';
 import {EventMapper} from './EventMapper';
-import {toObject} from '@/foundation/utils/json';
 import {LiveEventMapper} from './LiveEventMapper';
 import {ReelMapper} from './ReelMapper';
 import {SeasonMapper} from './SeasonMapper';

@@ -1,6 +1,6 @@
 import {Cta, CtaRange} from '@/foundation/domain';
-import {GenreMapper} from './GenreMapper';
 import {toList, toNumber, toObject, toText} from '@/foundation/utils/json';
+import {GenreMapper} from './GenreMapper';
 import {PictureMapper} from './PictureMapper';
 
 const ctaPictureType = 'cta';

@@ -1,5 +1,5 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {AdyenResponseError} from '@/mw/payment/adyenTypes';
+import {isJsonObject, toInteger, toMember, toObject, toOptionalText, toText} from '@/foundation/utils/json';
 import type {
   BoletoBancario,
   Card,
@@ -12,8 +12,9 @@ import type {
 } from '@/mw/model/commerce/CustomerPaymentMethod';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
+import {AdyenResponseError} from '@/mw/payment/adyenTypes';
 import {AdyenMapper} from './AdyenMapper';
-import {isJsonObject, toInteger, toMember, toObject, toOptionalText, toText} from '@/foundation/utils/json';
+import {badResponse} from './badResponse';
 
 /** The kinds of what the back office lets screens show of a payment method. */
 export enum CRV8DisplayDataType {
@@ -21,8 +22,6 @@ export enum CRV8DisplayDataType {
   Maestro = 'maestro',
   PayPal = 'paypal',
 }
-
-const badResponse = (message: string): Error => new Error(ErrorType.BOBadResponse, message);
 
 const identityFromJson = (json: unknown): {id: number; paymentSystem: PaymentSystem} => {
   const {id, paymentSystem} = toObject(json);

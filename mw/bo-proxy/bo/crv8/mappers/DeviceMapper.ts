@@ -1,6 +1,6 @@
 import {compactMap} from '@/foundation/utils';
-import {Device} from '@/mw/customer/Device';
 import {toList, toObject, toText} from '@/foundation/utils/json';
+import {Device} from '@/mw/customer/Device';
 
 export const DeviceMapper = {
   /** Nothing without an id: an empty answer reads as an empty record. */

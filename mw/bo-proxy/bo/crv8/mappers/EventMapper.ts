@@ -1,13 +1,13 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {TitleType, type Picture} from '@/foundation/domain';
-import {mw} from '@/mw/mw';
+import {toArray, toDate, toObject, toOptionalBoolean, toText, type JsonObject} from '@/foundation/utils/json';
 import {EventObject} from '@/mw/model/media/EventObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
+import {mw} from '@/mw/mw';
 import {contentsFromEventJson} from './contents';
-import {toArray, toDate, toObject, toOptionalBoolean, toText, type JsonObject} from '@/foundation/utils/json';
+import {firstRelated} from './firstRelated';
 import {PictureMapper} from './PictureMapper';
 import {TitleMapper} from './TitleMapper';
-import {firstRelated} from './firstRelated';
 
 const createEvent = (asset: JsonObject, title: TitleObject, channelId: string): EventObject =>
   new EventObject(

@@ -1,15 +1,15 @@
 import {DateUtils} from '@/foundation/core/dates';
 import {EntitlementState, ProductType} from '@/foundation/domain';
-import {mw} from '@/mw/mw';
+import {toDate, toObject, toText} from '@/foundation/utils/json';
 import {AssetTypes} from '@/mw/model/AssetTypes';
 import {LiveEventObject} from '@/mw/model/media/LiveEventObject';
 import {ProductObject} from '@/mw/model/media/ProductObject';
-import {toDate, toObject, toText} from '@/foundation/utils/json';
+import {mw} from '@/mw/mw';
+import {firstRelated} from './firstRelated';
 import {MetadataMapper} from './MetadataMapper';
 import {PictureMapper} from './PictureMapper';
 import {PlaybackStreamMapper} from './PlaybackStreamMapper';
 import {SportEventMapper} from './SportEventMapper';
-import {firstRelated} from './firstRelated';
 
 export const LiveEventMapper = {
   /** Unless the live status is polled for, the clock decides whether an event with both times is live. */

@@ -1,9 +1,9 @@
 import {isEpisode, isEvent, isTitle} from '@/foundation/domain';
 import {filterLimited} from '@/foundation/utils';
-import {CRV8Utils} from '../CRV8Utils';
-import type {MediaObject} from '@/mw/model/media/MediaObject';
-import {ContentMapper} from './ContentMapper';
 import {toNumber, toObject} from '@/foundation/utils/json';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {CRV8Utils} from '../CRV8Utils';
+import {ContentMapper} from './ContentMapper';
 
 const isBegun = CRV8Utils.continueWatchingProgressFilter;
 

@@ -1,7 +1,7 @@
 import {Credits, Metadata} from '@/foundation/domain';
 import {compactMap} from '@/foundation/utils';
-import {GenreMapper} from './GenreMapper';
 import {toArray, toNumber, toObject, toText} from '@/foundation/utils/json';
+import {GenreMapper} from './GenreMapper';
 import {TeamMapper} from './TeamMapper';
 
 export const MetadataMapper = {

@@ -1,5 +1,3 @@
-import type {PaymentMethodId} from '@/mw/payment/PaymentMethod';
-import {OfferObject, type ReturnPolicy} from '@/mw/model/commerce/OfferObject';
 import {
   toArray,
   toMember,
@@ -8,6 +6,8 @@ import {
   toText,
   type JsonObject,
 } from '@/foundation/utils/json';
+import {OfferObject, type ReturnPolicy} from '@/mw/model/commerce/OfferObject';
+import type {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 
 /** What an asset's price may depend on. */
 export enum AssetPriceDimensionName {

@@ -1,7 +1,7 @@
 import {OrderListItemType, OrderStatus} from '@/foundation/domain';
-import {OrderObject} from '@/mw/model/commerce/OrderObject';
-import type {OrderListItem} from '@/mw/model/commerce/OrderListItem';
 import {toAmount, toDate, toMember, toObject, toOptionalText, toText} from '@/foundation/utils/json';
+import type {OrderListItem} from '@/mw/model/commerce/OrderListItem';
+import {OrderObject} from '@/mw/model/commerce/OrderObject';
 
 const orderStatuses: ReadonlyMap<unknown, OrderStatus> = new Map([
   ['PENDING_PAYMENT', OrderStatus.Unpaid],

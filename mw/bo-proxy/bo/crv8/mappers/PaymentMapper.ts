@@ -1,8 +1,8 @@
 import {Log} from '@/foundation/core/log';
-import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
-import {PaymentObject, type PaymentCustomProperties} from '@/mw/model/commerce/PaymentObject';
-import {AdyenMapper} from './AdyenMapper';
 import {toAmount, toDate, toMember, toObject, toOptionalText, toText} from '@/foundation/utils/json';
+import {PaymentObject, type PaymentCustomProperties} from '@/mw/model/commerce/PaymentObject';
+import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {AdyenMapper} from './AdyenMapper';
 
 const TAG = 'PaymentMapper';
 

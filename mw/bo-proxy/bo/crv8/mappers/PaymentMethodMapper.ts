@@ -1,10 +1,10 @@
+import {toArray, toMember, toObject} from '@/foundation/utils/json';
 import {
   createPaymentMethod,
   isCorvanaPaymentMethod,
   type PaymentMethod,
   type PaymentMethodId,
 } from '@/mw/payment/PaymentMethod';
-import {toArray, toMember, toObject} from '@/foundation/utils/json';
 
 export const PaymentMethodMapper = {
   /** Only the methods that the back office handles itself. */

@@ -1,5 +1,5 @@
-import {PlaybackStreamObject} from '@/mw/model/media/PlaybackStreamObject';
 import {toList, toObject, toText} from '@/foundation/utils/json';
+import {PlaybackStreamObject} from '@/mw/model/media/PlaybackStreamObject';
 
 export const PlaybackStreamMapper = {
   playbackStreamFromJson(json: unknown): PlaybackStreamObject {

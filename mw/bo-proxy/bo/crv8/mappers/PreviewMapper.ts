@@ -1,6 +1,6 @@
+import {toList, toObject, toText} from '@/foundation/utils/json';
 import type {PlaybackStreamObject} from '@/mw/model/media/PlaybackStreamObject';
 import {PreviewObject} from '@/mw/model/media/PreviewObject';
-import {toList, toObject, toText} from '@/foundation/utils/json';
 import {PlaybackStreamMapper} from './PlaybackStreamMapper';
 
 export const PreviewMapper = {

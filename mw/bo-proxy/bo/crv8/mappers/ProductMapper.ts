@@ -1,9 +1,5 @@
 import {extendedMoment} from '@/foundation/core/dates';
 import {EntitlementState, ProductType} from '@/foundation/domain';
-import type {PaymentMethodId} from '@/mw/payment/PaymentMethod';
-import {OfferDiscountObject} from '@/mw/model/commerce/OfferDiscountObject';
-import type {OfferObject} from '@/mw/model/commerce/OfferObject';
-import {ProductObject} from '@/mw/model/commerce/ProductObject';
 import {
   isJsonObject,
   toArray,
@@ -16,6 +12,10 @@ import {
   toText,
   type JsonObject,
 } from '@/foundation/utils/json';
+import {OfferDiscountObject} from '@/mw/model/commerce/OfferDiscountObject';
+import type {OfferObject} from '@/mw/model/commerce/OfferObject';
+import {ProductObject} from '@/mw/model/commerce/ProductObject';
+import type {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {OfferMapper} from './OfferMapper';
 
 function typeOf({subscription, vodDeliverable}: JsonObject): ProductType {

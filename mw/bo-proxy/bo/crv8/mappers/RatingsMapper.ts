@@ -1,9 +1,9 @@
 import {compactMap} from '@/foundation/utils';
+import {toList, toObject, toText} from '@/foundation/utils/json';
+import type {PCRating} from '@/mw/model/media/PCRating';
 import {mw} from '@/mw/mw';
 import {filterPCRatings} from '@/mw/parentalControl/filterPCRatings';
 import {PCType} from '@/mw/parentalControl/PCType';
-import type {PCRating} from '@/mw/model/media/PCRating';
-import {toList, toObject, toText} from '@/foundation/utils/json';
 
 export const RatingsMapper = {
   pcRatingFromJson(json: unknown): PCRating | undefined {

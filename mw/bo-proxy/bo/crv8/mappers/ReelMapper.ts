@@ -1,9 +1,9 @@
-import {ReelObject, type ReelParent} from '@/mw/model/media/ReelObject';
 import {toObject, toText} from '@/foundation/utils/json';
+import {ReelObject, type ReelParent} from '@/mw/model/media/ReelObject';
+import {firstRelated} from './firstRelated';
 import {MetadataMapper} from './MetadataMapper';
 import {PictureMapper} from './PictureMapper';
 import {PreviewMapper} from './PreviewMapper';
-import {firstRelated} from './firstRelated';
 
 export const ReelMapper = {
   reelFromJson(json: unknown): ReelObject {

@@ -1,12 +1,12 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {compactMap} from '@/foundation/utils';
+import {isJsonObject, toArray, toObject, toText, type JsonObject} from '@/foundation/utils/json';
 import type {
   RegistrationConfiguration,
   RegistrationField,
   RegistrationStep,
 } from '@/mw/bo-proxy/bo/BOAdapter';
 import {RegistrationStepAction} from '@/mw/model/registrationVocabulary';
-import {isJsonObject, toArray, toObject, toText, type JsonObject} from '@/foundation/utils/json';
 
 const {CreateAccount, ExternalCreateAccount, UpdateAccount, SelectPackage} = RegistrationStepAction;
 

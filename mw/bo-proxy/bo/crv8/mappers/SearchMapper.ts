@@ -1,8 +1,8 @@
 import {isEvent, isTitle, MediaType} from '@/foundation/domain';
-import {mediaFromAssets} from '../catalog/mediaFromAssets';
+import {toObject} from '@/foundation/utils/json';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
-import {toObject} from '@/foundation/utils/json';
+import {mediaFromAssets} from '../requests/mediaFromAssets';
 
 export interface SearchResults {
   media: MediaObject[];

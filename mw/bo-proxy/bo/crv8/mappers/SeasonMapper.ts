@@ -1,6 +1,4 @@
 import {SeriesType} from '@/foundation/domain';
-import {AssetTypes} from '@/mw/model/AssetTypes';
-import {SeriesObject} from '@/mw/model/media/SeriesObject';
 import {
   toArray,
   toInteger,
@@ -9,9 +7,11 @@ import {
   toOptionalText,
   toText,
 } from '@/foundation/utils/json';
+import {AssetTypes} from '@/mw/model/AssetTypes';
+import {SeriesObject} from '@/mw/model/media/SeriesObject';
+import {firstRelated} from './firstRelated';
 import {MetadataMapper} from './MetadataMapper';
 import {PictureMapper} from './PictureMapper';
-import {firstRelated} from './firstRelated';
 
 export const SeasonMapper = {
   seasonFromJson(json: unknown): SeriesObject {

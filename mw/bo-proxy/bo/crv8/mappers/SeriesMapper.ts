@@ -1,9 +1,9 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {SeriesType} from '@/foundation/domain';
+import {toObject, toText} from '@/foundation/utils/json';
 import {AssetTypes} from '@/mw/model/AssetTypes';
 import {SeriesObject} from '@/mw/model/media/SeriesObject';
-import {toObject, toText} from '@/foundation/utils/json';
 import {MetadataMapper} from './MetadataMapper';
 import {PictureMapper} from './PictureMapper';
 

@@ -1,8 +1,8 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
+import {toObject, toOptionalBoolean, toText} from '@/foundation/utils/json';
 import type {PlaybackSessionData} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {PlaybackAsset} from '@/mw/playback/sessions/PlaybackAsset';
-import {toObject, toOptionalBoolean, toText} from '@/foundation/utils/json';
 
 export interface CRV8PlaybackAsset extends PlaybackAsset {
   /** The back office counts the stream under it; downloads keep it as their content id. */

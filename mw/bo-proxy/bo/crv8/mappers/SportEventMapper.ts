@@ -1,5 +1,5 @@
-import {SportEventObject} from '@/mw/model/media/SportEventObject';
 import {toObject, toText} from '@/foundation/utils/json';
+import {SportEventObject} from '@/mw/model/media/SportEventObject';
 import {PictureMapper} from './PictureMapper';
 import {TeamMapper} from './TeamMapper';
 

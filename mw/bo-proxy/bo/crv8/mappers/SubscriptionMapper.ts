@@ -1,10 +1,5 @@
 import {convertScormToSeconds} from '@/foundation/core/dates';
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {mw} from '@/mw/mw';
-import {decodeJWTPayload} from '@/mw/sso/JwsUtils';
-import type {ProductObject} from '@/mw/model/commerce/ProductObject';
-import type {Proration, UnsubscribePreview} from '@/mw/model/commerce/subscriptionAnswers';
-import {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
 import {
   isJsonObject,
   toAmount,
@@ -14,6 +9,11 @@ import {
   toText,
   type JsonObject,
 } from '@/foundation/utils/json';
+import type {ProductObject} from '@/mw/model/commerce/ProductObject';
+import type {Proration, UnsubscribePreview} from '@/mw/model/commerce/subscriptionAnswers';
+import {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
+import {mw} from '@/mw/mw';
+import {decodeJWTPayload} from '@/mw/sso/JwsUtils';
 import {ProductMapper} from './ProductMapper';
 
 function payloadOf(token: string): JsonObject {

@@ -1,25 +1,6 @@
 import {DateUtils} from '@/foundation/core/dates';
-import {Error, ErrorType} from '@/foundation/core/errors';
 import {PaymentStatus} from '@/foundation/domain';
 import type {CRV8RequestDescriptor} from '@/foundation/http';
-import {
-  AdyenPaymentConfirmationRequiredError,
-  AdyenPaymentMethodType,
-  AdyenPaymentResultCode,
-  type AdyenResponse,
-} from '@/mw/payment/adyenTypes';
-import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
-import {CRV8Api} from '../CRV8Api';
-import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
-import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
-import type {BankSlipInfo, OxxoPaymentInfo} from '@/mw/model/commerce/paymentSlips';
-import type {StartedSubscription} from '@/mw/model/commerce/subscriptionAnswers';
-import type {
-  SubscriptionPayment,
-  UserSubscriptionPaymentDetails,
-} from '@/mw/model/commerce/SubscriptionPayment';
-import {AdyenMapper} from './AdyenMapper';
-import {CustomerPaymentMethodMapper} from './CustomerPaymentMethodMapper';
 import {
   toAmount,
   toArray,
@@ -32,10 +13,27 @@ import {
   toText,
   type JsonObject,
 } from '@/foundation/utils/json';
+import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import type {BankSlipInfo, OxxoPaymentInfo} from '@/mw/model/commerce/paymentSlips';
+import type {StartedSubscription} from '@/mw/model/commerce/subscriptionAnswers';
+import type {
+  SubscriptionPayment,
+  UserSubscriptionPaymentDetails,
+} from '@/mw/model/commerce/SubscriptionPayment';
+import {
+  AdyenPaymentConfirmationRequiredError,
+  AdyenPaymentMethodType,
+  AdyenPaymentResultCode,
+  type AdyenResponse,
+} from '@/mw/payment/adyenTypes';
+import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {CRV8Api} from '../CRV8Api';
+import {AdyenMapper} from './AdyenMapper';
+import {badResponse} from './badResponse';
+import {CustomerPaymentMethodMapper} from './CustomerPaymentMethodMapper';
 
 const oxxoDaysToPay = 7;
-
-const badResponse = (message: string): Error => new Error(ErrorType.BOBadResponse, message);
 
 /** What the shopper must be shown of an Adyen answer, when that is a bank slip. */
 export function bankSlipInfoFromAdyenResponse(response: AdyenResponse): BankSlipInfo | undefined {

@@ -1,6 +1,6 @@
 import {compactMap} from '@/foundation/utils';
-import {TeamObject} from '@/mw/model/media/TeamObject';
 import {isJsonObject, toArray, toText} from '@/foundation/utils/json';
+import {TeamObject} from '@/mw/model/media/TeamObject';
 
 export const TeamMapper = {
   teamFromJson(json: unknown): TeamObject | undefined {

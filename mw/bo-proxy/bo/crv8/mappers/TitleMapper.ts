@@ -1,9 +1,4 @@
 import {EntitlementState, Metadata, TitleType} from '@/foundation/domain';
-import {AssetTypes} from '@/mw/model/AssetTypes';
-import {TitleObject, type EpisodeInfo} from '@/mw/model/media/TitleObject';
-import {contentsFromTitleJson, type ContentOptions} from './contents';
-import {CtaMapper} from './CtaMapper';
-import {firstRelated} from './firstRelated';
 import {
   isJsonObject,
   toArray,
@@ -13,6 +8,11 @@ import {
   toText,
   type JsonObject,
 } from '@/foundation/utils/json';
+import {AssetTypes} from '@/mw/model/AssetTypes';
+import {TitleObject, type EpisodeInfo} from '@/mw/model/media/TitleObject';
+import {contentsFromTitleJson, type ContentOptions} from './contents';
+import {CtaMapper} from './CtaMapper';
+import {firstRelated} from './firstRelated';
 import {MetadataMapper} from './MetadataMapper';
 import {PictureMapper} from './PictureMapper';
 import {PreviewMapper} from './PreviewMapper';

@@ -1,10 +1,10 @@
 import {OrderStatus, PaymentStatus, UserSubscriptionStatus} from '@/foundation/domain';
-import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {toArray, toMember, toObject, toOptionalNumber, toOptionalText, toText} from '@/foundation/utils/json';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
 import type {SubscriptionPaymentInfo} from '@/mw/model/commerce/SubscriptionPaymentInfo';
 import {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
-import {toArray, toMember, toObject, toOptionalNumber, toOptionalText, toText} from '@/foundation/utils/json';
+import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {OrderMapper} from './OrderMapper';
 import {SubscriptionMapper} from './SubscriptionMapper';
 import {VoucherDetailsMapper} from './VoucherDetailsMapper';

@@ -1,7 +1,4 @@
-import {Error, ErrorType} from '@/foundation/core/errors';
 import {VoucherDiscountType} from '@/foundation/domain';
-import type {VoucherDetails} from '@/mw/bo-proxy/bo/BOAdapter';
-import type {UserSubscriptionVoucher} from '@/mw/model/commerce/UserSubscriptionObject';
 import {
   toAmount,
   toNumber,
@@ -10,8 +7,9 @@ import {
   toOptionalText,
   toText,
 } from '@/foundation/utils/json';
-
-const badResponse = (message: string): Error => new Error(ErrorType.BOBadResponse, message);
+import type {VoucherDetails} from '@/mw/bo-proxy/bo/BOAdapter';
+import type {UserSubscriptionVoucher} from '@/mw/model/commerce/UserSubscriptionObject';
+import {badResponse} from './badResponse';
 
 const commonDetailsFromJson = (json: unknown): Omit<VoucherDetails, 'discountType' | 'currency'> => {
   const details = toObject(json);

@@ -1,12 +1,3 @@
-import {Error, ErrorType} from '@/foundation/core/errors';
-import {
-  AmountDiscountVoucher,
-  GiftVoucher,
-  PercentageDiscountVoucher,
-  type DiscountVoucherInit,
-  type Voucher,
-} from '@/mw/commerce/Voucher';
-import type {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {
   toAmount,
   toArray,
@@ -16,8 +7,15 @@ import {
   toOptionalNumber,
   toText,
 } from '@/foundation/utils/json';
-
-const badResponse = (message: string): Error => new Error(ErrorType.BOBadResponse, message);
+import {
+  AmountDiscountVoucher,
+  GiftVoucher,
+  PercentageDiscountVoucher,
+  type DiscountVoucherInit,
+  type Voucher,
+} from '@/mw/commerce/Voucher';
+import type {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {badResponse} from './badResponse';
 
 export const VoucherMapper = {
   voucherFromJson(code: string, json: unknown): Voucher {

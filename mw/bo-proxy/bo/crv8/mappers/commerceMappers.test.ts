@@ -1,6 +1,6 @@
 import {beforeEach, describe, expect, it, vi} from 'vitest';
-import {ErrorType} from '@/foundation/core/errors';
 import {encode} from '@/foundation/core/encoding';
+import {ErrorType} from '@/foundation/core/errors';
 import {OrderStatus, ProductType, UserSubscriptionStatus} from '@/foundation/domain';
 import {AmountDiscountVoucher, GiftVoucher, PercentageDiscountVoucher} from '@/mw/commerce/Voucher';
 import {AdyenPaymentConfirmationRequiredError, AdyenResponseError} from '@/mw/payment/adyenTypes';

@@ -1,7 +1,8 @@
-import {deviceInfo} from '@/foundation/device';
 import {DateUtils} from '@/foundation/core/dates';
+import {deviceInfo} from '@/foundation/device';
 import {EntitlementState, ProductType} from '@/foundation/domain';
 import {compactMap} from '@/foundation/utils';
+import {toArray, toDate, toList, toNumber, toObject, toText} from '@/foundation/utils/json';
 import {assetAccessStatusToEntitlementState} from '@/mw/model/media/assetAccessStatusToEntitlementState';
 import {ContentObject} from '@/mw/model/media/ContentObject';
 import {ContentTransactionType} from '@/mw/model/media/ContentTransactionType';
@@ -9,7 +10,6 @@ import {ExternalContentObject} from '@/mw/model/media/ExternalContentObject';
 import type {Product} from '@/mw/model/media/Product';
 import {ProductObject} from '@/mw/model/media/ProductObject';
 import type {AssetAccess} from './AccessMapper';
-import {toArray, toDate, toList, toNumber, toObject, toText} from '@/foundation/utils/json';
 
 export interface ContentOptions {
   assetAccess?: AssetAccess | undefined;

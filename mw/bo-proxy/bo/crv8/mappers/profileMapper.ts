@@ -1,9 +1,9 @@
 import {Error, ErrorType, Result} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
+import {isJsonObject, toInteger, toObject, toText, type JsonObject} from '@/foundation/utils/json';
 import {PinState} from '@/mw/customer/PinState';
 import {Profile} from '@/mw/customer/Profile';
 import {ProfileType} from '@/mw/customer/ProfileType';
-import {isJsonObject, toInteger, toObject, toText, type JsonObject} from '@/foundation/utils/json';
 
 const TAG = 'ProfileMapper';
 

@@ -1,0 +1,91 @@
+import {act} from 'react';
+import {expect, it, vi} from 'vitest';
+import {
+  ParentalControlContext,
+  type LockableMedia,
+  type ParentalControl,
+} from '@/components/kit/parentalControl/parentalControlContext';
+import {CatalogEvent} from '@/foundation/domain';
+import {EventEmitter} from '@/foundation/events/EventEmitter';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
+import {Component, ComponentDataSourceType, ComponentType} from '@/mw/cms/model/Component';
+import {ChannelObject} from '@/mw/model/media/ChannelObject';
+import {EventObject} from '@/mw/model/media/EventObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {TitleObject} from '@/mw/model/media/TitleObject';
+import {fake} from '@/testing/fake';
+import {installMw} from '@/testing/installMw';
+import {useBannerData} from './useBannerData';
+
+const title = (id: string) => new TitleObject(id, id);
+const channel = (id: string) => Object.assign(new ChannelObject(id, id, id, 1), {isRadio: id === 'radio'});
+const onNow = (id: string, channelId: string) =>
+  Object.assign(new EventObject(id, id), {
+    channelId,
+    start: new Date(Date.now() - 1000),
+    end: new Date(Date.now() + 3_600_000),
+  });
+const parentalControl = fake<ParentalControl>({
+  shouldBeCheckedForPC: () => true,
+  isMediaBlocked: ({id}: LockableMedia) => id === 'locked',
+});
+
+async function collect(type: ComponentType, pages: (MediaObject[] | Error)[]) {
+  const events = new EventEmitter();
+  const getEPG = vi.fn(async () => new Map([['one', [onNow('news', 'one')]]]));
+  const next = async () => {
+    const page = pages.shift() ?? [];
+    if (page instanceof Error) throw page;
+    return {value: page, done: pages.length === 0};
+  };
+  installMw({
+    catalog: {
+      on: events.on.bind(events),
+      off: events.off.bind(events),
+      getContent: () => ({next}),
+      getChannelById: channel,
+      isChannelEntitled: (id: string) => id !== 'premium',
+      getEPG,
+    },
+  });
+  const component = new Component({
+    title: '',
+    type,
+    dataSource: {type: ComponentDataSourceType.Filter, filters: []},
+    settings: {itemsLimit: 3},
+  });
+  const hook = renderHook(() => useBannerData(component, false), undefined, {
+    wrap: children => <ParentalControlContext value={parentalControl}>{children}</ParentalControlContext>,
+  });
+  await act(async () => {});
+  const refresh = () => act(async () => events.notify(CatalogEvent.EPGRefreshed, undefined));
+  return {hook, getEPG, refresh, ids: () => hook.current.media.map(({id}) => id)};
+}
+
+it('fills a hero banner with what may be watched, and follows the programmes', async () => {
+  const {hook, getEPG, refresh, ids} = await collect(ComponentType.HeroBanner, [
+    [title('locked'), channel('radio'), channel('premium'), channel('one')],
+    [channel('off-air'), title('film')],
+    [title('third'), title('spare')],
+  ]);
+  expect(ids()).toEqual(['news', 'film', 'third']);
+
+  getEPG.mockRejectedValueOnce(new Error('down'));
+  await refresh();
+  expect(ids()).toEqual(['news', 'film', 'third']);
+
+  getEPG.mockResolvedValueOnce(new Map([['one', [onNow('weather', 'one')]]]));
+  await refresh();
+  expect(ids()).toEqual(['weather', 'film', 'third']);
+  expect(hook.current.resetFocusedPageOnUpdate).toBe(false);
+  hook.unmount();
+});
+
+it.each([ComponentType.HeroBanner, ComponentType.Hotspot])(
+  'counts a failed %s as loaded and empty',
+  async type => {
+    const {hook} = await collect(type, [new Error('down')]);
+    expect(hook.current).toMatchObject({fetched: true, media: []});
+    hook.unmount();
+  },
+);

@@ -1,0 +1,6 @@
+import {loadOnDemand} from '@/components/screen/loadOnDemand';
+
+/** The controls of casting; nothing of them is loaded where nothing can be cast. */
+export const Controller = loadOnDemand<object>(
+  async () => (await import('./sender/ChromecastController')).ChromecastController,
+);

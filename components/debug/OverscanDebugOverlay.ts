@@ -1,0 +1,2 @@
+/** The topmost place of the root, for marking a television's overscan; no build draws anything there. */
+export const OverscanDebugOverlay = () => null;

@@ -1,0 +1,85 @@
+import {beforeEach, expect, it, vi} from 'vitest';
+import {createVoidPromise} from '@/foundation/core/async';
+import {getEPGChunkParameters} from '@/foundation/epg';
+import {Direction} from '@/foundation/ui/constants';
+import type {EPGRequestParams} from '@/mw/catalog/EPGCache';
+import {installMw} from '@/testing/installMw';
+import {createChannels, createEvent, hour} from '../testing/guide';
+import {calculateNeededChunksOffsets} from './calculateNeededChunksOffsets';
+import {ChunkLoader} from './ChunkLoader';
+import {scrollOffsetY} from './gridGeometry';
+import {groupByChannel, isLoaded} from './guideCells';
+
+const origin = new Date(2026, 4, 20, 12).getTime();
+const windowSize = {width: 1600, height: 1200};
+const channels = createChannels(200);
+const at = (row: number, direction = Direction.Right) => ({
+  channels,
+  direction,
+  windowStart: origin,
+  row,
+  scrollY: scrollOffsetY(row, 200, windowSize.height),
+  windowSize,
+});
+
+const answer = async (request: EPGRequestParams) =>
+  new Map(request.channels.map(({id}) => [id, [createEvent(origin - 99 * hour, origin + 99 * hour, id)]]));
+const getEPG = vi.fn(answer);
+beforeEach(() => {
+  getEPG.mockReset();
+  installMw({catalog: {getEPG}});
+});
+
+it.each([
+  [Direction.Right, '0,0 1,0 0,-1 0,1 2,0 1,-1 1,1 -1,0 -1,-1 -1,1'],
+  [Direction.Left, '0,0 -1,0 0,-1 0,1 -2,0 -1,-1 -1,1 1,0 1,-1 1,1'],
+  [Direction.Down, '0,0 0,1 -1,0 1,0 0,2 -1,1 1,1 0,-1 -1,-1 1,-1'],
+])('wants the chunks ahead first in direction %d', (direction, expected) => {
+  const chunk = getEPGChunkParameters(new Date(origin), 0, new Date(origin));
+  expect(calculateNeededChunksOffsets(direction, chunk, origin, 0, windowSize).join(' ')).toBe(expected);
+});
+
+it('shows the first chunks all at once, each event once, and asks for nothing within a chunk', async () => {
+  const loader = new ChunkLoader(origin);
+  const counts: number[] = [];
+  loader.on('change', () => counts.push(loader.state.chunks.length));
+  await loader.fetchChunks(at(50));
+  await loader.fetchChunks(at(50));
+  expect([counts, loader.state.fetching]).toEqual([[0, getEPG.mock.calls.length], false]);
+  expect(groupByChannel(loader.state.chunks).get('channel50')).toHaveLength(1);
+});
+
+it('keeps sixteen chunks, among them always those in sight of a tall window', async () => {
+  const loader = new ChunkLoader(origin);
+  for (let row = 0; row < 200; row++) {
+    await loader.fetchChunks(at(row, row % 2 ? Direction.Down : Direction.Right));
+    expect(
+      isLoaded(loader.state.chunks, row, origin) &&
+        isLoaded(loader.state.chunks, Math.min(row + 9, 199), origin + 2 * hour),
+    ).toBe(true);
+  }
+  expect(loader.state.chunks).toHaveLength(16);
+});
+
+it('drops what arrives for a place that has been left', async () => {
+  const loader = new ChunkLoader(origin);
+  const gate = createVoidPromise();
+  getEPG.mockImplementation(request => gate.promise.then(() => answer(request)));
+  const loads = [loader.fetchChunks(at(50)), loader.fetchChunks(at(150))];
+  gate.resolve();
+  await Promise.all(loads);
+  expect([50, 150].map(row => isLoaded(loader.state.chunks, row, origin))).toEqual([false, true]);
+});
+
+it.each([
+  ['has failed', () => Promise.reject(new TypeError('offline'))],
+  ['had nothing', () => Promise.resolve(new Map())],
+])('asks again after the next move where the catalog %s', async (_name, failure) => {
+  const loader = new ChunkLoader(origin);
+  getEPG.mockImplementation(failure);
+  await loader.fetchChunks(at(50));
+  expect(loader.state.fetching).toBe(false);
+  getEPG.mockImplementation(answer);
+  await loader.fetchChunks(at(50, Direction.Down));
+  expect(groupByChannel(loader.state.chunks).has('channel50')).toBe(true);
+});

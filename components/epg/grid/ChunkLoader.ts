@@ -1,0 +1,124 @@
+import {Log} from '@/foundation/core/log';
+import {
+  epgChunkToString,
+  getEPGChunkParameters,
+  getEPGParamsFromEPGChunk,
+  mapEPGOffsetsToEPGChunks,
+  type EPGChunk,
+} from '@/foundation/epg';
+import {EventEmitter} from '@/foundation/events';
+import type {Direction} from '@/foundation/ui/constants';
+import type {Size} from '@/foundation/ui/screen';
+import {unique} from '@/foundation/utils';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import {mw} from '@/mw/mw';
+import {cacheSize} from '../shared/epgConstants';
+import {calculateNeededChunksOffsets} from './calculateNeededChunksOffsets';
+import {getRowsAround, toDuration} from './gridGeometry';
+import {LruCache} from './LruCache';
+
+const TAG = 'ChunkLoader';
+
+/** Null when the catalog has failed. */
+export async function fetchChunk(
+  chunk: EPGChunk,
+  channels: readonly ChannelObject[],
+): Promise<EPGChunk | null> {
+  const request = getEPGParamsFromEPGChunk(chunk, channels);
+  try {
+    return {...chunk, events: [...(await mw.catalog.getEPG(request)).values()].flat()};
+  } catch (error) {
+    Log.error('fetchChunk', 'Error fetching epg chunk: ', request, error);
+    return null;
+  }
+}
+
+/** Where a grid stands, and where it is going. */
+export interface GridPlace {
+  channels: readonly ChannelObject[];
+  direction: Direction;
+  /** The half hour at the left edge. */
+  windowStart: number;
+  row: number;
+  scrollY: number;
+  windowSize: Size;
+}
+
+export interface LoadedChunks {
+  chunks: readonly EPGChunk[];
+  fetching: boolean;
+}
+
+/** Keeps the blocks of the guide around a grid's window. It serves one channel list: another list takes another loader. */
+export class ChunkLoader extends EventEmitter<{change: void}> {
+  state: LoadedChunks = {chunks: [], fetching: true};
+  private readonly cache = new LruCache<EPGChunk>(cacheSize);
+  private readonly inFlight = new Set<string>();
+  private needed = new Set<string>();
+  private lastPlace = '';
+
+  constructor(
+    private readonly origin: number,
+    /** Ends when a chunk that has arrived may be drawn. */
+    private readonly awaitQuiet: () => Promise<void> = () => Promise.resolve(),
+  ) {
+    super();
+  }
+
+  async fetchChunks(place: GridPlace): Promise<void> {
+    const missing = this.findMissing(place).filter(({id}) => !this.inFlight.has(id));
+    if (!missing.length) return;
+    // The first picture comes whole.
+    const isFirstLoad = this.cache.isEmpty();
+    for (const {id} of missing) this.inFlight.add(id);
+    this.publish(this.state.chunks);
+    await Promise.all(
+      missing.map(async chunk => {
+        const loaded = await fetchChunk(chunk, place.channels);
+        if (!isFirstLoad) await this.awaitQuiet();
+        this.store(chunk, loaded);
+        if (!isFirstLoad) this.publish(this.cache.toArray());
+      }),
+    );
+    if (isFirstLoad) this.publish(this.cache.toArray());
+  }
+
+  private findMissing({channels, direction, windowStart, row, scrollY, windowSize}: GridPlace): EPGChunk[] {
+    if (!channels.length) {
+      Log.info(TAG, 'Cannot fetch chunks, channel list is empty.');
+      return [];
+    }
+    const chunkAt = (time: number, index: number) =>
+      getEPGChunkParameters(new Date(time), index, new Date(this.origin));
+    const current = chunkAt(windowStart, row);
+    const edges = [windowStart, windowStart + toDuration(windowSize.width)];
+    // A tall window reaches further than the neighbours of the current chunk.
+    const inSight = getRowsAround(scrollY, windowSize.height, 1, channels.length)
+      .filter((index, position) => position === 0 || index % (current.endRow + 1 - current.startRow) === 0)
+      .flatMap(index => edges.map(time => chunkAt(time, index)));
+    const place = [direction, current.id, inSight.at(-1)?.id, inSight.length].join();
+    if (place === this.lastPlace) return [];
+    this.lastPlace = place;
+    Log.debug(TAG, `Changing current chunk to ${epgChunkToString(current)}. Calculating needed chunks.`);
+    const offsets = calculateNeededChunksOffsets(direction, current, windowStart, scrollY, windowSize);
+    const wanted = unique([...inSight, ...mapEPGOffsetsToEPGChunks(offsets, channels, current)], 'id').slice(
+      0,
+      cacheSize,
+    );
+    // The catalog answers a failed request with no events, so an empty chunk is asked for again.
+    const missing = wanted.filter(({id}) => !this.cache.get(id)?.events?.length);
+    this.needed = new Set(missing.map(({id}) => id));
+    return missing;
+  }
+
+  private store(chunk: EPGChunk, loaded: EPGChunk | null): void {
+    this.inFlight.delete(chunk.id);
+    if (loaded && this.needed.has(chunk.id)) this.cache.put(chunk.id, loaded);
+    else Log.debug(TAG, `Chunk ${epgChunkToString(chunk)} is ${loaded ? 'no longer needed' : 'missing'}`);
+  }
+
+  private publish(chunks: readonly EPGChunk[]): void {
+    this.state = {chunks, fetching: this.inFlight.size > 0};
+    this.notify('change');
+  }
+}

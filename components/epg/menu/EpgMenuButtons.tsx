@@ -1,0 +1,54 @@
+import {ActivityIndicator, ScrollView, View} from 'react-native';
+import {ZelvoButton, ZelvoButtonTheme} from '@/components/kit/buttons';
+import {createStyles} from '@/components/kit/styling';
+import {FloatingBubblePlacement} from '@/components/kit/tooltips/FloatingBubbleTypes';
+import {Tooltip} from '@/components/kit/tooltips/Tooltip';
+import {useMouseState} from '@/foundation/hooks';
+import {isBigScreen} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
+import {getShortLabel, type EpgMenuPopupProps} from './EpgMenuAction';
+
+const {iconSize} = dimensions.epg.detailsPopup.button;
+const styles = createStyles({
+  strip: {flexGrow: 0},
+  row: {flexDirection: 'row', alignItems: 'center', columnGap: dimensions.margins.small},
+});
+
+/** A row of icons; the one that has the focus tells its name. */
+export function EpgMenuButtons({actions, loading}: Pick<EpgMenuPopupProps, 'actions' | 'loading'>) {
+  const {mouseEnabled} = useMouseState();
+  const row = (
+    <View style={styles.row}>
+      {actions.map((action, index) => (
+        <Tooltip
+          key={action.key}
+          text={getShortLabel(action)}
+          enabled={mouseEnabled}
+          placement={FloatingBubblePlacement.Bottom}
+        >
+          <ZelvoButton
+            theme={ZelvoButtonTheme.Icon}
+            themeFocused={mouseEnabled ? ZelvoButtonTheme.Icon : ZelvoButtonTheme.Primary}
+            icon={action.loading ? undefined : {type: action.icon, size: iconSize, overrideSize: true}}
+            text={isBigScreen ? getShortLabel(action) : undefined}
+
+            hasTvPreferredFocus={isBigScreen && index === 0}
+            onPress={action.loading ? undefined : action.onPress}
+          >
+            {/* A button's own spinner would cost it the focus. */}
+            {action.loading && <ActivityIndicator size={iconSize} />}
+          </ZelvoButton>
+        </Tooltip>
+      ))}
+      {loading && <ActivityIndicator size="large" />}
+    </View>
+  );
+  // A scroll view would cut off the tooltips.
+  return mouseEnabled ? (
+    row
+  ) : (
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.strip}>
+      {row}
+    </ScrollView>
+  );
+}

@@ -1,0 +1,67 @@
+import {useState} from 'react';
+import {useParentalControl} from '@/components/kit/parentalControl/useParentalControl';
+import {DateUtils} from '@/foundation/core/dates';
+import {Log} from '@/foundation/core/log';
+import {isChannel, isEvent} from '@/foundation/domain';
+import {useChangeEffect, useDisposableCallback, useEventListener, useMounted} from '@/foundation/hooks';
+import {mw} from '@/mw/mw';
+import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import {tunePip, type PipRequest} from './tunePip';
+
+async function getPlayingEvent() {
+  const {main} = mw.players;
+  const media = main.getCurrentMedia();
+  if (!isChannel(media)) return isEvent(media) ? media : undefined;
+  const position = main.getParameters().position;
+  return mw.catalog.getEvent(media, position ? new Date(position * DateUtils.msInSec) : new Date());
+}
+
+/** Keeps the main player in a window of the screen, and tells whether that window must be covered. */
+export function usePipPlayerVisibility(tag: string) {
+  const {main} = mw.players;
+  const {isMediaBlocked, shouldBeCheckedForPC} = useParentalControl();
+  const [isPlayerBlockedByParentalControl, setBlockedByParentalControl] = useState(false);
+  const [isPlayerBlockedByPpv, setBlockedByPpv] = useState(false);
+  const mounted = useMounted();
+
+  useEventListener(
+    PlayerEvent.BlockedByParentalControl,
+    ({blocked, event}) => {
+      const isBlocked = blocked && !!event && shouldBeCheckedForPC(event) && isMediaBlocked(event);
+      setBlockedByParentalControl(isBlocked);
+      main.setBlocked(isBlocked);
+    },
+    main,
+  );
+  useEventListener(
+    PlayerEvent.BlockedByPayPerView,
+    ({blocked}) => {
+      Log.debug(tag, `setPlayerPpvVisibility: blocked=${blocked}`);
+      setBlockedByPpv(blocked);
+    },
+    main,
+  );
+  useEventListener(
+    PlayerEvent.MediaUpdate,
+    () => {
+      Log.debug(tag, 'resetPpvStatus');
+      setBlockedByPpv(false);
+    },
+    main,
+  );
+
+  useChangeEffect(async () => {
+    try {
+      const event = await getPlayingEvent();
+      if (event) setBlockedByParentalControl(isMediaBlocked(event));
+    } catch (error) {
+      Log.debug(tag, 'Failed to get the playing event', error);
+    }
+  }, [isMediaBlocked]);
+
+  return {
+    isPlayerBlockedByParentalControl,
+    isPlayerBlockedByPpv,
+    tunePip: useDisposableCallback((request: PipRequest) => tunePip(request, tag, () => mounted.current)),
+  };
+}

@@ -1,0 +1,25 @@
+import {Animated} from 'react-native';
+import {useFunction, useLazyValue} from '@/foundation/hooks';
+import {isWeb} from '@/foundation/platform';
+
+interface Options {
+  /** Of the fade in; the fade out takes half of it. */
+  duration?: number;
+  onFadeIn?: () => void;
+  onFadeOut?: () => void;
+}
+
+export function useFadeInOut({duration = 600, onFadeIn, onFadeOut}: Options = {}) {
+  const fadeStyle = useLazyValue(() => ({opacity: new Animated.Value(0)}));
+  const onEnd = useFunction((opacity: number) => (opacity ? onFadeIn : onFadeOut)?.());
+  const fade = (toValue: number, time: number) =>
+    Animated.timing(fadeStyle.opacity, {toValue, duration: time, useNativeDriver: !isWeb}).start(() =>
+      onEnd(toValue),
+    );
+
+  return {
+    fadeStyle,
+    fadeIn: useFunction(() => fade(1, duration)),
+    fadeOut: useFunction(() => fade(0, Math.round(duration / 2))),
+  };
+}

@@ -1,0 +1,60 @@
+import {useState} from 'react';
+import {ZelvoButton, ZelvoButtonTheme} from '@/components/kit/buttons';
+import {Icon, IconType} from '@/components/kit/icons';
+import {StylesUpdater, useStyles} from '@/components/kit/styling';
+import {MenuIconImage} from '@/components/navigation/MenuIconImage';
+import {getMenuIcon} from '@/components/navigation/menuIcons';
+import {getOperatorLogoUrl, routeNameForMenu} from '@/components/navigation/menuItems';
+import {Log} from '@/foundation/core/log';
+import {useEffectOnce, useNavigation} from '@/foundation/hooks';
+import {dimensions} from '@/foundation/ui/dimensions';
+import {Menu, MenuAlignment} from '@/mw/cms/model/Menu';
+import {DefaultMenuItemSlug} from '@/mw/cms/predefinedMenus';
+import {mw} from '@/mw/mw';
+
+const TAG = 'HeaderMenu.piccolo';
+const size = dimensions.icon.xxsmall;
+const colorUpdater = new StylesUpdater(({screenHeader}) => screenHeader.icon);
+const settingsSlug: string = DefaultMenuItemSlug.Settings;
+
+function HeaderMenuOptionComponent({item, operatorLogoUrl}: {item: Menu; operatorLogoUrl: string}) {
+  const navigation = useNavigation();
+  const color = useStyles(colorUpdater);
+  const open = () => {
+    if (item.isDisabled) Log.warn(TAG, `${item.title} screen is disabled`);
+    else navigation?.navigate(item.screen, {operatorLogoUrl});
+  };
+  return (
+    <ZelvoButton
+      theme={ZelvoButtonTheme.Icon}
+      accessibilityLabel={item.title}
+      testID={`button_${item.slug}`}
+      onPress={open}
+    >
+      {item.slug === settingsSlug && item.pictures.length === 0 ? (
+        <Icon type={IconType.User} {...{size, color}} />
+      ) : (
+        <MenuIconImage source={getMenuIcon(item)} iconSize={size} iconColor={color} />
+      )}
+    </ZelvoButton>
+  );
+}
+
+/** The top items of the main menu, which have no tab. */
+export function HeaderMenu() {
+  const [menu, setMenu] = useState(Menu.empty);
+  useEffectOnce(() => {
+    mw.cms
+      .getMainMenu()
+      .then(setMenu, (error: unknown) => Log.warn(TAG, 'Errors while fetching mainMenu.', error));
+  });
+  return menu.items
+    .filter(({position}) => position === MenuAlignment.TOP)
+    .map(item => (
+      <HeaderMenuOptionComponent
+        key={item.slug}
+        item={item}
+        operatorLogoUrl={getOperatorLogoUrl(menu, routeNameForMenu(item))}
+      />
+    ));
+}

@@ -1,0 +1,4 @@
+export enum MenuIconType {
+  Uri = 0,
+  Svg = 1,
+}

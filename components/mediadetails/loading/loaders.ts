@@ -1,0 +1,98 @@
+import {Log} from '@/foundation/core/log';
+import {
+  isEvent,
+  isSingleRecording,
+  MediaType,
+  RecommendationsSource,
+  RecordingType,
+} from '@/foundation/domain';
+import {isInvalidTitle} from '@/foundation/media';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {RecordingObject} from '@/mw/model/media/RecordingObject';
+import type {SeriesObject} from '@/mw/model/media/SeriesObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
+import {mw} from '@/mw/mw';
+import type {DetailsParams} from './DetailsParams';
+
+const TAG = 'MediaDetails';
+const recommendationsCount = 20;
+
+async function loadTitle(id: string, softlink: DetailsParams['softlink']): Promise<TitleObject> {
+  if (softlink && !softlink.idType)
+    throw new Error('Failed to load title from softlink - missing softlink idType');
+  const title = await (softlink?.idType
+    ? mw.catalog.getSoftlinkTitle(id, softlink.idType)
+    : mw.catalog.getTitleById(id));
+  if (isInvalidTitle(title)) throw new Error('Loaded title is invalid.');
+  return title;
+}
+
+export function getMediaId({softlink, mediaId}: DetailsParams): string {
+  const id = softlink?.id ?? mediaId;
+  if (!id) throw new Error('Unable load media - There is no media id');
+  return id;
+}
+
+/** Whatever the route names but a series; a recording is shown as its event, a download as its title. */
+export async function loadSingleMedia(params: DetailsParams): Promise<MediaObject> {
+  const id = getMediaId(params);
+  switch (params.mediaType) {
+    case MediaType.Title:
+    case MediaType.Download:
+      return loadTitle(id, params.softlink);
+    case MediaType.Event:
+    case MediaType.Recording:
+      return mw.catalog.getEventById(id);
+    case MediaType.LiveEvent:
+      return mw.catalog.getLiveEventById(id);
+    default:
+      throw new Error(`Unable load media - media type ${params.mediaType} is not supported`);
+  }
+}
+
+export async function loadRecommendations(media: MediaObject): Promise<MediaObject[]> {
+  const source = isEvent(media) ? RecommendationsSource.Epg : RecommendationsSource.Vod;
+  try {
+    return await mw.catalog.getRecommendations(recommendationsCount, [source], media);
+  } catch (error) {
+    Log.error(TAG, `Failed to get recommendations for media ${media} - got error`, error);
+    return [];
+  }
+}
+
+export async function loadRecommendedEpisode(series: SeriesObject): Promise<TitleObject | undefined> {
+  try {
+    return (await mw.catalog.getRecommendedEpisode(series)) ?? undefined;
+  } catch (error) {
+    Log.error(TAG, 'Failed to get recommended episode for series', series.id, error);
+    return undefined;
+  }
+}
+
+export async function loadSeasonRecordings(series: SeriesObject): Promise<RecordingObject[]> {
+  if (!mw.configuration.isNPVRPossible) return [];
+  const [parentRecording] = await mw.pvr.getRecordings({media: series});
+  return parentRecording ? mw.pvr.getRecordings({parentRecording, type: RecordingType.Series}) : [];
+}
+
+export async function loadRecordedEpisodes(seasonRecording: RecordingObject): Promise<EventObject[]> {
+  const recordings = await mw.pvr.getRecordings({
+    parentRecording: seasonRecording,
+    type: RecordingType.Single,
+  });
+  return recordings.filter(isSingleRecording).map(({event}) => event);
+}
+
+export const withoutRepeats = <Item extends {id: string}>(items: readonly Item[]): Item[] => {
+  const seen = new Set<string>();
+  return items.filter(({id}) => !seen.has(id) && seen.add(id));
+};
+
+/** A season that has left the catalogue lives on in its recordings. */
+export const mergeSeasons = (seasons: readonly SeriesObject[], recordings: readonly RecordingObject[]) =>
+  withoutRepeats([...seasons, ...recordings.flatMap(({series}) => series ?? [])]);
+
+/** For a list that was read again: whoever shows the old one need not start anew. */
+export const keepIfSame = <List extends readonly {id: string}[]>(shown: List, read: List): List =>
+  shown.length === read.length && shown.every(({id}, index) => id === read[index]?.id) ? shown : read;

@@ -1,0 +1,53 @@
+import {useTranslation} from 'react-i18next';
+import type {ZelvoButtonProps} from '@/components/kit/buttons';
+import type {DetailButtonsHandlers} from '@/components/mediaplayer/overlay/MediaOverlayProps';
+import {
+  iconTypeForRecordingButtonState,
+  translationKeyForRecordingButtonState,
+} from '@/components/recording/RecordingButtonState';
+import {useRecording} from '@/components/recording/useRecording';
+import {isEvent, isTitle} from '@/foundation/domain/guards';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {DetailsSeparator} from './DetailsSeparator';
+import {useFreshEpisode} from './useFreshEpisode';
+import {usePurchaseActions} from './usePurchaseActions';
+import {ZelvoButtonsMenu} from './ZelvoButtonsMenu';
+
+interface Props {
+  media: MediaObject;
+  isPlaying: boolean;
+  handlers: DetailButtonsHandlers;
+  /** Counts up with each purchase. */
+  purchases: number;
+}
+
+/** The buttons under the details of the item in view. */
+export function PanelActions({media, isPlaying, handlers, purchases}: Props) {
+  const {t} = useTranslation();
+  const fresh = useFreshEpisode(media, {revision: purchases});
+  const purchaseActions = usePurchaseActions(fresh, handlers);
+  const recording = useRecording(isEvent(media) ? media : undefined);
+  const state = recording.recordingButtonState;
+
+  const actions: ZelvoButtonProps[] = [];
+  if (isTitle(fresh) && !isPlaying && fresh.isPlayAllowed()) {
+    actions.push({text: t('zapper.watch'), onPress: () => handlers.onWatch(fresh)});
+  }
+  if (isEvent(media) && state) {
+    actions.push({
+      text: t(translationKeyForRecordingButtonState[state]),
+      icon: {type: iconTypeForRecordingButtonState[state]},
+      onPress: () => recording.onPressRecordingButton(),
+    });
+  }
+  actions.push(...purchaseActions);
+  const loading = !fresh || recording.recordingStateLoading;
+
+  return (
+    <>
+      {(loading || actions.length > 0) && <DetailsSeparator />}
+      <ZelvoButtonsMenu actions={actions} loading={loading} />
+      {recording.renderRecordingPopups()}
+    </>
+  );
+}

@@ -1,0 +1,82 @@
+import {ViewMode} from '@/components/kit/navigation/ViewMode';
+import {isMobile, isPhone} from '@/foundation/platform';
+import {AppRoutes} from '@/foundation/ui/routes';
+import {MenuAlignment, type Menu} from '@/mw/cms/model/Menu';
+import {DefaultMenuItemScreen} from '@/mw/cms/predefinedMenus';
+import {mw} from '@/mw/mw';
+import {getMenuIcon} from './menuIcons';
+import {getOperatorLogoUrl, routeNameForMenu} from './menuItems';
+import type {NavigationScreen, STBMenuEntry} from './NavigationScreen';
+import type {MenuScreenParams, ZapperParams} from './routeParams';
+
+type OwnParams = Partial<MenuScreenParams & ZapperParams>;
+
+const ownParams: Partial<Record<string, OwnParams>> = {
+  [AppRoutes.Zapper]: {
+    channelId: undefined,
+    eventId: undefined,
+    contentLocation: undefined,
+    viewMode: ViewMode.ChannelsGrid,
+  },
+  [AppRoutes.Epg]: isPhone ? {viewMode: ViewMode.Epg, phoneEpgMode: true} : {},
+  [AppRoutes.LauncherAppsGames]: {reloadScreen: true},
+};
+
+export const getRouteInitialParams = (route: string): OwnParams => ownParams[route] ?? {};
+
+/** The screens that not everybody is offered. */
+const conditions: Partial<Record<string, () => boolean>> = {
+  [DefaultMenuItemScreen.ProfileSelection]: () => !mw.customer.isAnonymous,
+  [DefaultMenuItemScreen.LauncherNotifications]: () => !mw.customer.isAnonymous,
+  [AppRoutes.Pvr]: () => mw.configuration.isNPVRPossible || mw.configuration.isDownloadEnabled,
+  [AppRoutes.WatchList]: () => mw.configuration.enabledWatchlist,
+};
+
+const isOffered = ({title, screen, position}: Menu): boolean =>
+  Boolean(title && screen) &&
+  (conditions[screen]?.() ?? true) &&
+  !(isMobile && position === MenuAlignment.TOP);
+
+const getAppRoute = (item: Menu, items: readonly Menu[]): string =>
+  items.find(({screen}) => screen === item.screen) === item ? item.screen : routeNameForMenu(item);
+
+function toScreen(item: Menu, items: readonly Menu[]): NavigationScreen {
+  const {screen, title, link, primary, position, type, isDisabled, filter} = item;
+  const route = routeNameForMenu(item);
+  const appRoute = getAppRoute(item, items);
+  return {
+    route,
+    appRoute,
+    screenType: screen,
+    title,
+    icon: getMenuIcon(item),
+    link,
+    primary,
+    position,
+    type,
+    disabled: isDisabled,
+    initialParams: {
+      link,
+      reloadScreen: true,
+      operatorLogoUrl: getOperatorLogoUrl(item, route),
+      filter,
+      screenTitle: title,
+      ...getRouteInitialParams(appRoute),
+    },
+  };
+}
+
+/** The items that this viewer gets on this device, and their records. */
+export function getScreensFromMenu(menu: Menu): {items: Menu[]; screens: NavigationScreen[]} {
+  const items = menu.items.filter(isOffered);
+  return {items, screens: items.map(item => toScreen(item, items))};
+}
+
+/** The entries of the menu bar, by the name of their tab. */
+export const getSTBMenuProps = (items: readonly Menu[]): Record<string, STBMenuEntry> =>
+  Object.fromEntries(
+    items.map(item => {
+      const {title, slug, type, isDisabled, position} = item;
+      return [getAppRoute(item, items), {title, icon: getMenuIcon(item), slug, type, isDisabled, position}];
+    }),
+  );

@@ -1,0 +1,19 @@
+import {AppRoutes} from '@/foundation/ui/routes';
+import {PinState} from '@/mw/customer/PinState';
+import {mw} from '@/mw/mw';
+
+const hasOwnPin = () => {
+  const state = mw.customer.currentProfile?.pinState;
+  return state !== PinState.ProfilePinNotSet && state !== PinState.DefaultPin;
+};
+const hasParentalControl = () => mw.customer.currentProfile?.isPCEnabled === true;
+
+const rules: Partial<Record<string, () => boolean>> = {
+  [AppRoutes.SettingsParentalControl]: () => true,
+  [AppRoutes.SettingsPin]: hasOwnPin,
+  [AppRoutes.SettingsSubscriptions]: hasParentalControl,
+  [AppRoutes.PaymentMethods]: hasParentalControl,
+};
+
+/** Whether opening that settings route asks for the profile's PIN. */
+export const isPinProtected = (route: string): boolean => rules[route]?.() ?? false;

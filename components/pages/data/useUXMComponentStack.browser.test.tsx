@@ -1,0 +1,39 @@
+import {act} from 'react';
+import {expect, it} from 'vitest';
+import {createPromise} from '@/foundation/core/async/createPromise';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
+import {LinkType, type CMSLink} from '@/mw/cms/model/CMSLink';
+import {Component, ComponentDataSourceType, ComponentGroup, ComponentType} from '@/mw/cms/model/Component';
+import {Page} from '@/mw/cms/model/Page';
+import {installMw} from '@/testing/installMw';
+import {useUXMComponentStack} from './useUXMComponentStack';
+
+const linkTo = (slug: string): CMSLink => ({type: LinkType.PAGE, slug});
+const pageOf = (title: string) => {
+  const row = new Component({
+    title,
+    type: ComponentType.Swimlane,
+    dataSource: {type: ComponentDataSourceType.None},
+  });
+  return new Page(title, title, '', '', [new ComponentGroup('', [row])]);
+};
+
+it('shows the page of the latest link, and keeps it when the next one fails', async () => {
+  const answers = [createPromise<Page>(), createPromise<Page>(), createPromise<Page>()];
+  installMw({
+    cms: {getPage: async ({slug}: CMSLink) => (await answers[Number(slug)]?.promise) ?? pageOf('')},
+  });
+  const hook = renderHook((link: CMSLink) => useUXMComponentStack({tag: 'test', link}), linkTo('0'));
+  const shown = () => [hook.current.fetching, hook.current.components[0]?.title];
+
+  hook.rerender(linkTo('1'));
+  await act(async () => answers[1]?.resolve(pageOf('new')));
+  await act(async () => answers[0]?.resolve(pageOf('old')));
+  expect(shown()).toEqual([false, 'new']);
+
+  hook.rerender(linkTo('2'));
+  expect(shown()).toEqual([true, 'new']);
+  await act(async () => answers[2]?.reject(new Error('down')));
+  expect(shown()).toEqual([false, 'new']);
+  hook.unmount();
+});

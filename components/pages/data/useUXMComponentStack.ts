@@ -1,0 +1,70 @@
+import {useMemo, useState} from 'react';
+import {Log} from '@/foundation/core/log';
+import {useFunction, useLazyEffect} from '@/foundation/hooks';
+import {isDesktopBrowser} from '@/foundation/platform';
+import type {CMSLink} from '@/mw/cms/model/CMSLink';
+import {mw} from '@/mw/mw';
+import {isHeroBanner} from './componentKinds';
+import {splitPage, type PageContent, type PageRules} from './splitPage';
+
+export interface UXMComponentStackData extends PageContent {
+  fetching: boolean;
+}
+
+export interface PageOptions extends PageRules {
+  link?: CMSLink | undefined;
+  onAllowBackgroundPlayback?: ((allowed: boolean) => void) | undefined;
+}
+
+const emptyPage: PageContent = {components: [], promotionalBanners: []};
+
+/** The page behind the latest link. A page that fails leaves the one before it. */
+export const useUXMComponentStack = ({
+  tag,
+  link,
+  onAllowBackgroundPlayback,
+  ...rules
+}: PageOptions & {tag: string}): UXMComponentStackData => {
+  const [{page, settledLink}, setState] = useState<{page: PageContent; settledLink?: CMSLink}>({
+    page: emptyPage,
+  });
+
+  const fetchPage = useFunction(async (wanted: CMSLink): Promise<PageContent | undefined> => {
+    try {
+      const components = (await mw.cms.getPage(wanted)).componentGroup[0]?.components;
+      if (!components?.length) {
+        Log.error(tag, `No components for page "${wanted.slug}"!`);
+        return emptyPage;
+      }
+      Log.info(tag, `Fetched UXM components for page ${wanted.slug}:`, components);
+      return splitPage(components, rules);
+    } catch (error) {
+      Log.error(tag, `Error fetching page "${wanted.slug}":`, error);
+      return undefined;
+    }
+  });
+
+  useLazyEffect(() => {
+    if (!link) {
+      setState({page: emptyPage});
+      return undefined;
+    }
+    let isLatest = true;
+    void fetchPage(link).then(fetched => {
+      if (isLatest) setState(before => ({page: fetched ?? before.page, settledLink: link}));
+    });
+    return () => {
+      isLatest = false;
+    };
+  }, [link]);
+
+  useLazyEffect(() => {
+    const hero = page.promotionalBanners.find(isHeroBanner);
+    if (!hero || !onAllowBackgroundPlayback) return;
+    const tilesPlay = isDesktopBrowser && mw.configuration.isTilePlaybackEnabled;
+    onAllowBackgroundPlayback((hero.settings?.allowBackgroundPlayback ?? true) && !tilesPlay);
+  }, [page]);
+
+  const fetching = link !== undefined && link !== settledLink;
+  return useMemo(() => ({...page, fetching}), [page, fetching]);
+};

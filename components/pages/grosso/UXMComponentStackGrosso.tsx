@@ -1,0 +1,38 @@
+import {memo, useMemo, useState} from 'react';
+import {useLazyEffect} from '@/foundation/hooks';
+import type {UXMComponentStackData} from '../data/useUXMComponentStack';
+import {PageSpinner} from '../PageSpinner';
+import {usePage} from '../usePage';
+import type {UXMComponentStackProps} from '../UXMComponentStackProps';
+import {PageRows} from './PageRows';
+import {insertCustomRows} from './rowList';
+
+/** A page on a big screen. Its rows wait for banners that the screen shows itself. */
+export const UXMComponentStackGrosso = memo(function UXMComponentStackGrosso(props: UXMComponentStackProps) {
+  const {displayPromotionalBanners, onLoadExternalPromotionalBanners, customComponents} = props;
+  const {tag, page} = usePage(props);
+  const {fetching, components, promotionalBanners} = page;
+  const areBannersExternal = !displayPromotionalBanners && onLoadExternalPromotionalBanners !== undefined;
+
+  const [pageWithBanners, setPageWithBanners] = useState<UXMComponentStackData | undefined>(undefined);
+  useLazyEffect(() => {
+    if (fetching || !areBannersExternal) return undefined;
+    let isLatest = true;
+    const release = () => isLatest && setPageWithBanners(page);
+    onLoadExternalPromotionalBanners(promotionalBanners).then(release, release);
+    return () => {
+      isLatest = false;
+    };
+  }, [page, areBannersExternal]);
+
+  const rows = useMemo(
+    () => [
+      ...(areBannersExternal ? [] : promotionalBanners),
+      ...insertCustomRows(components, customComponents),
+    ],
+    [areBannersExternal, promotionalBanners, components, customComponents],
+  );
+
+  if (fetching || (areBannersExternal && pageWithBanners !== page)) return <PageSpinner />;
+  return <PageRows {...props} {...{tag, rows}} contentQueryFlags={page.contentQueryFlags} />;
+});

@@ -1,0 +1,24 @@
+import {useMemo} from 'react';
+import type {DataEvents} from '@/components/kit/data/MetaEvent';
+import {useMetaEventsEmitter} from '@/components/kit/data/useMetaEventsEmitter';
+import type {ContentOptions} from '@/mw/catalog/Catalog';
+import type {Component, ComponentDataSource} from '@/mw/cms/model/Component';
+import {getFirstFilter} from '../data/componentKinds';
+import {createContentFetcherFactory} from '../data/createContentFetcherFactory';
+import {useDefaultVisibilityLimits} from '../data/showAll';
+
+/** What a row does about changes elsewhere: the props of its swimlane. */
+export const useDefaultMediaSwimlaneMetaEvents = (dataSource: ComponentDataSource): DataEvents => {
+  const emitter = useMetaEventsEmitter();
+  return useMemo(() => emitter.getDataEventsForFilter(getFirstFilter({dataSource})), [emitter, dataSource]);
+};
+
+/** The data props of a big-screen row of media. Keep `options` stable. */
+export const useMediaRowContent = (component: Component, options?: Omit<ContentOptions, 'pageSize'>) => {
+  const rules = useDefaultVisibilityLimits(component);
+  const dataFetcherFactory = useMemo(() => {
+    const limits = rules.map(rule => ({...rule, limit: component.settings?.itemsLimit}));
+    return createContentFetcherFactory(component, limits, options);
+  }, [component, rules, options]);
+  return {dataFetcherFactory, ...useDefaultMediaSwimlaneMetaEvents(component.dataSource)};
+};

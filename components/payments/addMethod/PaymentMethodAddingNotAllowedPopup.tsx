@@ -1,0 +1,20 @@
+import {useTranslation} from 'react-i18next';
+import {InfoPopup} from '@/components/kit/popups';
+
+export function PaymentMethodAddingNotAllowedPopup({
+  visible,
+  onClose,
+}: {
+  visible: boolean;
+  onClose: () => void;
+}) {
+  const {t} = useTranslation();
+  return (
+    <InfoPopup
+      visible={visible}
+      title={t('payments.method.addCardPopupTitle')}
+      message={t('payments.method.purchasingNotAllowed')}
+      onClose={onClose}
+    />
+  );
+}

@@ -1,0 +1,25 @@
+import {getUserSubscriptionOffer} from '@/mw/commerce/subscriptionPlans';
+import type {ProductObject} from '@/mw/model/commerce/ProductObject';
+import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
+import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
+import {mw} from '@/mw/mw';
+
+export const getCurrentProduct = (
+  {productId}: UserSubscriptionObject,
+  {products}: SubscriptionObject,
+): ProductObject | undefined => products.find(({id}) => id === productId);
+
+/** Nothing when the plan is no longer sold in the currency of its order. */
+export async function getUserSubscriptionToResumePayment(userSubscription: UserSubscriptionObject) {
+  const {id, subscription, order} = userSubscription;
+  if (!subscription.id) return undefined;
+  const product = getCurrentProduct(
+    userSubscription,
+    await mw.subscriptions.getSubscriptionWithAllProducts(subscription.id, id),
+  );
+  const offer = product && getUserSubscriptionOffer(product, order.currency);
+  return (
+    product &&
+    offer && {userSubscription, productId: product.id, price: offer.price, currency: offer.currency}
+  );
+}

@@ -1,0 +1,26 @@
+import type {OrderObject} from '@/mw/model/commerce/OrderObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {Product} from '@/mw/model/media/Product';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
+
+/** What can be bought or rented by itself. */
+export type PurchasableMedia = TitleObject | EventObject;
+
+export interface PaymentFlowProps {
+  /** The flow exists only while this holds. */
+  visible?: boolean | undefined;
+  /** Either the buy products or the rent products of the media; never empty. */
+  products: readonly Product[];
+  media: PurchasableMedia;
+  /** "Watch" was pressed on the summary. */
+  onWatch: (media?: PurchasableMedia) => void;
+  /** A card payment has finished; `onClose` follows. */
+  onPaymentSuccess: (
+    order?: OrderObject,
+    productId?: string,
+    offerId?: string,
+    media?: PurchasableMedia,
+  ) => void;
+  /** The flow has ended without "Watch"; with the media when it has been read anew. */
+  onClose: (media?: PurchasableMedia) => void;
+}

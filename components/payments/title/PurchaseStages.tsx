@@ -1,0 +1,79 @@
+import {useTranslation} from 'react-i18next';
+import {ErrorPopup} from '@/components/kit/popups';
+import {FullscreenActivityIndicator} from '@/components/kit/selection/FullscreenActivityIndicator';
+import {PinAuthenticationModal} from './billing/PinAuthenticationModal';
+import {SummaryPurchasePopup} from './billing/SummaryPurchasePopup';
+import {getPurchaseErrorPopup} from './getPurchaseErrorPopup';
+import {getTitleReturnUrl} from './getTitleReturnUrl';
+import {MessageFlowPurchase} from './MessageFlowPurchase';
+import {ResumedPayment} from './outcome/ResumedPayment';
+import type {PaymentFlowProps} from './PaymentFlowProps';
+import {reportPurchaseFailed} from './purchaseReports';
+import {usePurchaseStages} from './usePurchaseStages';
+import {PaymentWizard} from './wizard/PaymentWizard';
+
+/** Shows the stage that the purchase of a title is in. */
+export function PurchaseStages({products, media, onWatch, onPaymentSuccess, onClose}: PaymentFlowProps) {
+  const {t} = useTranslation();
+  const {flow, stage, setStage, updatedMedia, start, buy, getReport} = usePurchaseStages({products, media});
+
+  const endWith = (tell: () => void) => () => {
+    setStage({name: 'ended'});
+    tell();
+  };
+  const close = endWith(() => onClose());
+  const closeWithMedia = endWith(() => onClose(updatedMedia));
+  const askForPin: typeof onPaymentSuccess = (_order, productId, offerId) =>
+    setStage({name: 'pin', choice: {productId, offerId}});
+
+  switch (stage.name) {
+    case 'busy':
+      return <FullscreenActivityIndicator visible />;
+    case 'notAllowed':
+      return <ErrorPopup error={{message: t('payments.error.paymentMethodNotAvailable')}} onClose={close} />;
+    case 'error':
+      return <ErrorPopup error={getPurchaseErrorPopup(stage.error, media, t)} onClose={closeWithMedia} />;
+    case 'message':
+      return <MessageFlowPurchase visible onClose={close} />;
+    case 'resuming':
+      return (
+        <ResumedPayment
+          {...{media, onPaymentSuccess}}
+          payment={stage.payment}
+          onUnpaid={() => void start()}
+          onClose={close}
+        />
+      );
+    case 'wizard':
+      return (
+        <PaymentWizard
+          visible
+          {...{products, media}}
+          returnUrl={getTitleReturnUrl(media)}
+          onPaymentSuccess={flow === 'billing' ? askForPin : onPaymentSuccess}
+          onClose={close}
+        />
+      );
+    case 'pin':
+      return (
+        <PinAuthenticationModal
+          visible
+          onSuccess={() => void buy(stage.choice)}
+          onError={error => reportPurchaseFailed(getReport(stage.choice), error)}
+          onClose={close}
+        />
+      );
+    case 'summary':
+      return (
+        <SummaryPurchasePopup
+          visible
+          productTitle={media.name}
+          isPlayable={(updatedMedia ?? media).isPlayAllowed()}
+          onPositive={endWith(() => onWatch(updatedMedia))}
+          onClose={closeWithMedia}
+        />
+      );
+    case 'ended':
+      return null;
+  }
+}

@@ -1,0 +1,33 @@
+import {Log} from '@/foundation/core/log';
+import {useFunction, useLazyValue} from '@/foundation/hooks';
+import type {SubmitHandle} from '../../../addMethod/PaymentFormProps';
+import {Adyen} from '../../../methods/adyen/Adyen';
+import type {CheckoutFormProps} from '../CheckoutFormProps';
+import {createAdyenOrderPayment} from './createAdyenOrderPayment';
+
+const TAG = 'AdyenPaymentForm';
+
+export function AdyenPaymentForm(props: CheckoutFormProps) {
+  const {order, returnUrl, onValidationStateChanged, onSelectPaymentMethod} = props;
+  const getProps = useFunction(() => props);
+  const payment = useLazyValue(() => createAdyenOrderPayment(getProps));
+
+  const onReady = (form: SubmitHandle) => {
+    Log.debug(TAG, 'Adyen form is ready');
+    props.onReady({
+      confirmPayment() {
+        Log.debug(TAG, 'confirmPayment: submitting payment data');
+        form.submit();
+      },
+    });
+  };
+
+  return (
+    <Adyen
+      {...payment}
+      {...{returnUrl, onReady, onValidationStateChanged, onSelectPaymentMethod}}
+      amount={'id' in order ? {amount: order.price, currency: order.currency} : order.amount}
+      storeCardDetailsEnabled
+    />
+  );
+}

@@ -1,0 +1,32 @@
+import type {TFunction} from 'i18next';
+import {IconType} from '@/components/kit/icons/IconType';
+import type {ErrorPopupData} from '@/components/kit/popups/useErrorPopup';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {isEvent} from '@/foundation/domain';
+import {getErrorCodeMessage} from '../texts/paymentErrors';
+import type {PurchasableMedia} from './PaymentFlowProps';
+
+export function getPurchaseErrorPopup(error: unknown, media: PurchasableMedia, t: TFunction): ErrorPopupData {
+  const generic = {title: t('payments.error.generic'), message: t('payments.error.genericMessage')};
+  if (!(error instanceof Error)) return generic;
+  switch (error.type) {
+    case ErrorType.PurchaseAlreadyAcquired: {
+      Log.debug('PaymentFlow', `Media ${media.id} has already been acquired`);
+      const isPPV = isEvent(media) && media.isPPV;
+      const message = t(isPPV ? 'payments.error.alreadyAcquiredPPV' : 'payments.error.alreadyAcquiredMovie');
+      return {mwError: error, title: '', message};
+    }
+    case ErrorType.NetworkNoConnection:
+      return {mwError: error};
+    case ErrorType.PurchaseExpenditureLimitReached:
+      return {
+        mwError: error,
+        title: t('payments.error.expenditureLimit.title'),
+        message: t('payments.error.expenditureLimit.message'),
+        icon: IconType.ErrorEntitlement,
+      };
+    default:
+      return {mwError: error, ...generic, subtitle: getErrorCodeMessage(error, t)};
+  }
+}

@@ -1,0 +1,14 @@
+import {appendOptionsToUrl} from '@/foundation/core/urls';
+import {AppRoutes} from '@/foundation/ui/routes';
+import {browserPage} from '@/platform/payments/browserPage';
+import type {PurchasableMedia} from './PaymentFlowProps';
+
+/** The title's details: wherever a payment was begun, they take up its return from the bank. */
+export function getTitleReturnUrl(media: PurchasableMedia): string {
+  const [page] = browserPage.getAddress().split('#');
+  if (!page) return '';
+  return appendOptionsToUrl(`${page}#/${AppRoutes.Home}/${AppRoutes.MediaDetail}`, {
+    mediaId: media.id,
+    mediaType: media.getType(),
+  });
+}

@@ -1,0 +1,36 @@
+import {useState, type ReactNode} from 'react';
+import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {isTitle} from '@/foundation/domain';
+import {useAsyncRequest} from '@/foundation/hooks';
+import type {OrderObject} from '@/mw/model/commerce/OrderObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {openPayments, type OpenPayment} from './outcome/openPayments';
+import type {PurchasableMedia} from './PaymentFlowProps';
+
+const ResumedPayment = loadOnDemand(async () => (await import('./outcome/ResumedPayment')).ResumedPayment);
+
+/** Ends the payment that a reload or the bank's page has left open for the title. Draw what it returns. */
+export function useOpenTitlePayment(
+  media: MediaObject | null | undefined,
+  onPaid: (media: PurchasableMedia, order: OrderObject | undefined) => void,
+): ReactNode {
+  const title = isTitle(media) ? media : undefined;
+  const {data} = useAsyncRequest(
+    async () => title && {mediaId: title.id, payment: await openPayments.get(title.id)},
+    [title?.id],
+  );
+  const [ended, setEnded] = useState<OpenPayment>();
+  const payment = data?.mediaId === title?.id ? data?.payment : undefined;
+  if (!title || !payment || payment.orderId === ended?.orderId) return null;
+  const end = () => setEnded(payment);
+  return (
+    <ResumedPayment
+      key={payment.orderId}
+      media={title}
+      payment={payment}
+      onPaymentSuccess={(order, _productId, _offerId, purchased) => onPaid(purchased ?? title, order)}
+      onUnpaid={end}
+      onClose={end}
+    />
+  );
+}

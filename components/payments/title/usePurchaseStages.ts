@@ -1,0 +1,90 @@
+import {useState} from 'react';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {isTitle} from '@/foundation/domain';
+import {useLazyValue, useSafeAwait} from '@/foundation/hooks';
+import {unknownToMWError} from '@/mw/model/commerce/transactionErrors';
+import {mw} from '@/mw/mw';
+import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
+import {describeError} from '../describeError';
+import {useSingleFlight} from '../hooks/useSingleFlight';
+import {useStartOnce} from '../hooks/useStartOnce';
+import {choosePurchaseFlow} from './choosePurchaseFlow';
+import {getPurchasedMedia} from './outcome/finalizePayment';
+import {openPayments, type OpenPayment} from './outcome/openPayments';
+import type {PaymentFlowProps, PurchasableMedia} from './PaymentFlowProps';
+import {reportPurchaseFailed, reportPurchaseFinished, type PurchaseReport} from './purchaseReports';
+
+interface Choice {
+  productId: string | undefined;
+  offerId: string | undefined;
+}
+
+type Stage =
+  | {name: 'busy' | 'notAllowed' | 'message' | 'wizard' | 'summary' | 'ended'}
+  | {name: 'resuming'; payment: OpenPayment}
+  | {name: 'pin'; choice: Choice}
+  | {name: 'error'; error: unknown};
+
+/** Where the purchase of a title stands, and what takes it on. */
+export function usePurchaseStages({products, media}: Pick<PaymentFlowProps, 'products' | 'media'>) {
+  const safeAwait = useSafeAwait();
+  const flow = useLazyValue(() => choosePurchaseFlow({products, media}));
+  const [stage, setStage] = useState<Stage>({name: flow ? 'busy' : 'notAllowed'});
+  const [updatedMedia, setUpdatedMedia] = useState<PurchasableMedia>();
+
+  async function checkNotAcquired() {
+    if (!isTitle(media)) return;
+    const title = await safeAwait(mw.catalog.getTitleById(media.id)).catch((failure: unknown) => {
+      const {type, message} = unknownToMWError(failure);
+      throw new Error(type, `Error updating entitlement state of title ${media.id}: ${message}`);
+    });
+    // A title that another provider shows counts as playable, though nobody has paid for it.
+    if (!title.isPlayAllowed() || !title.isEntitled) return;
+    setUpdatedMedia(title);
+    throw new Error(ErrorType.PurchaseAlreadyAcquired);
+  }
+
+  async function afterCheck(getNextStage: () => Stage | Promise<Stage>) {
+    setStage({name: 'busy'});
+    try {
+      await checkNotAcquired();
+      setStage(await getNextStage());
+    } catch (error) {
+      Log.error('PaymentFlow', 'Error purchasing content', describeError(error));
+      setStage({name: 'error', error});
+    }
+  }
+
+  function getReport({productId, offerId}: Choice): PurchaseReport {
+    const product = products.find(({id}) => id === productId);
+    return {media, product, price: product?.offers.find(({id}) => id === offerId)?.price};
+  }
+
+  async function buyOnBill(choice: Choice): Promise<Stage> {
+    const answer = await safeAwait(
+      mw.catalog.purchase(PurchaseMethod.Billing, {load: true, media, ...choice}),
+    ).catch((error: unknown) => {
+      reportPurchaseFailed(getReport(choice), error);
+      throw error;
+    });
+    reportPurchaseFinished(getReport(choice));
+    setUpdatedMedia(getPurchasedMedia(answer));
+    return {name: 'summary'};
+  }
+
+  const start = () => afterCheck(() => ({name: flow === 'message' ? 'message' : 'wizard'}));
+  const [buy] = useSingleFlight((choice: Choice) => afterCheck(() => buyOnBill(choice)));
+
+  useStartOnce(
+    flow,
+    async () => {
+      const payment = await safeAwait(openPayments.get(media.id));
+      if (payment) setStage({name: 'resuming', payment});
+      else await start();
+    },
+    flow !== undefined,
+  );
+
+  return {flow, stage, setStage, updatedMedia, start, buy, getReport};
+}

@@ -1,0 +1,165 @@
+import {useRef, useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import type {ScrollView} from 'react-native';
+import {PopupAction, popupDefaultActions} from '@/components/kit/popups';
+import {createStyles} from '@/components/kit/styling';
+import {isMobile, isMobileBrowser} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
+import type {OfferObject} from '@/mw/model/commerce/OfferObject';
+import type {OrderObject} from '@/mw/model/commerce/OrderObject';
+import {mw} from '@/mw/mw';
+import {browserPage} from '@/platform/payments/browserPage';
+import {useSingleFlight} from '../../hooks/useSingleFlight';
+import {
+  getArrowsWidthPlaceholder,
+  productMaxContainerWidth,
+  visibleProducts,
+} from '../../lists/productListDimensions';
+import {PurchaseTerms} from '../../order/PurchaseTerms';
+import {SelectedProduct} from '../../order/SelectedProduct';
+import {SelectProduct} from '../../order/SelectProduct';
+import {getBestOffer} from '../../texts/bestOffers';
+import {getRentalDurationLabel} from '../../texts/durations';
+import {formatCurrency} from '../../texts/formatCurrency';
+import {isPaymentMethodSupportedByCheckout} from '../forms/CheckoutPaymentForm';
+import {OrderPaymentForm, OrderRepaymentForm} from '../forms/orderForms';
+import {cancelOrder} from '../outcome/finalizePayment';
+import {PaymentResultPopup} from '../outcome/PaymentResultPopup';
+import type {PaymentFlowProps} from '../PaymentFlowProps';
+import {reportPurchaseStarted} from '../purchaseReports';
+import type {TitleProduct} from '../TitleProduct';
+import {PaymentWizardStep} from './PaymentWizardStep';
+import {useCardPayment} from './useCardPayment';
+import {getCardActions, WizardPopup} from './WizardPopup';
+
+const styles = createStyles({content: {alignSelf: 'stretch'}});
+const actionsWithBack = [PopupAction.NEGATIVE, PopupAction.NEUTRAL, PopupAction.POSITIVE];
+
+interface Props extends Pick<PaymentFlowProps, 'media' | 'onPaymentSuccess'> {
+  visible: boolean;
+  products: readonly TitleProduct[];
+  /** Given, it is paid again. */
+  order?: OrderObject | undefined;
+  /** Where a payment page comes back; this page by default. */
+  returnUrl?: string | undefined;
+  onClose: () => void;
+}
+
+function getStartStep({order, products}: Props): PaymentWizardStep {
+  if (order) return PaymentWizardStep.Repayment;
+  return products.length > 1 ? PaymentWizardStep.SelectProduct : PaymentWizardStep.MakeOrder;
+}
+
+function Steps(props: Props) {
+  const {products, media, order, returnUrl = browserPage.getAddress(), onPaymentSuccess, onClose} = props;
+  const {t} = useTranslation();
+  const scrollViewRef = useRef<ScrollView>(null);
+  const [step, setStep] = useState(getStartStep(props));
+  const [productId, setProductId] = useState(products.length === 1 ? products[0]?.id : undefined);
+  const card = useCardPayment(media, order);
+  const [chooseOffer] = useSingleFlight(async (chosen: TitleProduct, {id, price}: OfferObject) => {
+    reportPurchaseStarted({media, product: chosen, price});
+    onPaymentSuccess(undefined, chosen.id, id);
+  });
+  const product = products.find(({id}) => id === productId);
+  const paymentMethodId = mw.payment.paymentMethod?.id;
+
+  const retry = () => {
+    card.startOver();
+    setStep(PaymentWizardStep.MakeOrder);
+  };
+  const renderResult = (result = card.result ?? {step: PaymentWizardStep.Error, error: undefined}) => (
+    <PaymentResultPopup {...{result, product, onPaymentSuccess, onClose}} onRetry={retry} />
+  );
+  if (card.result) return renderResult();
+
+  if (step === PaymentWizardStep.SelectProduct) {
+    return (
+      <WizardPopup
+        key={step}
+        {...getCardActions({positiveDisabled: !product})}
+        contentWidth={productMaxContainerWidth - getArrowsWidthPlaceholder(products.length, visibleProducts)}
+        scrollable={isMobileBrowser}
+        negativeLabel={t('common.close')}
+        onPositive={() => setStep(PaymentWizardStep.MakeOrder)}
+        onNegative={onClose}
+      >
+        <SelectProduct
+          products={products}
+          selectedProductId={productId}
+          onProductSelect={setProductId}
+          rentalLabel={
+            product?.isPPV ? t('payments.dialog.ppvDisclaimer') : getRentalDurationLabel(t, product)
+          }
+        />
+      </WizardPopup>
+    );
+  }
+
+  const repaid = step === PaymentWizardStep.Repayment ? order : undefined;
+  const offer = product && getBestOffer(product.offers);
+  const charged = repaid ?? offer;
+  if (!product || !charged) return renderResult();
+  const orderStep = {
+    contentWidth: dimensions.order.contentWidth,
+    positiveLabel: t(product.isAvailableToRent ? 'payments.rentWithPrice' : 'payments.buyWithPrice', {
+      price: formatCurrency(charged.price, charged.currency),
+    }),
+  };
+
+  if (!paymentMethodId || !isPaymentMethodSupportedByCheckout(paymentMethodId)) {
+    if (repaid || !offer) return renderResult();
+    return (
+      <WizardPopup
+        key={step}
+        {...orderStep}
+        actions={products.length > 1 ? actionsWithBack : popupDefaultActions}
+        neutralLabel={t('common.back')}
+        onPositive={() => void chooseOffer(product, offer)}
+        onNeutral={() => setStep(PaymentWizardStep.SelectProduct)}
+        onNegative={onClose}
+      >
+        <SelectedProduct product={product} offer={offer} />
+      </WizardPopup>
+    );
+  }
+
+  const cancel = () => {
+    if (card.isRunning()) return;
+    if (repaid) void cancelOrder(repaid.id);
+    onClose();
+  };
+  const formProps = {
+    ...card.formCallbacks,
+    product,
+    paymentMethodId,
+    returnUrl,
+    parentScrollViewRef: scrollViewRef,
+    style: styles.content,
+  };
+  return (
+    <WizardPopup
+      key={step}
+      {...orderStep}
+      {...getCardActions({positiveDisabled: !card.canPay, negativeDisabled: card.confirming})}
+      scrollable
+      scrollViewRef={scrollViewRef}
+      footer={isMobile && <PurchaseTerms />}
+      onPositive={() => void card.pay(product, charged.price)}
+      onNegative={cancel}
+    >
+      {repaid ? (
+        <OrderRepaymentForm {...formProps} order={repaid} />
+      ) : (
+        offer && <OrderPaymentForm {...formProps} mediaId={media.id} offer={offer} />
+      )}
+    </WizardPopup>
+  );
+}
+
+/**
+ * Lets the customer choose a product and pay it by card; with any other method it only hands the choice back.
+ * It starts anew when it is shown again or gets other products, but not for a new list of the same ones.
+ */
+export const PaymentWizard = (props: Props) =>
+  props.visible && <Steps key={props.products.map(({id}) => id).join()} {...props} />;

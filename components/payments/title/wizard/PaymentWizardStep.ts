@@ -1,0 +1,8 @@
+export enum PaymentWizardStep {
+  SelectProduct,
+  MakeOrder,
+  Repayment,
+  PaymentInProgress,
+  PaymentConfirmed,
+  Error,
+}

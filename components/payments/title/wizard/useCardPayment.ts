@@ -1,0 +1,96 @@
+import {useRef, useState} from 'react';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {useFunction, useSafeAwait} from '@/foundation/hooks';
+import type {OrderObject} from '@/mw/model/commerce/OrderObject';
+import {describeError} from '../../describeError';
+import type {CheckoutCallbacks, PaymentFormHandle, PaymentReference} from '../forms/CheckoutFormProps';
+import {PaymentError, RejectedPaymentError} from '../forms/paymentErrors';
+import {cancelOrder, finalizePayment, type PaymentResult} from '../outcome/finalizePayment';
+import {openPayments} from '../outcome/openPayments';
+import type {PurchasableMedia} from '../PaymentFlowProps';
+import {reportPurchaseFailed, reportPurchaseFinished, reportPurchaseStarted} from '../purchaseReports';
+import type {TitleProduct} from '../TitleProduct';
+import {PaymentWizardStep} from './PaymentWizardStep';
+
+/** The tries to pay a title by card; with an order, to pay that again. */
+export function useCardPayment(media: PurchasableMedia, order: OrderObject | undefined) {
+  const safeAwait = useSafeAwait();
+  const [form, onReady] = useState<PaymentFormHandle>();
+  const [isValid, onValidationStateChanged] = useState(false);
+  const [confirming, setConfirming] = useState(false);
+  const [result, setResult] = useState<PaymentResult>();
+  /** The try that is running; state would come a render late for a second press. */
+  const attempt = useRef<{media: PurchasableMedia; product: TitleProduct; price: number}>(undefined);
+  const cleanUp = useRef<Promise<unknown>>(undefined);
+  const orderStatus = order?.orderStatus;
+
+  const endAttempt = (ending: PaymentResult | undefined) => {
+    attempt.current = undefined;
+    setConfirming(false);
+    setResult(ending);
+  };
+
+  const fail = (error: unknown) => {
+    Log.error('PaymentWizard', 'Payment failed:', describeError(error));
+    if (attempt.current) reportPurchaseFailed(attempt.current, error);
+    const isRejected = error instanceof RejectedPaymentError;
+    if (error instanceof PaymentError) {
+      // The next try of a repayment needs its order.
+      const keepsOrder = isRejected && order !== undefined;
+      cleanUp.current = Promise.all([
+        openPayments.forget(media.id),
+        keepsOrder || cancelOrder(error.payment.orderId),
+      ]);
+    }
+    endAttempt(isRejected ? undefined : {step: PaymentWizardStep.Error, error});
+  };
+
+  const finalize = async ({orderId, paymentMethodId}: PaymentReference) => {
+    const ending = await safeAwait(finalizePayment(media, {orderId, paymentMethodId, orderStatus}));
+    if (ending.step === PaymentWizardStep.Error) return fail(ending.error);
+    if (ending.step === PaymentWizardStep.PaymentConfirmed && attempt.current)
+      reportPurchaseFinished(attempt.current);
+    return endAttempt(ending);
+  };
+
+  const formCallbacks: CheckoutCallbacks = {
+    onReady,
+    onValidationStateChanged,
+    onPaymentStarted: useFunction(async ({orderId, paymentMethodId}: PaymentReference) => {
+      const product = attempt.current?.product ?? {name: media.name};
+      await openPayments.remember(media.id, {orderId, paymentMethodId, orderStatus, product});
+    }),
+    onPaymentSuccess: useFunction((payment: PaymentReference) => void finalize(payment)),
+    onPaymentError: useFunction((error: unknown) =>
+      error instanceof Error && error.type === ErrorType.TransactionNotFinalized
+        ? endAttempt({step: PaymentWizardStep.PaymentInProgress})
+        : fail(error),
+    ),
+  };
+
+  const pay = useFunction(async (product: TitleProduct, price: number) => {
+    if (attempt.current) return;
+    attempt.current = {media, product, price};
+    setConfirming(true);
+    reportPurchaseStarted(attempt.current);
+    await safeAwait(cleanUp.current);
+    if (form) form.confirmPayment();
+    else fail(new Error(ErrorType.UnknownError, 'Payment form is not initialized'));
+  });
+
+  return {
+    formCallbacks,
+    result,
+    confirming,
+    canPay: form !== undefined && isValid && !confirming,
+    isRunning: () => attempt.current !== undefined,
+    pay,
+    /** For a new form. */
+    startOver() {
+      onReady(undefined);
+      onValidationStateChanged(false);
+      endAttempt(undefined);
+    },
+  };
+}

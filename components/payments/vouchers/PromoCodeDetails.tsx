@@ -1,0 +1,34 @@
+import {useTranslation} from 'react-i18next';
+import {View, type StyleProp, type ViewStyle} from 'react-native';
+import {createStyles} from '@/components/kit/styling';
+import {isBigScreen} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
+import type {ProductVoucherInfo} from '@/mw/commerce/VoucherReference';
+import {VoucherCodeBox} from './VoucherCodeBox';
+import {VoucherDescription} from './VoucherDescription';
+import {VoucherInputResultDescription} from './VoucherInputResultDescription';
+
+const styles = createStyles({
+  details: {gap: dimensions.margins.small},
+  code: isBigScreen ? {width: 460, alignSelf: 'center'} : {},
+});
+
+/** The voucher of an order. */
+export function PromoCodeDetails({
+  voucher,
+  style,
+}: {
+  voucher: ProductVoucherInfo;
+  style?: StyleProp<ViewStyle>;
+}) {
+  const {t} = useTranslation();
+  return (
+    <View style={[styles.details, style]}>
+      <View style={styles.code}>
+        <VoucherCodeBox success code={voucher.code} />
+        {isBigScreen && <VoucherInputResultDescription message={t('payments.vouchers.promoCodeActivated')} />}
+      </View>
+      <VoucherDescription voucher={voucher.details} voucherReference={voucher.reference} />
+    </View>
+  );
+}

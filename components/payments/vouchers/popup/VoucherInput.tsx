@@ -1,0 +1,62 @@
+import {useTranslation} from 'react-i18next';
+import {View} from 'react-native';
+import {ButtonSize, ZelvoButton, ZelvoButtonTheme} from '@/components/kit/buttons';
+import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
+import {TextType, ZelvoText} from '@/components/kit/text';
+import {isBigScreen} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
+import {getVoucherApplicationErrorMessage} from '../../texts/voucherTexts';
+import {VoucherCodeField} from '../VoucherCodeField';
+
+const {margins} = dimensions;
+
+const stylesUpdater = new StylesUpdater(({subscriptionPopup}) =>
+  createStyles({
+    row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: margins.medium},
+    field: {width: isBigScreen ? 600 : 320, flexShrink: 1},
+    error: {color: subscriptionPopup.errorLabel, textAlign: 'center'},
+  }),
+);
+
+interface Props {
+  voucherCode: string;
+  disabled: boolean;
+  success: boolean;
+  error: globalThis.Error | undefined;
+  onVoucherCodeChange: (code: string) => void;
+}
+
+/** The field of the voucher popup. */
+export function VoucherInput({voucherCode, disabled, success, error, onVoucherCodeChange}: Props) {
+  const {t} = useTranslation();
+  const styles = useStyles(stylesUpdater);
+  return (
+    <>
+      <View style={styles.row}>
+        <View style={styles.field}>
+          <VoucherCodeField
+            code={voucherCode}
+            disabled={disabled}
+            success={success && !error}
+            validationError={error}
+            onChangeText={onVoucherCodeChange}
+          />
+        </View>
+        {isBigScreen && success && (
+          <ZelvoButton
+            text={t('payments.vouchers.remove')}
+            theme={ZelvoButtonTheme.Destructive}
+            size={ButtonSize.M}
+            disabled={disabled}
+            onPress={() => onVoucherCodeChange('')}
+          />
+        )}
+      </View>
+      {error && (
+        <ZelvoText textType={TextType.Body} style={styles.error} testID="text_voucher_result">
+          {getVoucherApplicationErrorMessage(error, t)}
+        </ZelvoText>
+      )}
+    </>
+  );
+}

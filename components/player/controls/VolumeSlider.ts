@@ -1,0 +1,14 @@
+import {Log} from '@/foundation/core/log';
+import {useEffectOnce} from '@/foundation/hooks';
+
+interface Props {
+  isMuted: boolean;
+  /** From 0 to 1. */
+  onVolumeChange: (volume: number) => void;
+}
+
+/** The place for a slider beside the volume button; the device's own keys set the volume. */
+export function VolumeSlider(_props: Props) {
+  useEffectOnce(() => Log.warn('VolumeSlider', 'Not implemented'));
+  return null;
+}

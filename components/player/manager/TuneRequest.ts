@@ -1,0 +1,45 @@
+import type {PlayerViews} from '@/components/player/views/PlayerViews';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {PlaybackParameters} from '@/mw/playback/PlaybackParameters';
+
+export enum TuneRequestState {
+  /** A request that is replaced while it waits gets no other state. */
+  Accepted = 'Accepted',
+  /** Also after a failure, which goes to the callback. */
+  Completed = 'Completed',
+  /** It repeated the request in progress. */
+  Rejected = 'Rejected',
+  UnavailableByPolicy = 'UnavailableByPolicy',
+}
+
+export interface TuneOptions {
+  parameters?: PlaybackParameters | undefined;
+  /** Restart what plays instead of starting anew. */
+  restart?: boolean | undefined;
+  /** Start anew even when the same channel or event plays. */
+  retune?: boolean | undefined;
+}
+
+export type TuneCallback = (state: TuneRequestState, request: TuneRequest, error?: unknown) => void;
+
+export interface TuneRequest {
+  media: MediaObject;
+  playerView: PlayerViews;
+  parameters: TuneOptions;
+  callback: TuneCallback;
+}
+
+export const isPlaybackParametersEqual = (
+  a: PlaybackParameters | null | undefined,
+  b: PlaybackParameters | null | undefined,
+): boolean =>
+  a && b ? a.playRate === b.playRate && a.position === b.position && a.skip === b.skip : !a && !b;
+
+export function isDuplicate(request: TuneRequest, of: TuneRequest): boolean {
+  if (request.media.id !== of.media.id || request.playerView !== of.playerView) return false;
+  const [a, b] = [request.parameters, of.parameters];
+  return (
+    a.restart === b.restart ||
+    (isPlaybackParametersEqual(a.parameters, b.parameters) && a.retune === b.retune)
+  );
+}

@@ -1,0 +1,23 @@
+import type {PlayerErrorMessage} from '@/components/player/errors/playerErrorMessages';
+import {PlayerErrorView} from '@/components/player/errors/PlayerErrorView';
+import {useRestorePlayerStateOnAppState} from '@/components/player/manager/restoreTriggers';
+import {FingerprintOverlay} from './FingerprintOverlay';
+import {PlayerView, type PlayerViewProps} from './PlayerView';
+
+interface Props extends PlayerViewProps {
+  error?: PlayerErrorMessage | undefined;
+  fingerprintVisible?: boolean | undefined;
+}
+
+/** The view of the screens that play: it shows errors, and brings playback back after a time in the background. */
+export function DefaultPlayerView({error, fingerprintVisible, children, ...viewProps}: Props) {
+  useRestorePlayerStateOnAppState();
+  return (
+    <PlayerView {...viewProps}>
+      {fingerprintVisible && <FingerprintOverlay />}
+      {error && <PlayerErrorView error={error} />}
+      {children}
+    </PlayerView>
+  );
+}
+DefaultPlayerView.displayName = 'DefaultPlayerView';

@@ -1,0 +1,75 @@
+import {memo} from 'react';
+import {useTranslation} from 'react-i18next';
+import {ButtonSize} from '@/components/kit/buttons';
+import {PopupAction, popupDefaultActions, popupReversedActions} from '@/components/kit/popups';
+import {SelectionPopup} from '@/components/kit/selectors/SelectionPopup';
+import type {OptionSection, SelectionOption} from '@/components/kit/selectors/SelectionPopupProps';
+import {createStyles} from '@/components/kit/styling';
+import {useScreenInfo} from '@/foundation/hooks';
+import {isBigScreen, isPhone, isTablet} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
+import {getOptionText} from './optionLabels';
+import {RecordingOptions, type RecordingOptionsProps} from './RecordingOptions';
+
+const buttons = isBigScreen ? popupDefaultActions : popupReversedActions;
+const oneColumn = {columnCount: 1, buttonWidth: 250};
+const styles = createStyles({button: {width: isTablet ? 160 : dimensions.popup.button.width}});
+
+const toSections = (options: readonly SelectionOption[], buttonSize?: ButtonSize): OptionSection[] =>
+  options.length ? [{options, center: true, buttonSize}] : [];
+
+interface Props extends RecordingOptionsProps {
+  visible: boolean;
+  loading: boolean;
+  recordOptions: readonly SelectionOption[];
+  /** Cancelling and deleting. */
+  actions: readonly SelectionOption[];
+  positiveLabel: string;
+  customTitle?: string | undefined;
+  onPositive: () => void;
+  onCancel: () => void;
+  onClose: () => void;
+}
+
+export const RecordingConfigPopup = memo(function RecordingConfigPopup({
+  visible,
+  loading,
+  recordOptions,
+  actions,
+  positiveLabel,
+  customTitle,
+  onPositive,
+  onCancel,
+  onClose,
+  ...options
+}: Props) {
+  const {t} = useTranslation();
+  const {orientation} = useScreenInfo();
+  return (
+    <SelectionPopup
+      {...{visible, loading}}
+      {...(isPhone && !orientation.isLandscape && oneColumn)}
+      title={customTitle ?? getOptionText(t, 'titles.default')}
+      centerFirstRow
+      shouldWaitForButtons={!loading && recordOptions.length > 0}
+      sections={[
+        ...toSections(recordOptions),
+        {type: 'custom', renderSection: () => <RecordingOptions {...options} />},
+        ...toSections(actions, ButtonSize.M),
+      ]}
+      popupProps={{
+        actions: buttons,
+        actionsSeparator: true,
+        // Three options side by side.
+        width: isBigScreen ? 1200 : undefined,
+        positiveLabel,
+        menuButtonDisabled: buttons.map(button => loading && button === PopupAction.POSITIVE),
+        menuButtonStyle: !isBigScreen && styles.button,
+        onPositive,
+        onNegative: onCancel,
+        onModalClose: onClose,
+      }}
+    />
+  );
+});
+RecordingConfigPopup.displayName = 'RecordingConfigPopup';

@@ -1,0 +1,227 @@
+import {beforeEach, describe, expect, it, vi} from 'vitest';
+import {Store} from '@/components/reducer/Store';
+import {createPromise} from '@/foundation/core/async';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {PVRRecordingScope, RecordingStatus, RecordingType, RecordOption} from '@/foundation/domain';
+import {EventObject} from '@/mw/model/media/EventObject';
+import {RecordingObject} from '@/mw/model/media/RecordingObject';
+import {installMw} from '@/testing/installMw';
+import {recordingEnvironment} from './recordingEnvironment';
+import {
+  RecordingConfirmationPopupActionType,
+  RecordingPopupActionType as Popup,
+  type RecordingPopupAction,
+} from './RecordingPopupAction';
+import {RecordingPopupAdditionalAction} from './RecordingPopupAdditionalAction';
+import {recordingReducer} from './recordingReducer';
+import {ActionType, UseRecording} from './RecordingState';
+
+const {Scheduled, Recorded, Failed, Active, Suspended, Completed} = RecordingStatus;
+const {Current, New, All} = RecordOption;
+const hour = 3_600_000;
+
+function createEvent(id: string, {isEpisode = true, startsIn = hour} = {}) {
+  const start = Date.now() + startsIn;
+  const event = new EventObject(id, id, undefined, new Date(start), new Date(start + hour), 'one');
+  if (isEpisode) Object.assign(event.title, {episode: {seriesId: 'series', seasonId: 'season', number: 1}});
+  return event;
+}
+type Fields = Partial<RecordingObject>;
+const single = (fields: Fields) =>
+  Object.assign(new RecordingObject('single', RecordingType.Single, ''), fields);
+const series = (fields: Fields) =>
+  Object.assign(new RecordingObject('series', RecordingType.Series, ''), fields);
+
+const request = () => vi.fn((..._parameters: unknown[]) => Promise.resolve());
+const createPvr = () => ({
+  getRecordings: vi.fn((): Promise<RecordingObject[]> => Promise.resolve([])),
+  scheduleRecording: request(),
+  updateRecording: request(),
+  resumeRecordings: request(),
+  cancelRecordings: request(),
+  deleteRecordings: request(),
+  getAvailableGuardTimes: () => ({start: [0, 5], end: [0, 5]}),
+  isEventNPVRAllowed: () => true,
+  isSeriesNPVRAllowed: (event: EventObject) => !!event.title.episode,
+});
+const createStore = () => new Store(UseRecording.initialState, recordingReducer, recordingEnvironment);
+let pvr: ReturnType<typeof createPvr>;
+let store: ReturnType<typeof createStore>;
+
+beforeEach(() => {
+  pvr = createPvr();
+  store = createStore();
+  installMw({
+    pvr,
+    catalog: {getSeriesSeasonsById: () => Promise.resolve([])},
+    configuration: {
+      isNPVREnabled: true,
+      isKeepFromExpiringEnabled: true,
+      isRecordingFromStartingSeasonEnabled: true,
+      newOrNextEpisodesRecordOption: New,
+      newOrNextRecordingScope: PVRRecordingScope.OnlyNew,
+    },
+  });
+});
+
+const idle = () => vi.waitFor(() => expect(store.state.loading).toBe(false), {interval: 1});
+const send = (...actions: RecordingPopupAction[]) =>
+  actions.forEach(popupAction => store.dispatch({type: ActionType.Popup, popupAction}));
+const apply = async (...choices: RecordingPopupAction[]) => {
+  send(...choices, {type: Popup.Apply}, {type: Popup.Hide});
+  await idle();
+};
+const open = async (recordings: RecordingObject[], event = createEvent('event')) => {
+  pvr.getRecordings.mockResolvedValue(recordings);
+  store.dispatch({type: ActionType.ShowPopupWithEvent, event});
+  await idle();
+  return event;
+};
+const select = (option: RecordOption): RecordingPopupAction => ({type: Popup.SelectOption, option});
+const ofSeries = {parentRecordingId: 'series'};
+
+it.each([
+  ['Record', [], {isEpisode: false}, [Current], []],
+  ['Record', [series({status: Suspended})], {}, [Current, New, All], []],
+  ['PlannedSingle', [single({status: Scheduled})], {isEpisode: false}, [Current], ['CancelRecording']],
+  [
+    'RecordingSingle',
+    [single({status: Scheduled})],
+    {isEpisode: false, startsIn: -1},
+    [Current],
+    ['CancelRecording'],
+  ],
+  [
+    'PlannedAllEpisodes',
+    [single({status: Scheduled, ...ofSeries}), series({status: Active})],
+    {},
+    [New, All],
+    ['CancelSeries'],
+  ],
+  [
+    'PlannedEpisode',
+    [single({status: Scheduled}), series({status: Active})],
+    {},
+    [Current, New, All],
+    ['CancelSeries', 'CancelRecording'],
+  ],
+  [
+    'PlannedNextEpisodes',
+    [series({status: Active, seedEventId: 'seed', recordOnlyNewSince: new Date(0)})],
+    {},
+    [Current, New, All],
+    ['CancelSeries'],
+  ],
+  ['FailedEpisode', [single({status: Failed})], {}, [Current, New, All], ['DeleteRecording']],
+  [null, [series({status: Completed})], {}, [Current], []],
+])(
+  'shows the button %s with its choices (%#)',
+  async (button, recordings, kind, recordOptions, additionalActions) => {
+    await open(recordings, createEvent('event', kind));
+    expect(store.state).toMatchObject({
+      recordingButtonState: button,
+      popupState: {recordOptions, additionalActions},
+    });
+  },
+);
+
+it('schedules a series from a season and one channel, sending a guard time of 0 but none that was not chosen', async () => {
+  const event = await open([]);
+  await apply(
+    select(All),
+    {type: Popup.SelectSeason, number: 2},
+    {type: Popup.ToggleBoundToChannel},
+    {type: Popup.SetGuardTime, start: 0},
+  );
+  expect(pvr.scheduleRecording.mock.calls).toEqual([
+    [
+      {
+        event,
+        type: 'series',
+        scope: PVRRecordingScope.StartingFromSeason,
+        startingSeason: 2,
+        boundChannelId: 'one',
+        guardTimes: {start: 0},
+        isDeleteProtected: false,
+      },
+    ],
+  ]);
+  expect(store.state.popupState).toBeNull();
+});
+
+describe('changing a series recording', () => {
+  const guardTimes = {start: 0, end: 0};
+  const scope = (type: string, options = {}) => ({modifySeriesScope: {type, ...options}});
+  const season: RecordingPopupAction = {type: Popup.SelectSeason, number: 3};
+
+  it.each([
+    ['nothing', {}, [], []],
+    [
+      'the season away',
+      {seedSeriesNumber: 2},
+      [{type: Popup.SelectSeason} as const],
+      [{guardTimes, ...scope('ChangeStartingSeason', {startingSeason: null})}],
+    ],
+    [
+      'new episodes to a season',
+      {recordOnlyNewSince: new Date(0)},
+      [select(All), season],
+      [{guardTimes, ...scope('TurnOffOnlyNew')}, scope('ChangeStartingSeason', {startingSeason: 3})],
+    ],
+    [
+      'to new episodes, which keeps its protection',
+      {isDeleteProtected: true},
+      [select(New)],
+      [{guardTimes, isDeleteProtected: true, ...scope('TurnOnOnlyNew')}],
+    ],
+  ])('%s', async (_name, fields, choices, steps) => {
+    await open([series({status: Active, ...fields})]);
+    await apply(...choices);
+    expect(pvr.updateRecording.mock.calls.map(([, step]) => step)).toEqual(steps);
+  });
+
+  it('resumes a suspended one only after its update has succeeded', async () => {
+    await open([series({status: Suspended})]);
+    pvr.updateRecording.mockRejectedValueOnce(new Error(ErrorType.UnknownError));
+    await apply(select(All));
+    expect(store.state.error?.context).toBe('UpdatingSeries');
+    expect(pvr.resumeRecordings).not.toHaveBeenCalled();
+    store.dispatch({type: ActionType.ShowPopup});
+    await apply(select(All));
+    expect(pvr.resumeRecordings).toHaveBeenCalledOnce();
+  });
+});
+
+it.each([
+  [RecordingPopupAdditionalAction.CancelRecording, [single({status: Scheduled})], [1, 0]],
+  [RecordingPopupAdditionalAction.CancelSeries, [series({status: Active})], [0, 1]],
+  [RecordingPopupAdditionalAction.DeleteRecording, [], [0, 0]],
+])(
+  'ends loading after %s is confirmed, also where the recording has gone',
+  async (action, recordings, calls) => {
+    await open(recordings);
+    send(
+      {type: Popup.OnPressAdditionalAction, action},
+      {
+        type: Popup.ConfirmationPopup,
+        confirmationPopupAction: {type: RecordingConfirmationPopupActionType.Confirm},
+      },
+      {type: Popup.Hide},
+    );
+    await idle();
+    expect([pvr.deleteRecordings.mock.calls.length, pvr.cancelRecordings.mock.calls.length]).toEqual(calls);
+  },
+);
+
+it.each(['answer', 'failure'])('drops the late %s for an event that it no longer holds', async outcome => {
+  const late = createPromise<RecordingObject[]>();
+  pvr.getRecordings.mockReturnValueOnce(late.promise);
+  store.dispatch({type: ActionType.SetEvent, event: createEvent('first')});
+  await open([]);
+  const {state} = store;
+  const dispatch = vi.spyOn(store, 'dispatch');
+  if (outcome === 'answer') late.resolve([single({status: Recorded})]);
+  else late.reject(new Error(ErrorType.UnknownError));
+  await vi.waitFor(() => expect(dispatch).toHaveBeenCalled());
+  expect(store.state).toBe(state);
+});

@@ -1,0 +1,4 @@
+export enum BackgroundType {
+  AppBackground = 0,
+  SplashBackground = 1,
+}

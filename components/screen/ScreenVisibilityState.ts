@@ -1,0 +1,4 @@
+export enum ScreenVisibilityState {
+  Active = 0,
+  Inactive = 1,
+}

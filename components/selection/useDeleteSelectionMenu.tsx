@@ -1,0 +1,102 @@
+import {useState, type ComponentProps} from 'react';
+import type {StyleProp, ViewStyle} from 'react-native';
+import {
+  DeleteConfirmationPopup,
+  DeleteSelectionMenu,
+  DeleteSelectionMenuActionKey,
+  hasAll,
+  hasNone,
+  Selection,
+} from '@/components/kit/selection';
+import type {Identified} from '@/components/kit/selection/Selection';
+import {Log} from '@/foundation/core/log';
+import {useFunction} from '@/foundation/hooks';
+
+const {OpenMenu, Cancel, SelectAll, Delete} = DeleteSelectionMenuActionKey;
+
+interface Options<Item extends Identified> {
+  /** All that can be selected, also what is not drawn yet. */
+  items: readonly Item[];
+  hasMoreItems?: boolean;
+  deleteSelected: (items: Item[]) => void;
+  /** Without texts nothing is asked. */
+  confirmation?: (selection: Selection<Item>) => ComponentProps<typeof DeleteConfirmationPopup<Item>>['text'];
+  /** Where the selection may stand for more than `items`. */
+  getSelectedData?: (selection: Selection<Item>) => Promise<readonly Item[]>;
+  style?: StyleProp<ViewStyle>;
+}
+
+export const getSelectedItems = <Item extends Identified>(
+  selection: Selection<Item>,
+  items: readonly Item[],
+) => (selection.areAllSelected() ? selection.filterDeselectedItems(items) : selection.getSelectedItems());
+
+/** For a text's plural: "all" has no bounds, and reads like several. */
+export const countSelected = <Item extends Identified>(selection: Selection<Item>): number =>
+  selection.areAllSelected() ? 2 : selection.getSelectedSize();
+
+/** The delete mode of a list: its menu, its selection and the question before deleting. */
+export function useDeleteSelectionMenu<Item extends Identified>(options: Options<Item>) {
+  const {items, hasMoreItems = false, deleteSelected, confirmation, getSelectedData, style} = options;
+  const [selectionMenuActive, setActive] = useState(false);
+  const [selection, setSelection] = useState(() => new Selection<Item>());
+  const [isAsking, setAsking] = useState(false);
+
+  const clearDeletion = useFunction(() => setSelection(new Selection()));
+  const closeSelectionMenu = useFunction(() => {
+    setActive(false);
+    setAsking(false);
+    clearDeletion();
+  });
+  const openWith = useFunction((chosen: readonly Item[]) => {
+    setActive(true);
+    setSelection(chosen.reduce((all, item) => all.select(item, true), new Selection<Item>()));
+  });
+  const onSelectItem = useFunction((item: Item, selected: boolean) =>
+    setSelection(last => last.clone().select(item, selected)),
+  );
+  const toggleAll = (wasSelected: boolean) => {
+    if (items.length > 0) setSelection(new Selection<Item>().selectAll(!wasSelected));
+    else Log.debug('useDeleteSelectionMenu', 'There is no data - ignoring request to select all of them');
+  };
+  const finish = (resolved: readonly Item[] = getSelectedItems(selection, items)) => {
+    closeSelectionMenu();
+    if (resolved.length > 0) deleteSelected([...resolved]);
+  };
+
+  const isNone = hasNone(selection, items, hasMoreItems);
+  const selectionMenu = (
+    <DeleteSelectionMenu
+      style={style}
+      actions={selectionMenuActive ? [SelectAll, Delete, Cancel] : [OpenMenu]}
+      disabledActions={isNone ? [Delete] : []}
+      selectedActions={!isNone && hasAll(selection, items, hasMoreItems) ? [SelectAll] : []}
+      onOpenMenuPress={() => setActive(true)}
+      onCancelPress={closeSelectionMenu}
+      onSelectAllPress={toggleAll}
+      onDeletePress={() => (confirmation ? setAsking(true) : finish())}
+    />
+  );
+  const confirmationPopup = confirmation && isAsking && (
+    <DeleteConfirmationPopup
+      visible
+      selection={selection}
+      getSelectedData={getSelectedData}
+      text={confirmation(selection)}
+      onConfirmation={(_, resolved) => finish(resolved)}
+      onCancel={() => setAsking(false)}
+    />
+  );
+  return {
+    selectionMenu,
+    confirmationPopup,
+    selectionMenuActive,
+    selection,
+    onSelectItem,
+    clearDeletion,
+    closeSelectionMenu,
+    openWith,
+  };
+}
+
+export type DeleteMode<Item extends Identified> = ReturnType<typeof useDeleteSelectionMenu<Item>>;

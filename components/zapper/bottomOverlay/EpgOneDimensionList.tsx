@@ -1,0 +1,123 @@
+import {memo, useEffect, useMemo, useRef} from 'react';
+import {View, type FlatList} from 'react-native';
+import {ListSpinner} from '@/components/epg/shared/ListSpinner';
+import {updateRecordings} from '@/components/epg/shared/updateRecordings';
+import {useTileIconsReload} from '@/components/epg/shared/useTileIconsReload';
+import {ListShadow, ListShadowPosition} from '@/components/kit/images';
+import {ZelvoFlatList} from '@/components/kit/lists/basic/ZelvoFlatList';
+import {useWatchList} from '@/components/kit/mwHooks/currentProfile';
+import {createStyles} from '@/components/kit/styling';
+import {Log} from '@/foundation/core/log';
+import {useIsScreenFocused, useLazyEffect, useViewSize} from '@/foundation/hooks';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import {mw} from '@/mw/mw';
+import type {ContentLocation} from '@/mw/playback/ContentLocation';
+import {EventRow} from '../lists/EventRow';
+import {EventTileSeparator} from '../lists/EventTileSeparator';
+import {getCentringOffset, useEventTileSize} from '../lists/eventTileSize';
+import {useSettledLoad} from '../lists/useSettledLoad';
+import {VirtualTile} from '../lists/VirtualTile';
+import {useExtraBottomHeightWithEpgFilterButton} from './useExtraBottomHeightWithEpgFilterButton';
+
+const TAG = 'EpgOneDimensionList';
+const styles = createStyles({list: {flex: 1}, shadow: {bottom: 0}});
+
+/** A virtual channel has no event. */
+type Row = {channel: ChannelObject; event?: EventObject};
+
+async function loadRows(channels: readonly ChannelObject[], moment: Date): Promise<Row[]> {
+  if (!channels.length) return [];
+  await mw.catalog.unblockIdleActions();
+  const answer = await mw.catalog.getEPG({channels: [...channels], startTime: moment, endTime: moment});
+  return channels.flatMap(channel => {
+    const event = answer.get(channel.id)?.[0];
+    if (channel.isVirtual) return {channel};
+    return event ? {channel, event} : [];
+  });
+}
+
+interface Props {
+  date: Date;
+  channels: readonly ChannelObject[];
+  currentChannel: ChannelObject | null | undefined;
+  onActionsPress: (event: EventObject) => void;
+  onMoreActionsPress: (event: EventObject) => void;
+  onVirtualChannelPress: (channel: ChannelObject, contentLocation: ContentLocation) => void;
+}
+
+/** One row for each channel that has something on at that moment. */
+export const EpgOneDimensionList = memo(function EpgOneDimensionList({
+  date,
+  channels,
+  currentChannel,
+  onActionsPress,
+  onMoreActionsPress,
+  onVirtualChannelPress,
+}: Props) {
+  const list = useRef<FlatList<Row>>(null);
+  const [{height}, onLayout] = useViewSize();
+  const {pitch} = useEventTileSize();
+  const bottomRoom = useExtraBottomHeightWithEpgFilterButton();
+  const {items: rows, isLoading} = useSettledLoad(
+    () => loadRows(channels, date),
+    error => Log.error(TAG, `Error loading EPG data for date ${date}`, error),
+    [channels, date],
+  );
+
+  const [iconsId] = useTileIconsReload();
+  const watchList = useWatchList();
+  const extraData = useMemo(() => [iconsId, watchList, channels], [iconsId, watchList, channels]);
+
+  const {isScreenFocused} = useIsScreenFocused();
+  useEffect(() => {
+    if (isScreenFocused) void updateRecordings(TAG);
+  }, [isScreenFocused]);
+
+  const wasCentred = useRef(false);
+  useLazyEffect(() => {
+    if (wasCentred.current || !currentChannel || !rows.length || !height) return;
+    wasCentred.current = true;
+    const index = rows.findIndex(({channel}) => channel.id === currentChannel.id);
+    list.current?.scrollToOffset({offset: getCentringOffset(index, pitch, height), animated: false});
+  }, [rows, height, Boolean(currentChannel)]);
+
+  const renderRow = ({channel, event}: Row) => {
+    const isSelected = channel.id === currentChannel?.id;
+    if (!event)
+      return <VirtualTile channelId={channel.id} isSelected={isSelected} onPress={onVirtualChannelPress} />;
+    return (
+      <EventRow
+        use="picture"
+        {...{event, extraData, isSelected, onMoreActionsPress}}
+        isFavorite={channel.isFavorite}
+        progress={Math.round(100 * event.progress) / 100}
+        showProgress={event.isNow}
+        onPress={onActionsPress}
+      />
+    );
+  };
+
+  return (
+    <View style={styles.list} onLayout={onLayout}>
+      <ZelvoFlatList
+        ref={list}
+        data={rows}
+        extraData={[extraData, currentChannel?.id]}
+        keyExtractor={({channel}) => channel.id}
+        getItemLayout={(_rows, index) => ({length: pitch, offset: index * pitch, index})}
+        windowSize={7}
+        renderItem={({item, index}) => (
+          <View style={{height: pitch}}>
+            {renderRow(item)}
+            {index < rows.length - 1 && <EventTileSeparator />}
+          </View>
+        )}
+        contentContainerStyle={{height: rows.length * pitch + bottomRoom}}
+        testID="epg_list"
+      />
+      <ListShadow direction={ListShadowPosition.Bottom} style={styles.shadow} />
+      {isLoading && <ListSpinner />}
+    </View>
+  );
+});

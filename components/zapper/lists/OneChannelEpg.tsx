@@ -1,0 +1,29 @@
+import type {StyleProp, ViewStyle} from 'react-native';
+import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {EventTileType} from './eventTileSize';
+
+export interface OneChannelEpgProps {
+  channel?: ChannelObject | null | undefined;
+  /** By default the start of today. */
+  startTime?: Date | undefined;
+  /** By default the end of the day of `startTime`. */
+  endTime?: Date | undefined;
+  tunedEvent?: EventObject | null | undefined;
+  tileType?: EventTileType | undefined;
+  openEventDetail?: ((event: EventObject) => void) | undefined;
+  tuneEvent?: ((event: EventObject) => unknown) | undefined;
+  showEpg?: (() => void) | undefined;
+  /** Hears which event is at the top of the list. */
+  onScroll?: ((event: EventObject) => void) | undefined;
+  containerStyle?: StyleProp<ViewStyle>;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+}
+
+const List = loadOnDemand(async () => (await import('./OneChannelEpgPiccolo')).OneChannelEpgPiccolo);
+
+/** The events of one channel, centred on the one that plays. */
+export function OneChannelEpg({channel, ...props}: OneChannelEpgProps) {
+  return channel ? <List {...props} channel={channel} /> : null;
+}

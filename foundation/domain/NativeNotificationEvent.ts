@@ -1,0 +1,6 @@
+export enum NativeNotificationEvent {
+  nativeNotificationsListChanged = 'nativeNotificationsListChanged',
+  lowMemoryStateDetected = 'lowMemoryStateDetected',
+  virtualKeyboardHidden = 'virtualKeyboardHidden',
+  virtualKeyboardShown = 'virtualKeyboardShown',
+}

@@ -1,0 +1,60 @@
+import {expect, it} from 'vitest';
+import {useApplication} from '@/journeys/support/useApplication';
+import type {Visit} from '@/journeys/support/Visit';
+
+const application = useApplication();
+const patience = {timeout: 20_000};
+const expectFocus = (visit: Visit, testID: string | RegExp) =>
+  expect.poll(visit.focused, patience).toMatch(testID);
+
+it('opens a category on its grid, and goes back over its header', async () => {
+  const visit = await application.open({device: 'television'});
+  await visit.signInAsAnna();
+  await visit.openMenuItem('Films');
+  await visit.shown('breadcrumb_button_drama').waitFor();
+  await expectFocus(visit, 'vertical_stack');
+  await visit.press('ArrowDown', 'ArrowRight', 'Enter');
+  await expectFocus(visit, 'loader');
+
+  await visit.press('ArrowRight', 'Enter');
+  await expectFocus(visit, /^button_(watch|resume|buy|rent)/);
+  await visit.press('Escape');
+  await expectFocus(visit, 'loader');
+  await visit.press('Escape');
+  await expect.poll(visit.focused).not.toBe('loader');
+  await visit.press('Escape');
+  await expectFocus(visit, 'vertical_stack');
+});
+
+it('takes the first tap on a search tab, though the end of the typing moves the tabs', async () => {
+  const visit = await application.open({device: 'phone'});
+  await visit.signInAsAnna();
+  await visit.openMenuItem('Search');
+  await expectFocus(visit, 'input_search');
+  await visit.page.keyboard.type('night');
+  await visit.shown('tab_bar_movies').tap();
+  await visit.shown('button_search_history_night').waitFor();
+  await expect
+    .poll(() => visit.shown('search_results').getByTestId('title').first().textContent(), patience)
+    .toBe('Inside the Night Train');
+});
+
+it('asks for the PIN of an adult category once, by a tile as by a link', async () => {
+  const visit = await application.open({device: 'phone'});
+  await visit.signInAsAnna();
+  await visit.page.evaluate(() => mw.customer.currentProfile?.setIsPCEnabled(true));
+  await visit.goTo('/home/vodCategory?menuSlug=films-horror');
+  await visit.shown('modal_pinpad').waitFor();
+  expect(
+    await visit
+      .shown('screen_vod')
+      .getByTestId(/^tile_/)
+      .count(),
+  ).toBe(0);
+
+  await visit.goTo('/home/vodCategory?menuSlug=categories-page');
+  await visit.shown('tile_thrills_after_midnight').tap();
+  await visit.enterPin('1234');
+  await visit.shown('screen_vod').getByText('Thrills after midnight').waitFor();
+  expect(await visit.shown('modal_pinpad').count()).toBe(0);
+});

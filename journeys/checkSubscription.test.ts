@@ -1,0 +1,31 @@
+import {expect, it} from 'vitest';
+import {expectFocus} from './support/forms';
+import {Shopper} from './support/Shopper';
+import {useApplication} from './support/useApplication';
+
+const application = useApplication();
+
+it('an unpaid plan is paid, once, and opens the service', async () => {
+  const clara = new Shopper(await application.open({device: 'desktop'}));
+  await clara.visit.signIn('clara@kavrin.example', 'lighthouse');
+  await clara.see('Your subscription was suspended.');
+  await clara.press('Continue', 'Retry payment');
+  await clara.see('Payment complete');
+  await clara.press('Start browsing');
+  await clara.control('screen_home').waitFor();
+  expect(await clara.charges()).toHaveLength(1);
+});
+
+it('a television without a payment method can only check again, and Back signs out', async () => {
+  const visit = await application.open({device: 'television', settings: {paymentMethods: []}});
+  const clara = new Shopper(visit);
+  await visit.signIn('clara@kavrin.example', 'lighthouse');
+  await clara.see('Please visit our website');
+  await expectFocus(visit, 'button_continue');
+  await visit.press('Enter');
+  await clara.see('still inactive');
+  await clara.press('Ok');
+  await expectFocus(visit, 'button_continue');
+  await visit.press('Escape');
+  await visit.shown('screen_credentials').waitFor();
+});

@@ -1,0 +1,138 @@
+import {expect, it} from 'vitest';
+import {allFilms} from '@/operator/catalogue/catalogue';
+import {useApplication} from './support/useApplication';
+import type {Visit} from './support/Visit';
+
+const application = useApplication();
+
+const newScreen = {UI: {EnabledNewMediaDetails: true}};
+const patiently = {timeout: 20_000};
+
+const openFilm = (visit: Visit, title: string) =>
+  visit.goTo(`/asset?id=${allFilms().find(film => film.title === title)?.uid}&type=Title`);
+const openColdDesk = (visit: Visit) => visit.goTo('/asset?id=series-02&type=Series');
+
+const hasFocus = (visit: Visit, testID: string) => expect.poll(visit.focused, patiently).toBe(testID);
+/** A row is one focus target around its tiles. */
+const rowHasFocus = (visit: Visit, testID: string) =>
+  visit.page.locator(`:focus [data-testid="${testID}"]`).first().waitFor({state: 'attached'});
+const plays = (visit: Visit, id: string | RegExp) =>
+  expect
+    .poll(
+      async () =>
+        (await visit.isPlaying()) && visit.page.evaluate(() => mw.players.main.getCurrentMedia()?.id),
+      patiently,
+    )
+    .toEqual(typeof id === 'string' ? id : expect.stringMatching(id));
+const describes = (visit: Visit, text: string) => visit.shown('top_banner').getByText(text).first().waitFor();
+
+/** Back first hides the controls, where they are shown. */
+const leavePlayer = (visit: Visit, screen: string) =>
+  expect
+    .poll(
+      async () => {
+        if (await visit.isPlaying()) await visit.press('Escape');
+        return !(await visit.isPlaying()) && visit.shown(screen).isVisible();
+      },
+      {...patiently, interval: 1000},
+    )
+    .toBe(true);
+
+it('a series by keys alone: another season, an episode, and back to where the viewer was', async () => {
+  const visit = await application.open({device: 'television'});
+  await visit.signInAsAnna();
+  await openColdDesk(visit);
+  await rowHasFocus(visit, 'swimlane_episodes');
+  await visit.press('ArrowUp', 'Enter');
+  await hasFocus(visit, 'button_season_1');
+  await visit.press('Escape');
+  await hasFocus(visit, 'button_select_season');
+  await visit.at('season_picker').waitFor({state: 'detached'});
+  await visit.press('Enter');
+  await hasFocus(visit, 'button_season_1');
+  await visit.press('ArrowRight', 'Enter');
+  await describes(visit, 'S02E01');
+  await rowHasFocus(visit, 'swimlane_episodes');
+  await visit.press('ArrowRight');
+  await describes(visit, 'S02E02');
+  await visit.press('Enter');
+  await plays(visit, 'series-02-s2-e02');
+
+  await leavePlayer(visit, 'screen_media_details');
+  await rowHasFocus(visit, 'swimlane_episodes');
+  await describes(visit, 'S02E02');
+});
+
+it('from a film down to the related ones, back to its first button, and on to another film', async () => {
+  const visit = await application.open({device: 'television'});
+  await visit.signInAsAnna();
+  await openFilm(visit, 'The Last Harbour');
+  const goToRelated = async () => {
+    await hasFocus(visit, 'button_watch');
+    await visit.at('credits').waitFor();
+    await visit.at('swimlane_related').waitFor();
+    await visit.press('ArrowDown', 'ArrowDown', 'ArrowDown');
+    await rowHasFocus(visit, 'swimlane_related');
+  };
+  await goToRelated();
+  await visit.press('Escape');
+  await expect.poll(async () => (await visit.at('screen_media_details').boundingBox())?.y, patiently).toBe(0);
+  await goToRelated();
+  await visit.press('Enter');
+  await describes(visit, 'One Summer in Lisbon');
+  await expect.poll(visit.focused, patiently).toMatch(/^button_buy/);
+});
+
+it('the new screen walks from one season into the next and plays there', async () => {
+  const visit = await application.open({device: 'television', configuration: newScreen});
+  await visit.signInAsAnna();
+  await openColdDesk(visit);
+  await hasFocus(visit, 'button_season_1:_episode_1');
+  await visit.press('ArrowRight', 'Enter');
+  for (const number of [1, 2, 3, 4, 5, 6, 7, 8, 9]) {
+    await visit.at('episode_tile_focused').getByText(`Episode ${number}`).waitFor();
+    await visit.press('ArrowDown');
+  }
+  await visit.at('modal_series').getByTestId('metadata').getByText('S02E01').waitFor();
+  await visit.press('Enter');
+  await plays(visit, 'series-02-s2-e01');
+});
+
+it('a film resumes on a phone, and its details then know the new place', async () => {
+  const visit = await application.open({device: 'phone'});
+  await visit.signInAsAnna();
+  await openFilm(visit, 'The Last Harbour');
+  await visit.shown('button_watch').tap();
+  await visit.at('modal_continue_watching').getByText('30:00').waitFor();
+  await visit.at('button_yes').tap();
+  await plays(visit, 'movie-001');
+  await visit.page.evaluate(() => mw.players.main.changeParameters({position: 4000}));
+  await visit.frames(30);
+  await leavePlayer(visit, 'screen_media_details');
+
+  const watched = visit.shown('progress_bar').locator('div > div').first();
+  await expect.poll(async () => (await watched.boundingBox())?.width, patiently).toBeGreaterThan(250);
+  await visit.shown('button_watch').tap();
+  await visit.at('modal_continue_watching').getByText('1:06:').waitFor();
+});
+
+it.each([
+  ['classic', {}],
+  ['new', newScreen],
+])(
+  'a locked film shows nothing on the %s screen; Back leaves once, the PIN opens it',
+  async (_name, configuration) => {
+    const visit = await application.open({configuration});
+    await visit.signInAsAnna('Lena');
+    await openFilm(visit, 'Dead Signal');
+    await visit.at('modal_pinpad').waitFor();
+    expect(await visit.shown('button_watch').count()).toBe(0);
+    await visit.press('Escape');
+    await expect.poll(visit.route, patiently).toBe('home');
+
+    await openFilm(visit, 'Dead Signal');
+    await visit.enterPin('1234');
+    await visit.shown('button_watch').click();
+    await plays(visit, /^movie/);
+  },
+);

@@ -1,0 +1,188 @@
+import {expect, it} from 'vitest';
+import {useApplication} from '@/journeys/support/useApplication';
+import type {Visit} from '@/journeys/support/Visit';
+
+const application = useApplication();
+
+/** A quarter past two in the afternoon, whenever the test runs. */
+const afternoon = {now: new Date('2027-01-13T14:15:00Z'), browser: {timezoneId: 'UTC'}};
+const times = (count: number, key: string) => Array.from({length: count}, () => key);
+
+const focusedTitle = (visit: Visit) =>
+  visit.shown('epg_tile_focused').evaluate(tile => tile.firstElementChild?.textContent);
+const playingChannel = ({page}: Visit) => page.evaluate(() => mw.players.main.getCurrentMedia()?.name);
+const expectHeaderToFollow = (visit: Visit) =>
+  expect
+    .poll(
+      async () => (await visit.shown('short_details_title').textContent()) === (await focusedTitle(visit)),
+    )
+    .toBe(true);
+
+async function openGuide(visit: Visit): Promise<void> {
+  await visit.goTo('/epg');
+  await visit.shown('epg_tile_focused').waitFor();
+  await expectHeaderToFollow(visit);
+}
+
+it('is walked by the remote control: programmes, the bar, a channel number and back', async () => {
+  const visit = await application.open({device: 'television', ...afternoon});
+  await visit.signInAsAnna();
+  await openGuide(visit);
+  await expect.poll(visit.isPlaying).toBe(true);
+
+  await visit.press(...times(10, 'ArrowDown'), ...times(9, 'ArrowRight'));
+  await expectHeaderToFollow(visit);
+  await visit.press('ArrowRight');
+  const title = await focusedTitle(visit);
+  await visit.press('Enter');
+  expect(await visit.at('modal_epg_details').getByTestId('title').textContent()).toBe(title);
+  await visit.press('Enter');
+  await visit.page
+    .getByTestId(/^screen_.*detail/)
+    .first()
+    .waitFor();
+  await visit.press('Escape');
+  expect(await focusedTitle(visit)).toBe(title);
+
+  await visit.press('Escape');
+  await expect.poll(visit.focused).toBe('button_date_bar_item');
+  await visit.press('ArrowRight', 'Enter');
+  await expect.poll(visit.focused).toBe('epg_grid');
+  await visit.at('go_to_now_filter_button').waitFor({state: 'detached'});
+
+  await visit.press('6', '3');
+  await visit.press('Enter');
+  await visit.shown('details').getByTestId('image_Pom Pom').waitFor();
+  await visit.at('channel_number_input').waitFor({state: 'detached'});
+  expect(await playingChannel(visit)).toBe('Kavrin One');
+  await visit.press('Enter');
+  await expect.poll(() => playingChannel(visit)).toBe('Pom Pom');
+});
+
+it('stays small and keeps its focus under a held key over a thousand channels', async () => {
+  const visit = await application.open({device: 'television', settings: {stations: 1000}, ...afternoon});
+  await visit.signInAsAnna();
+  await openGuide(visit);
+  for (const key of times(150, 'ArrowDown')) await visit.page.keyboard.down(key);
+  await visit.page.keyboard.up('ArrowDown');
+  await visit.press('PageDown');
+  await expectHeaderToFollow(visit);
+  expect(await visit.focused()).toBe('epg_grid');
+  expect(await visit.at('screen_epg').first().locator('*').count()).toBeLessThan(1000);
+});
+
+it('is walked by the mouse, which finds its way out', async () => {
+  const visit = await application.open({device: 'desktop', ...afternoon});
+  await visit.browseAsGuest();
+  await openGuide(visit);
+  await visit.page.mouse.move(900, 700, {steps: 2});
+  await visit.page.mouse.wheel(0, 100);
+  await visit.at('button_open').click();
+  await visit.at('button_arrow_101').click();
+  await visit.at('go_to_now_filter_button').waitFor();
+  // Hovering waits until the grid has come to rest.
+  await visit.shown('epg_tile_focused').hover();
+  await expectHeaderToFollow(visit);
+  const before = await focusedTitle(visit);
+  await visit.page.mouse.move(1000, 800, {steps: 2});
+  await expect.poll(() => focusedTitle(visit)).not.toBe(before);
+  const title = await focusedTitle(visit);
+  await visit.page.mouse.click(1000, 800);
+  expect(await visit.at('modal_epg_details').getByTestId('title').textContent()).toBe(title);
+  await visit
+    .at('modal_epg_details')
+    .getByTestId(/^button_more/)
+    .hover();
+  await visit
+    .at('modal_epg_details')
+    .getByTestId(/^button_more/)
+    .click();
+  await expect.poll(visit.route).toContain('mediaDetail');
+  await visit.shown('button_back').first().click();
+  await visit.shown('go_to_now_filter_button').waitFor();
+  await visit.at('epg_back_tip').click();
+  await visit.at('menubar').getByTestId('button_home').click();
+  await expect.poll(visit.route).toBe('home');
+});
+
+async function drag({page}: Visit, from: {x: number; y: number}, by: {x: number; y: number}): Promise<void> {
+  const session = await page.context().newCDPSession(page);
+  const at = (step: number) => [{x: from.x + (by.x * step) / 10, y: from.y + (by.y * step) / 10}];
+  await session.send('Input.dispatchTouchEvent', {type: 'touchStart', touchPoints: at(0)});
+  for (let step = 1; step <= 10; step++)
+    await session.send('Input.dispatchTouchEvent', {type: 'touchMove', touchPoints: at(step)});
+  await session.send('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: []});
+}
+
+it.each(['en', 'he'])('opens the programme under the finger on a tablet (%s)', async language => {
+  const visit = await application.open({device: 'tablet', ...afternoon});
+  await visit.signInAsAnna();
+  await visit.page.evaluate(code => mw.customer.getProfile().setUILanguage(code), language);
+  await visit.page.reload();
+  await visit.shown('screen_home').or(visit.shown('modal_profile_select')).first().waitFor();
+  if (await visit.at('modal_profile_select').count()) await visit.chooseProfile('Anna');
+  await visit.shown('screen_home').waitFor();
+  await visit.goTo('/epg');
+  await visit.shown('epg_grid').getByText(/\w/).first().waitFor();
+  const [from, by] = language === 'he' ? [100, 800] : [1000, -800];
+  await drag(visit, {x: from, y: 600}, {x: by, y: -300});
+  expect(await visit.at('modal_epg_details').count()).toBe(0);
+
+  const findTitleInSight = () =>
+    visit
+      .at('epg_grid')
+      .evaluate(grid =>
+        [...grid.querySelectorAll('[dir=auto]')]
+          .map(text => ({title: text.textContent, ...text.getBoundingClientRect().toJSON()}))
+          .find(
+            ({left, right, top, width}) => left > 200 && right < 980 && top > 300 && top < 650 && width > 100,
+          ),
+      );
+  let last = '';
+  await expect
+    .poll(async () => last === (last = JSON.stringify(await findTitleInSight())), {interval: 300})
+    .toBe(true);
+  const {title, left, top} = await findTitleInSight();
+  await visit.page.touchscreen.tap(left + 20, top + 5);
+  expect(await visit.at('modal_epg_details').getByTestId('title').textContent()).toContain(
+    title.replace(/\p{Cf}/gu, ''),
+  );
+});
+
+it('moves the moment of a phone by time bar and day, returns to now and tunes', async () => {
+  const visit = await application.open({device: 'phone', ...afternoon});
+  await visit.signInAsAnna();
+  await visit.goTo('/epg');
+  const firstTitle = () => visit.at('epg_list').getByTestId('event_tile_title').first().textContent();
+  const running = await firstTitle();
+  const bar = visit.at('time_bar');
+  const {y = 0} = (await bar.boundingBox()) ?? {};
+  await drag(visit, {x: 300, y: y + 55}, {x: -200, y: 0});
+  await expect.poll(() => visit.at('timebar_bubble').textContent()).not.toMatch(/14:/);
+  // While the bar still glides.
+  await visit.at('date_picker').last().getByTestId('button_arrow_101').tap();
+  await expect.poll(() => visit.at('selected_item').last().textContent()).not.toMatch(/13/);
+  await expect.poll(firstTitle).not.toBe(running);
+  await bar.getByTestId('button_now').tap();
+  await expect.poll(firstTitle).toBe(running);
+  await visit.at('epg_list').getByTestId('event_tile').nth(1).tap();
+  await expect.poll(() => playingChannel(visit)).toBe('Kavrin Two');
+});
+
+it('keeps what is above her rating from a child, and asks for the PIN to play it', async () => {
+  const visit = await application.open({
+    device: 'television',
+    configuration: {EPG: {EPGStartLiveEventOnPress: false}},
+    ...afternoon,
+  });
+  await visit.signInAsAnna('Lena');
+  await openGuide(visit);
+  await visit.press('Enter');
+  const menu = visit.at('modal_epg_details');
+  await menu.getByTestId('title').waitFor();
+  expect(await visit.at('short_details_description').or(menu.getByTestId('description')).count()).toBe(0);
+  await visit.press('ArrowRight', 'ArrowRight', 'Enter');
+  await visit.at('modal_pinpad').waitFor();
+  await visit.press('Escape');
+  await expect.poll(visit.focused).toBe('button_restart');
+});

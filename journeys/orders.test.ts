@@ -1,0 +1,53 @@
+import {describe, expect, it} from 'vitest';
+import {cards, Shopper} from './support/Shopper';
+import {useApplication} from './support/useApplication';
+
+const application = useApplication();
+
+const offerButton = ({visit}: Shopper, verb: 'rent' | 'buy') =>
+  visit.page.locator(`[data-testid^=button_${verb}]`).filter({visible: true}).last();
+
+describe('the orders', () => {
+  async function openOrders(device: 'desktop' | 'phone'): Promise<Shopper> {
+    const visit = await application.open({brand: 'demonstration', device});
+    await visit.signIn('ivo@kavrin.example', 'marble');
+    await visit.shown('screen_home').waitFor();
+    await visit.goTo(device === 'desktop' ? '/settings?subRoute=settingsOrders' : '/settings/settingsOrders');
+    await visit.shown('table_row_899').waitFor();
+    return new Shopper(visit);
+  }
+
+  it('one is paid again after a declined card, another is cancelled', async () => {
+    const ivo = await openOrders('desktop');
+    const openOrder = (id: number) => ivo.use(ivo.control(`table_row_${id}`).getByTestId('button_details'));
+    await openOrder(899);
+    await ivo.press('Pay order');
+    await ivo.enterCard('4000000000000002');
+    await ivo.use(offerButton(ivo, 'rent'));
+    await ivo.control('text_card_error').filter({hasText: /\w/}).waitFor();
+    await ivo.control('input_card_number').fill(cards.good);
+    await ivo.use(offerButton(ivo, 'rent'));
+    await ivo.see('Congratulations');
+    await ivo.press('Close');
+    await ivo.see('Success');
+    expect(await ivo.charges()).toHaveLength(1);
+
+    await ivo.use(ivo.control('button_back'));
+    await openOrder(898);
+    await ivo.press('Cancel order', 'Confirm');
+    await ivo.see('Your order has been canceled.');
+    await ivo.press('Ok');
+    await ivo.control('table_row_898').getByText('Canceled').waitFor();
+  });
+
+  it('are paged, filtered and opened on a phone', async () => {
+    const ivo = await openOrders('phone');
+    await ivo.use(ivo.control('button_page_increment'));
+    await ivo.control('table_row_899').waitFor({state: 'detached'});
+    await ivo.use(ivo.control('button_filter'));
+    await ivo.use(ivo.visit.page.getByText('Unpaid', {exact: true}));
+    await ivo.use(ivo.control('table_row_898').getByText('898'));
+    await ivo.control('order_details').getByText('Video name').waitFor();
+    expect(await ivo.control('order_details').innerText()).toMatch(/Price:\s*€\d/);
+  });
+});

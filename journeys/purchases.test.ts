@@ -1,0 +1,107 @@
+import {describe, expect, it} from 'vitest';
+import {cards, Shopper} from './support/Shopper';
+import type {Preparation} from './support/Stage';
+import {useApplication} from './support/useApplication';
+
+const application = useApplication();
+
+async function openFilm(preparation: Preparation): Promise<Shopper> {
+  const visit = await application.open({brand: 'demonstration', ...preparation});
+  await visit.signInAsAnna();
+  await visit.goTo('/asset?id=movie-010');
+  return new Shopper(visit);
+}
+
+const offerButton = ({visit}: Shopper, verb: 'rent' | 'buy') =>
+  visit.page.locator(`[data-testid^=button_${verb}]`).filter({visible: true}).last();
+
+async function pay(shopper: Shopper, verb: 'rent' | 'buy') {
+  await shopper.use(offerButton(shopper, verb));
+  await shopper.enterCard(cards.good);
+  await shopper.use(offerButton(shopper, verb));
+}
+
+async function expectPlayable(shopper: Shopper, charges: number) {
+  await shopper.button('Watch').waitFor();
+  expect(await shopper.charges()).toHaveLength(charges);
+}
+
+describe('a film by card', () => {
+  it('is rented once, after a declined card and with a double press', async () => {
+    const anna = await openFilm({device: 'desktop'});
+    await anna.use(offerButton(anna, 'rent'));
+    await anna.enterCard('4000000000000002');
+    await anna.use(offerButton(anna, 'rent'));
+    await anna.control('text_card_error').filter({hasText: /\w/}).waitFor();
+    await anna.control('input_card_number').fill(cards.good);
+    await offerButton(anna, 'rent')
+      .and(anna.visit.page.locator(':not([aria-disabled=true])'))
+      .evaluate((button: HTMLElement) => [button.click(), button.click()]);
+    await anna.see(/for a period of 2 days/);
+    await anna.press('Close');
+    await expectPlayable(anna, 1);
+    await anna.press('Watch');
+    await anna.visit.playing();
+  });
+
+  it('is in progress until the order settles', async () => {
+    const anna = await openFilm({device: 'phone', settings: {settlementTime: 60_000}});
+    await pay(anna, 'buy');
+    await anna.see('Your transaction is in progress');
+    await anna.press('Ok');
+    await anna.visit.control('PATCH', 'settings', {clockOffset: 61_000});
+    await anna.visit.page.reload();
+    await anna.see('you have just purchased');
+    await anna.press('Close');
+    await expectPlayable(anna, 1);
+  });
+
+  it("is paid once when the bank's answer is lost and the page reloads before the back office knows", async () => {
+    const anna = await openFilm({device: 'desktop'});
+    const {page} = anna.visit;
+    await anna.cutAnswer('/bank/confirm-card-payment');
+    const isProcess = (url: URL) => url.pathname.includes('process');
+    const held = new Promise(resolve => void page.route(isProcess, resolve, {times: 1}));
+    await pay(anna, 'buy');
+    await held;
+    await page.reload();
+    await anna.visit.chooseProfile('Anna');
+    await anna.see('you have just purchased');
+    await anna.press('Close');
+    await expectPlayable(anna, 1);
+  });
+
+  it("through Adyen goes on after the bank's page, refused or confirmed", async () => {
+    const settings = {paymentMethods: ['adyen'], adyenResult: 'RedirectShopper'};
+    const anna = await openFilm({device: 'desktop', settings});
+    const answerBank = async (name: string) => {
+      await anna.use(anna.visit.page.getByRole('link', {name}));
+      await anna.visit.chooseProfile('Anna');
+    };
+    await pay(anna, 'rent');
+    await answerBank('Refuse');
+    await anna.see('Generic error');
+    await anna.press('Close');
+    await pay(anna, 'buy');
+    await answerBank('Confirm');
+    await anna.see('you have just purchased');
+    expect(anna.visit.page.url()).not.toContain('redirectResult');
+    await anna.press('Close');
+    await expectPlayable(anna, 1);
+  });
+
+  it('through Adyen is not paid again when the answer to the payment is lost', async () => {
+    const anna = await openFilm({device: 'tablet', settings: {paymentMethods: ['adyen']}});
+    await anna.visit.page.route(
+      url => url.pathname.includes('payment'),
+      async route => {
+        if (!route.request().postData()?.includes('referenceId')) return route.fallback();
+        await route.fetch();
+        return route.abort();
+      },
+    );
+    await pay(anna, 'buy');
+    await anna.see('you have just purchased');
+    expect(await anna.charges()).toHaveLength(1);
+  });
+});

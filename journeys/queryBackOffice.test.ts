@@ -1,0 +1,139 @@
+import {expect, it} from 'vitest';
+import {SearchSource} from '@/foundation/domain';
+import {PurchaseMethod} from '@/foundation/domain/PaymentMethod';
+import {useApplication} from './support/useApplication';
+import type {Preparation} from './support/Stage';
+import type {Visit} from './support/Visit';
+
+const application = useApplication();
+
+const open = ({settings, ...preparation}: Preparation = {}) =>
+  application.open({...preparation, settings: {backOffice: 'query', ...settings}});
+
+const patiently = {timeout: 20_000};
+
+const sent = async (visit: Visit, method: string, path: string) =>
+  (await visit.requests(path)).filter(request => request.method === method).map(({body}) => body);
+
+it('plays a channel in a session that is kept alive and ended, and hears what is pushed', async () => {
+  const visit = await open({
+    configuration: {
+      Playback: {PlaybackSessionKeepAliveInterval: 1},
+      NotificationService: {NotificationsRetryInterval: 100, NotificationsPingInterval: 100},
+    },
+  });
+  await visit.signInAsAnna();
+  await visit.openMenuItem('Live TV');
+  await visit.frames(25);
+  await expect.poll(() => sent(visit, 'PUT', '/KeepAlive'), patiently).not.toEqual([]);
+  await visit.page.evaluate(() => mw.players.main.stop());
+  await expect
+    .poll(() => sent(visit, 'DELETE', '/Session'), patiently)
+    .toEqual([expect.stringContaining('<SessionEndCode>2<')]);
+
+  const listeners = async () =>
+    (await visit.control<{pings: number}[]>('GET', 'sockets')).filter(({pings}) => pings > 0).length;
+  await expect.poll(listeners, patiently).toBe(1);
+  await visit.control('DELETE', 'sockets');
+  await expect.poll(listeners, patiently).toBe(1);
+
+  const push = (id: string, OSTV: object, capInfos?: object[]) =>
+    visit.control('POST', 'push', {
+      accountId: 'A1001',
+      notification: {
+        SourceId: 'operator',
+        NotificationInstanceId: id,
+        InterfaceContract: 'OSTV',
+        ActionType: 'New',
+        OSTV: {NotificationType: 'Message', ...OSTV},
+      },
+      capInfos,
+    });
+  await push('popup', {
+    MessageType: 'Popup',
+    Payload: btoa(JSON.stringify({en: {Title: 'News', Message: 'Two new channels'}})),
+  });
+  await visit.page.getByText('Two new channels').waitFor();
+  await push('alert', {MessageType: 'CAP'}, [
+    {Language: 'en', Event: 'Flood warning', SenderName: 'The city', Instruction: 'The river is rising.'},
+  ]);
+  await visit
+    .at('eas_alert')
+    .getByText(/river is rising/)
+    .waitFor();
+
+  await visit.page.evaluate(() => mw.bo.logout());
+  await expect.poll(() => visit.control('GET', 'sockets'), patiently).toEqual([]);
+});
+
+it('plays a film on a television, keeps its position, and starts again from the stored description', async () => {
+  const visit = await open({device: 'television'});
+  const {page} = visit;
+  await visit.signInAsAnna();
+  await visit.activate(visit.shown('tile_the_last_harbour').first());
+  await visit.activate(visit.shown('button_watch').first());
+  await visit.activate(visit.shown('button_yes'));
+  await visit.frames(75);
+  await page.evaluate(() => mw.players.main.stop());
+  const bookmark = () => page.evaluate(async () => (await mw.catalog.getTitleById('movie-001')).bookmark);
+  await expect.poll(bookmark, patiently).toBeGreaterThan(1800);
+
+  await visit.control('DELETE', 'requests');
+  await visit.enter();
+  await visit.chooseProfile('Anna');
+  await visit.at('swimlane_continue_watching').getByTestId('tile_the_last_harbour').waitFor();
+  const requests = await visit.requests('/query/');
+  expect(requests.find(({address}) => !address.includes('Session'))?.method).toBe('POST');
+});
+
+it('lets Ben rent a film and buy a plan on his bill', async () => {
+  const visit = await open({device: 'tablet'});
+  await visit.signIn('ben@kavrin.example', 'paperboat');
+  await visit.reach('Consents');
+  while (!(await visit.shown('screen_home').isVisible())) {
+    await visit
+      .shown('button_ok')
+      .or(visit.shown('button_accept'))
+      .first()
+      .tap({timeout: 2000})
+      .catch(() => {});
+  }
+  const lineup = () => visit.page.evaluate(() => mw.catalog.getSortedChannelsIds().length);
+  const before = await lineup();
+  await visit.page.evaluate(async billing => {
+    const media = await mw.catalog.getTitleById('movie-002');
+    const product = media.contents[0]?.products[0];
+    await mw.catalog.purchase(billing, {productId: product?.id, offerId: product?.offers[0]?.id});
+    await mw.catalog.purchase(billing, {productId: '31', offerId: 'offer-31'});
+  }, PurchaseMethod.Billing);
+  expect(await lineup()).toBeGreaterThan(before + 50);
+  await visit.goTo('/home/mediaDetail?mediaId=movie-002&mediaType=Title');
+  await visit.shown('button_watch').waitFor();
+  await visit.activate(visit.shown('button_watch').first());
+  await visit.frames(25);
+});
+
+it('asks for the PIN of a profile, and goes on with short tokens at an older server', async () => {
+  const visit = await open({
+    settings: {
+      tokenLifetime: 120,
+      lacks: ['Root.Features', 'Root.RecordedTitles', 'Channel.IsPpv', 'Title.Recommendations'],
+    },
+  });
+  await visit.control('PUT', 'configuration', {
+    Environment: {SSOType: 'Ostreva', SSOURL: `${visit.url}/sso`},
+  });
+  await visit.enter();
+  await visit.signInAsAnna('Marek', '1234');
+  await visit.control('PATCH', 'settings', {clockOffset: 3_600_000});
+  const found = await visit.page.evaluate(
+    async sources => {
+      const {vod, channel} = mw.catalog.search({phrase: 'harbour', sources});
+      return [(await vod)?.length, (await channel)?.map(({name}) => name)];
+    },
+    [SearchSource.Vod, SearchSource.Channel],
+  );
+  expect(found).toEqual([expect.toSatisfy(count => count > 0), ['Harbour TV']]);
+  await visit.activate(visit.shown('tile_colony_awake').first());
+  await visit.shown('button_watch').waitFor();
+});

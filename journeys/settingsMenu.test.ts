@@ -1,0 +1,111 @@
+import {expect, it} from 'vitest';
+import {expectFocus, walkTo} from '@/journeys/support/forms';
+import {useApplication} from '@/journeys/support/useApplication';
+import type {Visit} from '@/journeys/support/Visit';
+
+const application = useApplication();
+
+const row = (visit: Visit, name: string) => visit.shown(`list_item_${name}`);
+const button = (visit: Visit, name: RegExp) =>
+  visit.page
+    .getByTestId(/^modal/)
+    .getByText(name)
+    .last();
+const isInList = ({page}: Visit) =>
+  page.evaluate(() => Boolean(document.activeElement?.closest('[data-testid=main_screen]')));
+const sentFeedback = async (visit: Visit) =>
+  (await visit.requests(''))
+    .filter(({body}) => body?.includes('feedbackKey'))
+    .flatMap(({body}) => JSON.parse(body).feedback);
+
+async function openSettings(visit: Visit): Promise<void> {
+  await visit.signInAsAnna();
+  await visit.openMenuItem('Settings');
+  await visit.shown('screen_settings').waitFor();
+}
+
+it('opens a row beside the list, enters it by Right and leaves it by Left and by Back', async () => {
+  const visit = await application.open({device: 'television'});
+  await openSettings(visit);
+  await walkTo(visit, 'ArrowDown', 'list_item_feedback');
+  await visit.press('Enter');
+  await visit.shown('screen_settings_feedback').waitFor();
+  await expectFocus(visit, 'list_item_feedback');
+
+  for (const key of ['ArrowLeft', 'Escape']) {
+    await visit.press('ArrowRight');
+    await expect.poll(() => isInList(visit)).toBe(false);
+    await visit.press(key);
+    await expectFocus(visit, 'list_item_feedback');
+  }
+
+  await visit.activate(visit.shown('button_something_else'));
+  await walkTo(visit, 'ArrowDown', 'button_send_feedback');
+  await visit.press('Enter');
+  await visit.page.getByText('Your feedback has been sent').waitFor();
+  expect(await sentFeedback(visit)).toMatchObject([{feedbackKey: 'other'}]);
+});
+
+it('signs out only after the question is confirmed', async () => {
+  const visit = await application.open({device: 'television'});
+  await openSettings(visit);
+  await walkTo(visit, 'ArrowDown', 'button_sign_out');
+  await visit.press('Enter');
+  await visit.activate(button(visit, /^cancel$/i));
+  await expectFocus(visit, 'button_sign_out');
+  await visit.press('Enter');
+  await visit.activate(button(visit, /^ok$/i));
+  await visit.reach('loginScreen');
+});
+
+it.each(['desktop', 'phone'] as const)(
+  '%s: the PIN is asked once, and no link gets round it',
+  async device => {
+    const visit = await application.open({device});
+    const protectedScreen = visit.page.getByTestId(/^screen_settings_parental/);
+    await openSettings(visit);
+    await visit.activate(row(visit, 'parental_control'));
+    await visit.enterPin('1234');
+    await protectedScreen.waitFor();
+    expect(await visit.at('modal_pinpad').count()).toBe(0);
+
+    if (device === 'desktop') await visit.activate(row(visit, 'language'));
+    else await visit.page.goBack();
+    await protectedScreen.waitFor({state: 'detached'});
+
+    await visit.goTo(
+      device === 'desktop'
+        ? '/settings?subRoute=settingsParentalControl&pin=1234&subRouteProps=1234'
+        : '/settings/settingsParentalControl?pin=1234&subRoute=settingsHelp&redirectResult=1',
+    );
+    await visit.at('modal_pinpad').waitFor();
+    expect(await protectedScreen.count()).toBe(0);
+    await visit.activate(visit.at('modal_pinpad').getByTestId('button_cancel'));
+    await visit.at('modal_pinpad').waitFor({state: 'detached'});
+    await row(visit, 'language').waitFor();
+    expect(await protectedScreen.count()).toBe(0);
+  },
+);
+
+it('keeps the text of a feedback that could not be sent, for a guest on a phone', async () => {
+  const visit = await application.open({device: 'phone'});
+  await visit.browseAsGuest();
+  await visit.openMenuItem('Settings');
+  await row(visit, 'my_account').tap();
+  await row(visit, 'feedback').tap();
+  expect(await row(visit, 'user_consents').count()).toBe(0);
+  await button(visit, /^Something else$/).tap();
+  await visit.at('input_feedback_details').fill('Too quiet');
+
+  await visit.page.route('**/*', route =>
+    route.request().postData()?.includes('feedbackKey') ? route.fulfill({status: 400}) : route.continue(),
+  );
+  await button(visit, /^submit$/i).tap();
+  await button(visit, /^ok$/i).tap();
+  await visit.page.unrouteAll();
+  expect(await visit.at('input_feedback_details').inputValue()).toBe('Too quiet');
+
+  await button(visit, /^submit$/i).tap();
+  await visit.page.getByText('Your feedback has been sent').waitFor();
+  expect(await sentFeedback(visit)).toMatchObject([{feedbackKey: 'other', feedbackFreeText: 'Too quiet'}]);
+});

@@ -1,0 +1,132 @@
+// A stranger's hand on the remote control, and on a phone, while the operator delays and fails some answers.
+// A long run: STRANGER_STEPS=20000 STRANGER_SEED=7 npx vitest run --project journeys journeys/stranger
+import {expect, it} from 'vitest';
+import {dice} from '@/operator/catalogue/dice';
+import {useApplication} from './support/useApplication';
+import type {Visit} from './support/Visit';
+
+const steps = Number(process.env['STRANGER_STEPS'] ?? 250);
+const seed = process.env['STRANGER_SEED'] ?? '1';
+const stepsBetweenChecks = 10;
+const stepsInOneCorner = 80;
+
+const application = useApplication();
+type Dice = ReturnType<typeof dice>;
+
+const keyWeights = {
+  ArrowUp: 6,
+  ArrowDown: 9,
+  ArrowLeft: 5,
+  ArrowRight: 9,
+  Enter: 8,
+  Escape: 3,
+  ChannelUp: 1,
+  ChannelDown: 1,
+  Info: 1,
+  1: 1,
+  7: 1,
+};
+const keys = Object.entries(keyWeights).flatMap(([key, weight]) => Array.from({length: weight}, () => key));
+/** Chance alone would hardly ever leave the first screen. */
+const corners = [
+  '/home',
+  '/zapper',
+  '/epg',
+  '/films',
+  '/search',
+  '/watchlist',
+  '/settings',
+  '/pvr',
+  '/asset?id=movie-001',
+  '/asset?id=series-01&type=Series',
+];
+const troubledPaths = [
+  '/bo/catalogue-search/*',
+  '/bo/playback/*',
+  '/bo/vieweractivity/*',
+  '/bo/shop/*',
+  '/bo/mmapi/*',
+  '/query*',
+];
+const troubles: object[] = [
+  {delay: 1500},
+  {delay: 400},
+  {status: 500},
+  {status: 404},
+  {broken: true},
+  {status: 200, body: {}},
+];
+
+const pressAnyKey = async (visit: Visit, throwing: Dice): Promise<string> => {
+  const key = throwing.one(keys);
+  await visit.press(key);
+  return key;
+};
+
+const tapAnywhere = async ({page}: Visit, throwing: Dice): Promise<string> => {
+  const {width = 1, height = 1} = page.viewportSize() ?? {};
+  const [x, y] = [throwing.whole(0, width - 1), throwing.whole(0, height - 1)];
+  await page.touchscreen.tap(x, y);
+  return `${x},${y}`;
+};
+
+/** Runs in the page. */
+const findFault = (needsFocus: boolean): string => {
+  const isDrawn = (element: Element) =>
+    element.checkVisibility({opacityProperty: true, visibilityProperty: true});
+  if (![...document.querySelectorAll('[dir=auto], video, input')].some(isDrawn)) return 'a blank screen';
+  const {activeElement} = document;
+  const hasFocus = activeElement !== document.body && activeElement?.checkVisibility();
+  return needsFocus && !hasFocus ? 'a lost focus' : '';
+};
+
+it.each([
+  {device: 'television', backOffice: 'rest', act: pressAnyKey},
+  {device: 'television', backOffice: 'query', act: pressAnyKey},
+  {device: 'phone', backOffice: 'rest', act: tapAnywhere},
+  {device: 'phone', backOffice: 'query', act: tapAnywhere},
+] as const)(
+  'a $device on the $backOffice back office outlasts a stranger',
+  async ({device, backOffice, act}) => {
+    const throwing = dice(`${seed} ${device} ${backOffice}`);
+    const visit = await application.open({device, settings: {backOffice}});
+    visit.page.on('console', line => {
+      if (line.text().includes('[ErrorBoundary]')) visit.uncaught.push(line.text());
+    });
+    // A link to a partner's page opens beside the application.
+    visit.page.on('popup', popup => void popup.close());
+    await visit.signInAsAnna();
+
+    const done: string[] = [];
+    const story = () => `seed ${seed}, step ${done.length}, after ${done.slice(-stepsInOneCorner).join(' ')}`;
+    for (let step = 1; step <= steps; step++) {
+      if (step % stepsInOneCorner === 0) {
+        const corner = throwing.one(corners);
+        done.push(corner);
+        await visit.goTo(corner);
+      }
+      done.push(await act(visit, throwing));
+      await visit.page.waitForTimeout(throwing.one([0, 0, 0, 20, 60, 250]));
+      if (step % stepsBetweenChecks !== 0) continue;
+      await expect
+        .poll(() => visit.page.evaluate(findFault, device === 'television'), {
+          message: story(),
+          timeout: 20_000,
+        })
+        .toBe('');
+      expect(visit.uncaught, story()).toEqual([]);
+      if (throwing.chance(0.3))
+        await visit.control('POST', 'answers', {
+          path: throwing.one(troubledPaths),
+          ...throwing.one(troubles),
+        });
+      if (await visit.shown('screen_credentials').isVisible()) {
+        await visit.control('POST', 'reset');
+        await visit.control('PATCH', 'settings', {backOffice});
+        await visit.enter();
+        await visit.signInAsAnna();
+      }
+    }
+  },
+  120_000 + steps * 1000,
+);

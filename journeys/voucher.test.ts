@@ -1,0 +1,28 @@
+import {it} from 'vitest';
+import {Shopper} from './support/Shopper';
+import {useApplication} from './support/useApplication';
+
+const application = useApplication();
+
+it('a code opens its film, after a wrong one', async () => {
+  const visit = await application.open({
+    device: 'television',
+    configuration: {UI: {MainMenuSlug: 'full-menu'}},
+  });
+  const anna = new Shopper(visit);
+  await visit.signInAsAnna();
+  await visit.openMenuItem('Voucher');
+  const redeem = async (code: string) => {
+    await anna.type('input_voucher_code', code);
+    await visit.page.keyboard.press('Enter');
+    await anna.press('Activate');
+  };
+  await redeem('WRONG');
+  await anna.see('Invalid coupon number');
+  await anna.press('Try again');
+  await redeem(' FILMNIGHT ');
+  await anna.see('Voucher Activated');
+  await visit.page.keyboard.press('ArrowUp');
+  await visit.page.keyboard.press('Enter');
+  await visit.shown('screen_media_details').getByText('One Summer in Lisbon').first().waitFor();
+});

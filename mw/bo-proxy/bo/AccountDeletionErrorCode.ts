@@ -1,0 +1,6 @@
+export enum AccountDeletionErrorCode {
+  SubscriptionNotCancelled = 'SubscriptionNotCancelled',
+  ThirdPartySubscriptionLinked = 'ThirdPartySubscriptionLinked',
+  NotAllowedForAnotherReason = 'NotAllowedForAnotherReason',
+  VerificationCodeInvalid = 'VerificationCodeInvalid',
+}

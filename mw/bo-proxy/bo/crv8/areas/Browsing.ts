@@ -1,0 +1,335 @@
+import {fetchWholeGeneratorContent} from '@/foundation/core/async';
+import {convertJSDateToJSONDate, DateUtils} from '@/foundation/core/dates';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {decodeParameters} from '@/foundation/core/urls';
+import {ContentQueryFlags, isTitle, SortVodBy, UpdateMediaParams, type Location} from '@/foundation/domain';
+import type {QueryValue} from '@/foundation/http';
+import {toArray, toObject, toOptionalNumber, toText} from '@/foundation/utils/json';
+import type {
+  ContentQuery,
+  EPGRequest,
+  LiveEventsStatuses,
+  Paging,
+  PPVEventState,
+} from '@/mw/bo-proxy/bo/BOAdapter';
+import type {EntitledProductObject} from '@/mw/bo-proxy/bo/EntitledProductObject';
+import type {CMSFilter} from '@/mw/cms/model/CMSFilter';
+import type {Profile} from '@/mw/customer/Profile';
+import {AssetTypes} from '@/mw/model/AssetTypes';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {LiveEventObject} from '@/mw/model/media/LiveEventObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {ReelObject} from '@/mw/model/media/ReelObject';
+import type {SeriesObject} from '@/mw/model/media/SeriesObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
+import {mw} from '@/mw/mw';
+import {TAG, type Connection} from '../Connection';
+import {CRV8Api} from '../CRV8Api';
+import {CRV8Utils} from '../CRV8Utils';
+import {ChannelMapper} from '../mappers/ChannelMapper';
+import {ContentMapper} from '../mappers/ContentMapper';
+import {EventMapper} from '../mappers/EventMapper';
+import {LiveEventMapper} from '../mappers/LiveEventMapper';
+import {ReelMapper} from '../mappers/ReelMapper';
+import {SeasonMapper} from '../mappers/SeasonMapper';
+import {SeriesMapper} from '../mappers/SeriesMapper';
+import {TitleMapper} from '../mappers/TitleMapper';
+import {getAdultHeaders} from '../requests/adultHeaders';
+import {mediaFromAssets} from '../requests/mediaFromAssets';
+import type {Playback} from './Playback';
+import type {ViewerLists} from './ViewerLists';
+
+/** What a series is asked for. */
+export enum SeriesItemType {
+  Episode = 'episode',
+  Season = 'season',
+}
+
+interface SeriesItemsQuery {
+  type: SeriesItemType;
+  /** The first key counts most. */
+  sort: string[];
+  /** Counted from 1. */
+  page: number;
+  size: number;
+}
+
+type Pages<T> = AsyncGenerator<T[], T[], undefined>;
+
+const lastSegment = (path: string): string => path.slice(path.lastIndexOf('/') + 1);
+
+/** Counted from 1. */
+const firstPage = (pageNumber = 0): number => Math.max(pageNumber, 0) + 1;
+
+/** How many items of the page the limit leaves; only one that cuts through a page cuts the list. */
+function keptOfPage(page: number, pageSize: number, limit: number | undefined): number {
+  const cutsHere = !!limit && page * pageSize > limit && limit % pageSize !== 0;
+  return cutsHere ? Math.max(limit - (page - 1) * pageSize, 0) : pageSize;
+}
+
+/** Channels with their guide, and the catalogue. */
+export class Browsing {
+  static readonly availableVODSortOptions = [SortVodBy.default, SortVodBy.title, SortVodBy.productionYear];
+
+  constructor(
+    protected readonly connection: Connection,
+    protected readonly lists: Pick<ViewerLists, 'updateBookmark'>,
+    protected readonly playback: Pick<
+      Playback,
+      'getAssetAccess' | 'knownClientMetadata' | 'updateMediaEntitlementState'
+    >,
+  ) {}
+
+  // Channels and events
+
+  async getChannels(): Promise<ChannelObject[]> {
+    return ChannelMapper.channelsFromJson(await this.connection.requester.sendRequest(CRV8Api.getChannels()));
+  }
+
+  async getChannelsByIds(ids: string[]): Promise<ChannelObject[]> {
+    const answer = await this.connection.requester.sendRequest(CRV8Api.getMediaByIds(ids));
+    return ChannelMapper.channelsFromMediaArrayJson(answer);
+  }
+
+  async getEPG({channels, startTime, endTime}: EPGRequest): Promise<Map<string, EventObject[]>> {
+    const toMinutes = (date: Date) => convertJSDateToJSONDate(date, {seconds: false, zuluIndicator: true});
+    const answer = await this.connection.requester.sendRequest(
+      CRV8Api.getEPG({
+        stationIds: channels.map(({id}) => id).join(','),
+        startTime: toMinutes(startTime),
+        endTime: toMinutes(endTime),
+      }),
+    );
+    return ChannelMapper.eventsFromJson(answer);
+  }
+
+  async getEventById(id: string): Promise<EventObject> {
+    const event = EventMapper.eventFromJson(await this.connection.requestAsset(id));
+    if (event.hasTstv) await this.lists.updateBookmark(event);
+    return event;
+  }
+
+  async getChannelUrls(): Promise<Map<string, Location>> {
+    return new Map();
+  }
+
+  async getPPVEventsState(_events: EventObject[]): Promise<PPVEventState[]> {
+    throw new Error(ErrorType.NotImplemented);
+  }
+
+  async getFavoriteChannels(_profile: Profile): Promise<string[]> {
+    throw new Error(ErrorType.NotSupported);
+  }
+
+  async addChannelToFavorites(_profile: Profile, _channelId: string): Promise<void> {
+    throw new Error(ErrorType.NotSupported, 'addChannelToFavorites');
+  }
+
+  async removeChannelFromFavorites(_profile: Profile, _channelId: string): Promise<void> {
+    throw new Error(ErrorType.NotSupported, 'removeChannelFromFavorites');
+  }
+
+  async getLiveEventsStatuses(ids: string[]): Promise<LiveEventsStatuses> {
+    const clientMetadata = await this.playback.knownClientMetadata();
+    const answer = await this.connection.requester.sendRequest(
+      CRV8Api.getLiveEventsStatuses(ids, clientMetadata),
+    );
+    const {events, interval} = toObject(answer);
+    const seconds = toOptionalNumber(interval) ?? -1;
+    return {
+      events: new Map(
+        toArray(events).map(event => {
+          const {uid, isLive} = toObject(event);
+          return [toText(uid), {isLive: isLive === true}];
+        }),
+      ),
+      nextUpdateDelay: seconds >= 0 ? seconds * DateUtils.msInSec : -1,
+    };
+  }
+
+  async getLiveEventById(id: string): Promise<LiveEventObject> {
+    const asset = await this.connection.requestAsset(id);
+    const isPolled = mw.configuration.liveEventLiveTimeWindowPollingEnabled;
+    const status = isPolled ? (await this.getLiveEventsStatuses([id])).events.get(id) : undefined;
+    return LiveEventMapper.liveEventFromJson(asset, status?.isLive);
+  }
+
+  // Catalogue
+
+  async *getContent(filters: CMSFilter[], query: ContentQuery): Pages<MediaObject> {
+    const {pageNumber, pageSize, contentQueryFlags = ContentQueryFlags.None, swimlaneLimits, sorting} = query;
+    const filterIds = filters.map(({value}) => lastSegment(value));
+    for (let page = firstPage(pageNumber); ; page++) {
+      const kept = keptOfPage(page, pageSize, swimlaneLimits?.mediaLimit);
+      if (kept === 0) return [];
+      // Smaller pages count anew, so only some of them begin where this one does.
+      const offset = (page - 1) * pageSize;
+      const size = offset % kept === 0 ? kept : pageSize;
+      Log.info(TAG, `Fetching page ${page} of size ${size} for filters ${filterIds}`);
+      const content = await this.requestContent(filterIds, {
+        language: this.connection.uiLanguage,
+        fields: CRV8Utils.getCatalogueSearchFieldsParam(contentQueryFlags),
+        page: offset / size + 1,
+        size,
+        ...CRV8Utils.sortQueryParams(sorting),
+        ...decodeParameters(query.filterParameters),
+      });
+      const media = mediaFromAssets(content);
+      Log.info(TAG, `Downloaded ${media.length} items for filters ${filterIds}`);
+      if (kept < pageSize || media.length < pageSize) return media.slice(0, kept);
+      yield media;
+    }
+  }
+
+  /** Nothing when the request fails: the list then ends. */
+  private async requestContent(filterIds: string[], params: Record<string, QueryValue>): Promise<unknown> {
+    try {
+      const request = CRV8Api.getContent(filterIds, params, getAdultHeaders());
+      return toObject(await this.connection.requester.sendRequest(request))['content'];
+    } catch (error) {
+      Log.error(TAG, `Fetching content failed for filters ${filterIds}`, error);
+      return undefined;
+    }
+  }
+
+  async getAssetById(id: string): Promise<MediaObject> {
+    return ContentMapper.mediaFromJson(await this.connection.requestAsset(id));
+  }
+
+  async getMediaByIds(ids: string[]): Promise<MediaObject[]> {
+    if (!ids.length) return [];
+    return mediaFromAssets(await this.connection.requester.sendRequest(CRV8Api.getMediaByIds(ids)));
+  }
+
+  async getReelById(id: string): Promise<ReelObject> {
+    return ReelMapper.reelFromJson(await this.connection.requestAsset(id));
+  }
+
+  async getTitleById(id: string): Promise<TitleObject> {
+    const asset = toObject(await this.connection.requestAsset(id));
+    const assetAccess = await this.playback.getAssetAccess(id, asset);
+    const title = TitleMapper.titleFromJson(asset, {assetAccess});
+    // A trailer has none of its own; one that named itself would never come to an end.
+    const trailers = asset['assetType'] === AssetTypes.Trailer ? [] : toObject(asset['relations'])['trailer'];
+    await Promise.all([
+      this.lists.updateBookmark(title),
+      Array.isArray(trailers) &&
+        this.getTrailersDetails(trailers, title.id).then(details => {
+          title.trailers = details;
+        }),
+    ]);
+    return title;
+  }
+
+  getTrailersDetails(trailers: readonly unknown[], parentId: string): Promise<TitleObject[]> {
+    return Promise.all(
+      trailers.map(async trailer => {
+        const title = await this.getTitleById(toText(toObject(trailer)['uid']));
+        title.parentId = parentId;
+        return title;
+      }),
+    );
+  }
+
+  getEpisodeById(id: string): Promise<TitleObject> {
+    return this.getTitleById(id);
+  }
+
+  /** Refreshes the object in place. */
+  async updateMedia(media: MediaObject, what: UpdateMediaParams): Promise<void> {
+    switch (what) {
+      case UpdateMediaParams.Bookmarks:
+        return this.lists.updateBookmark(media);
+      case UpdateMediaParams.EntitlementState:
+        return this.playback.updateMediaEntitlementState(media);
+      default:
+        throw new Error(ErrorType.NotImplemented);
+    }
+  }
+
+  async getEntitledProducts(): Promise<EntitledProductObject[]> {
+    return [];
+  }
+
+  isSeenFilterAvailable(): boolean {
+    return false;
+  }
+
+  getAvailableVODSortOptions(): SortVodBy[] {
+    return Browsing.availableVODSortOptions;
+  }
+
+  getSwimlaneDynamicTitle(_filter: CMSFilter): string {
+    return '';
+  }
+
+  // Series
+
+  async getSeriesById(id: string): Promise<SeriesObject> {
+    return SeriesMapper.seriesFromJson(await this.connection.requestAsset(id));
+  }
+
+  getSeriesSeasonsById(id: string): Promise<SeriesObject[]> {
+    const query = {type: SeriesItemType.Season, sort: ['number-asc'], page: 1, size: 100};
+    return fetchWholeGeneratorContent(this.getSeriesItemsGenerator(id, query, SeasonMapper.seasonsFromJson));
+  }
+
+  getSeriesEpisodesById(id: string, {pageNumber, pageSize}: Paging): Pages<TitleObject> {
+    const query = {
+      type: SeriesItemType.Episode,
+      sort: ['seasonNumber-asc', 'number-asc'],
+      page: firstPage(pageNumber),
+      size: pageSize,
+    };
+    return this.getSeriesItemsGenerator(id, query, TitleMapper.episodesFromJson);
+  }
+
+  getSeasonEpisodesById(id: string, paging: Paging): Pages<TitleObject> {
+    return this.getSeriesEpisodesById(id, paging);
+  }
+
+  /** The episode to offer first. */
+  async getRecommendedEpisode({id}: SeriesObject): Promise<TitleObject | null> {
+    const query = {type: SeriesItemType.Episode, sort: ['number-asc'], page: 1, size: 1};
+    try {
+      const content = await this.requestSeriesItems(id, query);
+      const [episode] = TitleMapper.episodesFromJson(content);
+      if (!episode) return null;
+      if (isTitle(episode)) await this.playback.updateMediaEntitlementState(episode);
+      return episode;
+    } catch (error) {
+      Log.error(TAG, 'Failed to get recommended episode - got error', error);
+      return null;
+    }
+  }
+
+  private async *getSeriesItemsGenerator<T>(
+    id: string,
+    query: SeriesItemsQuery,
+    mapPage: (content: readonly unknown[]) => T[],
+  ): Pages<T> {
+    try {
+      for (let {page} = query; ; page++) {
+        const items = mapPage(await this.requestSeriesItems(id, {...query, page}));
+        if (items.length < query.size) return items;
+        yield items;
+      }
+    } catch (error) {
+      Log.error(TAG, 'Error fetching series items', error);
+      return [];
+    }
+  }
+
+  private async requestSeriesItems(
+    id: string,
+    {type, sort, page, size}: SeriesItemsQuery,
+  ): Promise<readonly unknown[]> {
+    const params = {assetType: type, language: this.connection.uiLanguage, sort: sort.join(','), page, size};
+    const answer = await this.connection.requester.sendRequest(
+      CRV8Api.getSeriesItemsPage(id, params, getAdultHeaders()),
+    );
+    return toArray(toObject(answer)['content']);
+  }
+}

@@ -1,0 +1,178 @@
+import {awaitImmediate} from '@/foundation/core/async';
+import {Error, ErrorType, type Result} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {PurchaseAuthorizationMethod} from '@/foundation/domain';
+import {doNothing} from '@/foundation/utils';
+import {toObject} from '@/foundation/utils/json';
+import type {ProfileCreationResult, ProfileProperties} from '@/mw/bo-proxy/bo/BOAdapter';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import type {Avatar} from '@/mw/customer/Avatar';
+import {PinProtectionLevel} from '@/mw/customer/PinProtectionLevel';
+import {PinState} from '@/mw/customer/PinState';
+import type {Profile} from '@/mw/customer/Profile';
+import {TAG, type Connection} from '../Connection';
+import {CRV8Api} from '../CRV8Api';
+import {profileMapper} from '../mappers/profileMapper';
+import {handled} from '../requests/handled';
+
+export type ProfileChanges = ProfileProperties & {avatarId?: string; avatarUri?: string};
+
+const unwrap = <T>(result: Result<T>): T => {
+  if (result.ok) return result.value;
+  throw result.error;
+};
+
+/** Profiles and PINs. */
+export class Profiles {
+  private readonly profileUpdates = new Map<string, Promise<unknown>>();
+
+  constructor(private readonly connection: Connection) {}
+
+  async getProfiles(): Promise<Profile[]> {
+    return unwrap(
+      profileMapper.profilesFromJson(await this.connection.requester.sendRequest(CRV8Api.getProfiles())),
+    );
+  }
+
+  async getProfile(id: string): Promise<Profile> {
+    const profile = (await this.getProfiles()).find(each => each.id === id);
+    if (!profile) throw new Error(ErrorType.ProfileNotFound);
+    return profile;
+  }
+
+  async createProfile({name, pinState, ...others}: ProfileProperties): Promise<ProfileCreationResult> {
+    if (!name) {
+      Log.error(TAG, 'Cannot create profile without a name!');
+      return {profileCreated: false, error: new Error(ErrorType.ProfileCreationFailure)};
+    }
+    const requiresPin = pinState === PinState.ProfilePinRequired;
+    const answer = await this.connection.requester.sendRequest(
+      CRV8Api.createProfile({name, requiresPin, avatarUri: null, parentalRatingLevels: {}}),
+    );
+    const result = profileMapper.profileFromJson(answer);
+    if (!result.ok) {
+      Log.error(TAG, 'Error creating profile: ', answer, result.error);
+      return {profileCreated: false, error: new Error(ErrorType.ProfileCreationFailure)};
+    }
+    try {
+      await this.updateProfile(result.value, others);
+      return {profileCreated: true};
+    } catch (error) {
+      return {profileCreated: true, error: handled(each => each)(error)};
+    }
+  }
+
+  /**
+   * An update writes all properties, so two at once would undo each other: the later one waits until the
+   * profile has taken over what the earlier one changed.
+   */
+  async updateProfile(profile: Profile, changes: ProfileChanges): Promise<unknown> {
+    const earlier = this.profileUpdates.get(profile.id);
+    const update = earlier
+      ? earlier.then(awaitImmediate).then(() => this.sendProfileUpdate(profile, changes))
+      : this.sendProfileUpdate(profile, changes);
+    const settled = update.then(doNothing, doNothing);
+    this.profileUpdates.set(profile.id, settled);
+    try {
+      return await update;
+    } finally {
+      if (this.profileUpdates.get(profile.id) === settled) this.profileUpdates.delete(profile.id);
+    }
+  }
+
+  private async sendProfileUpdate(profile: Profile, changes: ProfileChanges): Promise<unknown> {
+    const {pinState} = changes;
+    try {
+      return await this.connection.requester.sendRequest(
+        CRV8Api.updateProfile(profile.id, {
+          name: changes.name ?? profile.name,
+          avatarUri: changes.avatarUri ?? profile.avatarUri,
+          avatarId: changes.avatarId ?? profile.avatar?.id,
+          requiresPin:
+            pinState === undefined ? profile.isPinRequired : pinState === PinState.ProfilePinRequired,
+          attributes: profileMapper.extraDetailsFromProfileProperties({
+            ...profile.getProperties(),
+            ...changes,
+          }),
+        }),
+      );
+    } catch (error) {
+      Log.error(TAG, `Error updating profile ${profile.id}`, error);
+      throw new Error(ErrorType.ProfileUpdateFailure);
+    }
+  }
+
+  async deleteProfile(profile: Profile): Promise<void> {
+    try {
+      await this.connection.requester.sendRequest(CRV8Api.deleteProfile(profile.id));
+    } catch (error) {
+      Log.error(TAG, 'Error deleting profile: ', error);
+      throw new Error(ErrorType.ProfileDeletionFailure);
+    }
+  }
+
+  async setNameForProfile(profile: Profile, name: string): Promise<void> {
+    await this.updateProfile(profile, {name});
+  }
+
+  async setDataForProfile(profile: Profile, property: string, value: unknown): Promise<void> {
+    if (property !== 'pinState' && !profileMapper.isStoredInExtraDetails(property)) {
+      Log.error(TAG, `Setting ${property} for profile is not implemented!`);
+      throw new Error(ErrorType.NotImplemented);
+    }
+    await this.updateProfile(profile, {[property]: value});
+  }
+
+  async setAvatar(profile: Profile, {id: avatarId}: Avatar): Promise<void> {
+    await this.updateProfile(profile, {avatarId});
+  }
+
+  // PINs
+
+  getPinProtectionLevel(): PinProtectionLevel {
+    return PinProtectionLevel.Account;
+  }
+
+  async setPinForProfile(profile: Profile, pin: string): Promise<void> {
+    if (!profile.isMain) {
+      Log.error(TAG, 'CRV8 does not support setting PIN on profile other than main.');
+      throw new Error(ErrorType.ProfileUpdateFailure);
+    }
+    try {
+      const {firstName, surname} = toObject(
+        await this.connection.requester.sendRequest(CRV8Api.getAccount()),
+      );
+      await this.connection.requester.sendRequest(CRV8Api.updateAccount({firstName, surname, pin}));
+    } catch (error) {
+      Log.error(TAG, 'Error setting pin', error);
+      throw new Error(ErrorType.ProfileUpdateFailure);
+    }
+  }
+
+  async verifyProfilePin(_profile: Profile, pin: string): Promise<void> {
+    const {isValid} = toObject(await this.connection.requester.sendRequest(CRV8Api.verifyProfilePin(pin)));
+    if (isValid !== true) throw new Error(ErrorType.IncorrectPin);
+  }
+
+  isPurchasePinSupported(): boolean {
+    return boProxy.sso.isPurchasePinSupported();
+  }
+
+  async setPurchasePin(pin: string): Promise<void> {
+    try {
+      await boProxy.sso.setPurchasePin(pin);
+    } catch (error) {
+      if (error instanceof Error && error.type === ErrorType.SSOUnauthorized)
+        this.connection.notifyUnauthorized(error);
+      throw error;
+    }
+  }
+
+  async verifyPurchasePin(pin: string): Promise<void> {
+    await boProxy.sso.verifyPurchasePin(pin);
+  }
+
+  getPurchaseAuthorizationMethod(): PurchaseAuthorizationMethod {
+    return PurchaseAuthorizationMethod.None;
+  }
+}

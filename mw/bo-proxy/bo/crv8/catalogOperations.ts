@@ -1,0 +1,56 @@
+import {ErrorType} from '@/foundation/core/errors';
+import type {PVRQuota, RecordingsCache, SubscriptionOperations} from '../BOAdapter';
+import {operationsOf} from '../composeAdapter';
+import {refuse} from '../refusals';
+import {Account} from './areas/Account';
+import type {Browsing} from './areas/Browsing';
+import {Downloads} from './areas/Downloads';
+import {Pages} from './areas/Pages';
+import type {Playback} from './areas/Playback';
+import type {Profiles} from './areas/Profiles';
+import {Recommendations} from './areas/Recommendations';
+import {Search} from './areas/Search';
+import type {ViewerLists} from './areas/ViewerLists';
+import type {Connection} from './Connection';
+
+/** This back office records nothing. */
+const recordings = {
+  ...refuse(ErrorType.NotImplemented, [
+    'scheduleRecording',
+    'deleteRecordings',
+    'cancelRecordings',
+    'resumeRecordings',
+    'updateRecording',
+    'getRecordings',
+    'getRecordingsStatus',
+    'getIsRecorded',
+  ]),
+  getNPVRQuota: async (): Promise<PVRQuota> => ({available: 0, remaining: 0}),
+  getAllRecordingsCacheData: async (): Promise<RecordingsCache> => new Map(),
+};
+
+interface Areas {
+  profiles: Profiles;
+  lists: ViewerLists;
+  playback: Playback;
+  browsing: Browsing;
+  subscriptions: Pick<SubscriptionOperations, 'getUserSubscriptions'>;
+}
+
+/** What all three adapters offer, over the areas that differ between them. */
+export const catalogOperations = (
+  connection: Connection,
+  {profiles, lists, playback, browsing, subscriptions}: Areas,
+) => ({
+  ...operationsOf(connection),
+  ...operationsOf(profiles),
+  ...operationsOf(lists),
+  ...operationsOf(playback),
+  ...operationsOf(browsing),
+  ...operationsOf(new Search(connection, browsing)),
+  ...operationsOf(new Recommendations(connection)),
+  ...operationsOf(new Account(connection, profiles, subscriptions)),
+  ...operationsOf(new Downloads(connection)),
+  ...operationsOf(new Pages(connection)),
+  ...recordings,
+});

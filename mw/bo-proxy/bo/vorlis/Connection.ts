@@ -1,0 +1,142 @@
+import {ErrorType, isUnavailabilityErrorType, type Error} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {Timer} from '@/foundation/events';
+import {defaultMaxRetries, HttpMethods, randomizedRetryPeriod, RetryManagerGroup} from '@/foundation/http';
+import {toError} from '@/foundation/http/toError';
+import {toObject, type JsonObject} from '@/foundation/utils/json';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {mw} from '@/mw/mw';
+import {BOEvent} from '../BOEvent';
+import type {AdapterEvents} from '../composeAdapter';
+import {Utils} from '../Utils';
+import {validateResponse, type Validator} from './ErrorHandlers';
+import type {RequestRecord} from './language/QueryDescription';
+import {queryProps} from './language/queryProps';
+import {resources} from './language/resources';
+import {Resources} from './language/vocabulary';
+import {sendRequestImpl, TAG} from './sendRequestImpl';
+
+/** Called anew for each attempt, so that a retry asks by the description and the clock of its own moment. */
+export type RequestBuilder = () => RequestRecord;
+
+const reloadDelay = 30_000;
+
+const retryableErrors = [
+  ErrorType.BOInvalidAuthentication,
+  ErrorType.NetworkRequestFailed,
+  ErrorType.HttpTimeout,
+];
+
+const isUnknownProperty = ({type}: Error) => type === ErrorType.BONotSupportedProperty;
+
+/** What all areas share: the way to the server, and the knowledge of what it supports. */
+export class Connection {
+  private url = '';
+  private readonly retryManagersGroup = new RetryManagerGroup();
+  private loadResourcesLock: Promise<void> | undefined;
+  private readonly reloadTimer = new Timer();
+  private isClosed = false;
+
+  constructor(readonly events: AdapterEvents) {}
+
+  /** A stored description serves at once; the server's own follows when the start is over. */
+  async setParameters(): Promise<void> {
+    this.isClosed = false;
+    this.url = await boProxy.sso.getBoUrl();
+    resources.initializeStorage();
+    if (!(await resources.loadFromCache())) return this.loadResources();
+    queryProps.initialize();
+    Log.info(TAG, 'resources loaded from cache');
+    if (this.isClosed) return;
+    this.reloadTimer.start(() => {
+      this.loadResources().catch((error: unknown) => Log.error(TAG, 'failed to reload Resources', error));
+    }, reloadDelay);
+  }
+
+  /** A later reload would take the next customer's token to this customer's server. */
+  close(): void {
+    this.isClosed = true;
+    this.reloadTimer.stop();
+  }
+
+  loadResources(): Promise<void> {
+    return (this.loadResourcesLock ??= this.discover().finally(() => {
+      this.loadResourcesLock = undefined;
+    }));
+  }
+
+  getToken(): Promise<string> {
+    return Utils.getToken(error => this.events.notify(BOEvent.BOUnauthorized, error));
+  }
+
+  /** Posts a query document; by default any error block in the answer fails it. */
+  async query(build: RequestBuilder, validate: Validator = validateResponse): Promise<JsonObject> {
+    return toObject(await validate(await this.sendRequest('', build)));
+  }
+
+  /** `mayReload`: a property that the server does not know is a reason to ask for its description again. */
+  async sendRequest(path: string, build: RequestBuilder, mayReload = true): Promise<unknown> {
+    let token = '';
+    const invalidateRefused = ({type}: Error) => {
+      if (type === ErrorType.BOInvalidAuthentication) boProxy.sso.invalidateToken(token);
+    };
+    const manager = this.retryManagersGroup.createManager({
+      try: async () => {
+        token = await this.getToken();
+        return sendRequestImpl(`${this.url}/${path}`, build(), token);
+      },
+      isRetryNeeded: error =>
+        isUnknownProperty(error)
+          ? mayReload && resources.shouldUpdate()
+          : retryableErrors.includes(error.type),
+      maxRetries: error =>
+        isUnknownProperty(error) ? 1 : defaultMaxRetries(error, mw.configuration.ssoTokenMaxRetries),
+      retryPeriod: randomizedRetryPeriod,
+      beforeRetry: async error => {
+        Log.error(TAG, 'retry sendRequest failed', error);
+        invalidateRefused(error);
+        if (isUnknownProperty(error)) await this.loadResources();
+      },
+      onMaxRetryExceeded: error => {
+        invalidateRefused(error);
+        Log.error(TAG, 'retry sendRequest undone: max retries exceeded');
+      },
+      shouldRunAgain: error => Utils.waitForUserActionIfNeeded(error, this.events),
+    });
+    try {
+      return await manager.try();
+    } catch (failure) {
+      const error = toError(failure);
+      Log.error(TAG, 'sendRequest: httpFetch failed', error);
+      this.announce(error);
+      throw error;
+    }
+  }
+
+  private announce(error: Error): void {
+    const {type} = error;
+    if (isUnavailabilityErrorType(type)) {
+      this.events.notify(BOEvent.BOUnavailable, error);
+    } else if (type === ErrorType.BOInvalidAuthentication || type === ErrorType.BOInvalidCustomerID) {
+      this.events.notify(BOEvent.BOUnauthorized, error);
+    } else if (type === ErrorType.DeviceUnregistered) {
+      this.events.notify(BOEvent.DeviceUnregistered);
+    }
+  }
+
+  private async discover(): Promise<void> {
+    // These must not wait for a reload: they are the reload.
+    const get = async (path: string) =>
+      validateResponse(await this.sendRequest(path, () => ({method: HttpMethods.GET}), false));
+    try {
+      resources.initialize(await get('Resources'));
+      queryProps.initialize();
+      if (resources.hasProperties(Resources.Root, 'Features'))
+        resources.initializeFeatures(await get('props/Features'));
+      resources.saveStorage();
+    } catch (error) {
+      Log.error(TAG, 'failed to load resources', error);
+      throw error;
+    }
+  }
+}

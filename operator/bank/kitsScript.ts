@@ -1,0 +1,14 @@
+import {fileURLToPath} from 'node:url';
+
+const bundle = async () => {
+  const {rolldown} = await import('rolldown');
+  const build = await rolldown({input: fileURLToPath(new URL('kits.ts', import.meta.url))});
+  const {output} = await build.generate({minify: true});
+  await build.close();
+  return output[0].code;
+};
+
+let script: Promise<string> | undefined;
+
+/** `kits.ts` as a browser takes it. */
+export const kitsScript = () => (script ??= bundle());

@@ -1,0 +1,3 @@
+import {browserDeviceFacts} from './browserDeviceFacts';
+
+export const hostDeviceFacts = browserDeviceFacts();

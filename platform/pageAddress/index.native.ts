@@ -1,0 +1,3 @@
+import type {PageAddress} from './PageAddress';
+
+export const pageAddress: PageAddress | undefined = undefined;

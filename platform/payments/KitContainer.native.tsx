@@ -1,0 +1,3 @@
+export const KitContainer = () => null;
+
+export function focusFirstField(): void {}

@@ -1,0 +1,3 @@
+export const hasPaymentKits: boolean = false;
+export const loadStripeKit = async () => null;
+export const loadAdyenKit = async () => null;

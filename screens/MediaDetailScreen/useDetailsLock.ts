@@ -1,0 +1,35 @@
+import {useRef, useState} from 'react';
+import {isSameMedia} from '@/components/mediadetails/actions/isSameMedia';
+import {useMediaLock} from '@/components/mediadetails/useMediaLock';
+import {useFunction, useIsScreenFocused, useLazyEffect} from '@/foundation/hooks';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+
+/** Asks for the PIN of what the screen opens on; whoever will not give it leaves. */
+export function useDetailsLock(
+  media: MediaObject | undefined,
+  focusedMedia: MediaObject | undefined,
+  leave: () => void,
+) {
+  const {isLocked, unlock} = useMediaLock();
+  const {isScreenBlurred} = useIsScreenFocused();
+  // A PIN given here holds for as long as the screen lives, however long its film lasts.
+  const [wasUnlocked, setUnlocked] = useState(false);
+  const parentalControlEnabled = !wasUnlocked && isLocked(media);
+
+  const unlockMedia = useFunction(async () => {
+    if (isLocked(focusedMedia) && (await unlock(focusedMedia, leave))) setUnlocked(true);
+  });
+  useLazyEffect(() => void unlockMedia(), [media?.id]);
+  // The rules of the profile may change behind the screen's back.
+  const wasLocked = useRef<boolean | undefined>(undefined);
+  useLazyEffect(() => {
+    if (!media || isScreenBlurred) return;
+    if (parentalControlEnabled && wasLocked.current === false) void unlockMedia();
+    wasLocked.current = parentalControlEnabled;
+  }, [media, parentalControlEnabled, isScreenBlurred]);
+
+  const isEpisodeLocked = (item: MediaObject | undefined) =>
+    isSameMedia(item, media) ? parentalControlEnabled : isLocked(item);
+
+  return {parentalControlEnabled, isEpisodeLocked, unlockMedia, unlock};
+}

@@ -1,0 +1,101 @@
+import {expect, it, vi} from 'vitest';
+import {settle} from '@/components/kit/focus/testing/remoteControl';
+import {waitFor} from '@/components/kit/popups/testing/waitFor';
+import {mountHook} from '@/components/mediadetails/testing/DetailsPage';
+import {installDetailsMw} from '@/components/mediadetails/testing/installDetailsMw';
+import {
+  makeEpisode,
+  makeEvent,
+  makeRecording,
+  makeSeason,
+  makeSeries,
+  makeTitle,
+} from '@/components/mediadetails/testing/madeMedia';
+import {createPromise} from '@/foundation/core/async';
+import {returnNull} from '@/foundation/core/functions';
+import {RecordingType} from '@/foundation/domain';
+import type {RecordingsQuery} from '@/mw/bo-proxy/bo/BOAdapter/RecordingOperations';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
+import {createAsyncIteratorFromPromise} from '@/mw/model/pageIterators';
+import {useSeries} from './useSeries';
+
+const getEpisodeById = vi.fn<(id: string) => Promise<TitleObject>>();
+const listSeason = vi.fn<(id: string) => Promise<TitleObject[]>>();
+const episodesOf = (id: string) => [1, 2, 3].map(number => makeEpisode(Number(id.slice(1)), number));
+
+async function open(seasonId?: string, members: Parameters<typeof installDetailsMw>[0] = {}) {
+  getEpisodeById.mockReset().mockImplementation(async id => makeTitle(id));
+  listSeason.mockReset().mockImplementation(async id => episodesOf(id));
+  installDetailsMw({
+    ...members,
+    catalog: {
+      getSeriesById: async () => makeSeries(),
+      getSeriesSeasonsById: async () => [1, 2, 3].map(makeSeason),
+      getRecommendations: async () => [],
+      getRecommendedEpisode: async () => makeEpisode(2, 2),
+      getSeasonEpisodesById: (id: string) => createAsyncIteratorFromPromise(listSeason(id)),
+      getEpisodeById,
+    },
+  });
+  const {current} = await mountHook(useSeries, returnNull);
+  const {media} = await current().load('series', seasonId);
+  const shows = (season: string, episode: string) =>
+    waitFor(() => {
+      const {selectedSeason, loadedEpisode, loading} = current();
+      expect([selectedSeason?.id, loadedEpisode?.id, loading]).toEqual([season, episode, undefined]);
+    });
+  return {current, shows, media};
+}
+
+it.each([
+  ['s3', 's3', 's3e1'],
+  ['unknown', 's2', 's2e2'],
+])('asked for season %s it opens on %s, %s', async (asked, season, episode) => {
+  await (await open(asked)).shows(season, episode);
+});
+
+it('adds the seasons and episodes that live on as recordings', async () => {
+  const event = makeEvent(-5);
+  const getRecordings = async ({type}: RecordingsQuery) =>
+    type === RecordingType.Single
+      ? [makeRecording({event})]
+      : [1, 4].map(number => makeRecording({series: makeSeason(number)}));
+  const {current, shows, media} = await open('s1', {
+    configuration: {isNPVRPossible: true},
+    pvr: {getRecordings},
+  });
+  await shows('s1', 's1e1');
+  expect(media.seasons.map(({id}) => id)).toEqual(['s1', 's2', 's3', 's4']);
+  expect(current().episodes?.map(({id}) => id)).toEqual(['s1e1', 's1e2', 's1e3', 'event']);
+});
+
+it('the latest choice wins over a slower one, and a new load keeps it', async () => {
+  const {current, shows} = await open('s1');
+  await shows('s1', 's1e1');
+  const slow = createPromise<TitleObject[]>();
+  listSeason.mockReturnValueOnce(slow.promise);
+  const overtaken = current().selectSeason(makeSeason(2));
+  await current().selectSeason(makeSeason(3));
+  slow.resolve(episodesOf('s2'));
+  await overtaken;
+  await shows('s3', 's3e1');
+
+  const slowEpisode = createPromise<TitleObject>();
+  getEpisodeById.mockReturnValueOnce(slowEpisode.promise);
+  current().selectEpisode(makeEpisode(3, 2));
+  current().selectEpisode(makeEpisode(3, 3));
+  await shows('s3', 's3e3');
+  slowEpisode.resolve(makeEpisode(3, 2));
+  await current().load('series', 's1');
+  await settle();
+  await shows('s3', 's3e3');
+});
+
+it('keeps the old season when the new one fails', async () => {
+  const {current, shows} = await open('s1');
+  await shows('s1', 's1e1');
+  getEpisodeById.mockRejectedValueOnce(new Error('down'));
+  await current().selectSeason(makeSeason(2));
+  await settle();
+  await shows('s1', 's1e1');
+});

@@ -1,0 +1,72 @@
+import {useRef, useState} from 'react';
+import {Log} from '@/foundation/core/log';
+import {isEvent, isTitle} from '@/foundation/domain';
+import {useFunction} from '@/foundation/hooks';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {SeriesObject} from '@/mw/model/media/SeriesObject';
+import {loadEpisode, loadSeason, loadSeries, type SeasonView, type SeriesView} from './loadSeries';
+
+const TAG = 'MediaDetailsScreen';
+
+interface SeriesState extends Partial<SeriesView> {
+  /** Ahead of `loadedEpisode` while that is being loaded. */
+  selectedEpisodeId?: string | undefined;
+  /** What the viewer's last choice is waiting for. */
+  loading?: 'season' | 'episode' | undefined;
+}
+
+/** The season and the episode that a series shows. Of the viewer's choices the latest wins. */
+export function useSeries() {
+  const [state, setState] = useState<SeriesState>({});
+  const choices = useRef(0);
+  const update = (change: SeriesState) => setState(current => ({...current, ...change}));
+  const show = (view: SeasonView) =>
+    update({...view, selectedEpisodeId: view.loadedEpisode?.id, loading: undefined});
+
+  const choose = async <Result>(load: Promise<Result>, apply: (result: Result) => void) => {
+    const choice = ++choices.current;
+    try {
+      const result = await load;
+      if (choice === choices.current) apply(result);
+    } catch (error) {
+      Log.error(TAG, 'Failed to load the chosen season or episode', error);
+      if (choice === choices.current) update({loading: undefined});
+    }
+  };
+
+  /** Loading again keeps the viewer where he is. */
+  const load = useFunction(async (id: string, requestedSeasonId: string | undefined) => {
+    const choice = choices.current;
+    const wanted = {
+      seasonId: state.selectedSeason?.id ?? requestedSeasonId,
+      episodeId: state.selectedEpisodeId,
+    };
+    const {series, season, seasonRecordings, view, recommendations} = await loadSeries(id, wanted);
+    if (choice === choices.current && !state.loading) {
+      update({seasonRecordings, selectedSeason: season});
+      if (view) show(view);
+    }
+    return {media: series, recommendations};
+  });
+
+  /** The new episodes wait for `animation`. */
+  const selectSeason = useFunction((season: SeriesObject, animation?: Promise<unknown>) => {
+    update({loading: 'season'});
+    const keptEpisodeId = season.id === state.selectedSeason?.id ? state.selectedEpisodeId : undefined;
+    const view = loadSeason(season, state.seasonRecordings ?? [], keptEpisodeId);
+    return choose(Promise.all([view, animation]), ([loaded]) => show(loaded));
+  });
+
+  const selectEpisode = useFunction((episode: MediaObject) => {
+    if (!isEvent(episode) && !isTitle(episode))
+      return Log.error(TAG, 'selectEpisode: unexpected media type', episode);
+    const isAtHand = state.loading === 'episode' || state.loadedEpisode?.id === episode.id;
+    if (state.loading === 'season' || (episode.id === state.selectedEpisodeId && isAtHand)) return;
+    update({selectedEpisodeId: episode.id, loading: 'episode'});
+    void choose(loadEpisode(episode), loadedEpisode => update({loadedEpisode, loading: undefined}));
+  });
+
+  return {...state, load, selectSeason, selectEpisode};
+}
+
+export type Series = ReturnType<typeof useSeries>;

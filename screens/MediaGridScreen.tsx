@@ -1,0 +1,126 @@
+import {useState} from 'react';
+import {BigScreenBackButtonPosition, BigScreenTitlePosition} from '@/components/header/BigScreenHeaderProps';
+import {STBMenuState} from '@/components/kit/contexts';
+import {FocusParent} from '@/components/kit/focus';
+import {defaultStyles} from '@/components/kit/styling';
+import {ScreenMediaGrid} from '@/components/pages/ScreenMediaGrid';
+import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
+import {Log} from '@/foundation/core/log';
+import {
+  useFunction,
+  useIsScreenFocused,
+  useLazyEffect,
+  useNavigation,
+  useRouteParams,
+} from '@/foundation/hooks';
+import {isMobile} from '@/foundation/platform';
+import {
+  isSeenFilterAvailableForFilter,
+  requiresSwimlaneDynamicTitle,
+  type CMSFilter,
+} from '@/mw/cms/model/CMSFilter';
+import {isDataSourceFilterBased, type Component} from '@/mw/cms/model/Component';
+import type {SoftLink} from '@/mw/model/media/ChannelObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {mw} from '@/mw/mw';
+import {SortAndFilterRow} from './vod/SortAndFilterRow';
+import {useQueryOptions, type QueryOptions} from './vod/useQueryOptions';
+
+const TAG = 'MediaGridScreen';
+
+type Params = {component: Component; softlink: SoftLink; queryOptions: Partial<QueryOptions>};
+type MediaGridCategory = {title: string; filters: readonly CMSFilter[]};
+
+async function createCategory({
+  softlink,
+  component,
+}: Partial<Params>): Promise<MediaGridCategory | undefined> {
+  if (softlink?.idType) {
+    try {
+      const {id, name} = await mw.catalog.getSoftlinkCategory(softlink.id, softlink.idType);
+      return {
+        title: name,
+        filters: [{value: id, cacheTimeInMinutes: 0, isPersonal: false, isSpecial: false}],
+      };
+    } catch (error) {
+      Log.error(TAG, 'Error creating Category from softlink', error);
+      return undefined;
+    }
+  }
+  // A reloaded address brings a text in its place.
+  if (component?.dataSource && isDataSourceFilterBased(component.dataSource))
+    return {title: component.title, filters: component.dataSource.filters};
+  Log.debug(TAG, 'There is nothing to show - component is missing');
+  return undefined;
+}
+
+function useCategory(params: Partial<Params>) {
+  const {isScreenFocused} = useIsScreenFocused();
+  const source = params.softlink?.idType ? params.softlink : params.component;
+  const [built, setBuilt] = useState<{source: unknown; category: MediaGridCategory | undefined}>();
+  const category = built?.source === source ? built?.category : undefined;
+  useLazyEffect(() => {
+    if (!isScreenFocused || category) return undefined;
+    let isLatest = true;
+    void createCategory(params).then(created => isLatest && setBuilt({source, category: created}));
+    return () => {
+      isLatest = false;
+    };
+  }, [isScreenFocused, source]);
+  const rename = (title: string) => category && setBuilt({source, category: {...category, title}});
+  return {category, rename};
+}
+
+/** The whole content of one category. */
+export function MediaGridScreen() {
+  const navigation = useNavigation();
+  const params = useRouteParams<Params>();
+  const {category, rename} = useCategory(params);
+  const {queryOptions, controls} = useQueryOptions(params.queryOptions);
+  const [isSeenFilterAvailable, setSeenFilterAvailable] = useState(false);
+
+  const onNewData = useFunction((media: readonly MediaObject[]) => {
+    const filter = category?.filters[0];
+    if (!filter) return;
+    if (isMobile && isSeenFilterAvailableForFilter(filter) && mw.catalog.isSeenFilterAvailableForMedia(media))
+      setSeenFilterAvailable(true);
+    if (requiresSwimlaneDynamicTitle(filter))
+      rename(mw.catalog.getSwimlaneDynamicTitle(filter) || category.title);
+  });
+
+  const title = category?.title ?? '';
+  return (
+    <FocusParent trapFocus holdFocus rememberLastFocused enterStrategy="topLeft" style={defaultStyles.flex1}>
+      <ZelvoScreen
+        popStackOnBack
+        showBigScreenHeader
+        testID="screen_media_grid"
+        menuState={STBMenuState.Hidden}
+        mobileHeaderProps={{title, showBackButton: true, onBackPress: () => navigation?.goBack()}}
+        bigScreenHeaderProps={{
+          title,
+          titlePosition: BigScreenTitlePosition.Left,
+          showBackButton: true,
+          backButtonPosition: BigScreenBackButtonPosition.Left,
+          focusBackButtonOnAppear: false,
+          handleBackToFocusBackButton: true,
+        }}
+      >
+        {isMobile && category && (
+          <SortAndFilterRow {...controls} isSeenFilterAvailable={isSeenFilterAvailable} />
+        )}
+        {category && (
+          <ScreenMediaGrid
+            previewPlaybackSupported
+            {...{queryOptions, onNewData}}
+            dataSource={category.filters}
+            componentSettings={params.component?.settings}
+            contentLocation={title}
+          />
+        )}
+      </ZelvoScreen>
+    </FocusParent>
+  );
+}
+
+export default MediaGridScreen;

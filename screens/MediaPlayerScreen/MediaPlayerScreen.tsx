@@ -1,0 +1,60 @@
+import {useRef} from 'react';
+import {STBMenuState} from '@/components/kit/contexts';
+import {MediaPlayer} from '@/components/mediaplayer/MediaPlayer';
+import type {MediaPlayerParams, ScreenProps} from '@/components/navigation/routeParams';
+import {PlayerControlsView} from '@/components/player/controls/PlayerControlsView';
+import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
+import {MediaType} from '@/foundation/domain/mediaKinds';
+import {useEffectOnce, useEventListener, useIsScreenFocused, useNavigation} from '@/foundation/hooks';
+import {useRouteParams} from '@/foundation/hooks/navigation';
+import {mw} from '@/mw/mw';
+import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import type {PositionChange} from '@/mw/playback/PlayerEvents';
+import {usePlayerSource} from './usePlayerSource';
+
+const testIDs: Partial<Record<MediaType, string>> = {
+  [MediaType.Recording]: 'screen_pvr_player',
+  [MediaType.Title]: 'screen_vod_player',
+};
+
+/** Plays one title, recording, download or live event on the whole screen. */
+export function MediaPlayerScreen({testID}: Partial<ScreenProps> & {testID?: string}) {
+  const {main} = mw.players;
+  const navigation = useNavigation();
+  const params = useRouteParams<MediaPlayerParams>();
+  const {isScreenFocused} = useIsScreenFocused();
+  const source = usePlayerSource(params);
+  const type = params.sourceType ?? source?.getType();
+  useEffectOnce(() => void PlayerControlsView.preload());
+
+  // Who returns from a screen opened over the player goes on where he was.
+  const reached = useRef<{params: object; position: number | undefined}>(undefined);
+  const onPosition = ({position, ad}: PositionChange) => {
+    if (!ad && main.getCurrentMedia() === source) reached.current = {params, position};
+  };
+  useEventListener(PlayerEvent.PositionChanged, onPosition, main, isScreenFocused);
+  const getStartPosition = () =>
+    (reached.current?.params === params ? reached.current : params).position ?? 0;
+
+  return (
+    <ZelvoScreen
+      testID={testID ?? (type && testIDs[type]) ?? 'screen_media_player'}
+      menuState={STBMenuState.Hidden}
+      stopPlaybackOnAppear={false}
+      enablePlayerStateRestoring
+      popStackOnBack
+    >
+      {source && isScreenFocused && (
+        <MediaPlayer
+          source={source}
+          getStartPosition={getStartPosition}
+          contentLocation={params.contentLocation}
+          fullScreen={params.fullScreen}
+          onScreenModeAdjusted={() => params.fullScreen && navigation?.setParams({fullScreen: undefined})}
+        />
+      )}
+    </ZelvoScreen>
+  );
+}
+
+export default MediaPlayerScreen;

@@ -1,0 +1,94 @@
+import {useEffect, useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {View, type LayoutChangeEvent} from 'react-native';
+import {STBMenuState} from '@/components/kit/contexts';
+import {createStyles} from '@/components/kit/styling';
+import {constColors} from '@/components/kit/styling/palette';
+import {TextType, ZelvoText} from '@/components/kit/text';
+import type {ReelParams} from '@/components/navigation/routeParams';
+import {PageSpinner} from '@/components/pages/PageSpinner';
+import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
+import {useFunction, useIsScreenFocused, useNavigation, useRouteParams} from '@/foundation/hooks';
+import {dimensions} from '@/foundation/ui/dimensions';
+import {AppRoutes} from '@/foundation/ui/routes';
+import type {ReelObject} from '@/mw/model/media/ReelObject';
+import {loadReels} from './reels/loadReels';
+import {ReelList} from './reels/ReelList';
+import {ReelListOverlay} from './reels/ReelListOverlay';
+
+const styles = createStyles({
+  body: {flex: 1, alignSelf: 'stretch', overflow: 'hidden', backgroundColor: constColors.black},
+  noData: {
+    margin: 'auto',
+    padding: dimensions.margins.xxLarge,
+    textAlign: 'center',
+    color: constColors.white,
+  },
+});
+
+function useReels({id, filter}: Partial<ReelParams>): readonly ReelObject[] | undefined {
+  const [reels, setReels] = useState<readonly ReelObject[] | undefined>(undefined);
+  useEffect(() => {
+    let isLatest = true;
+    // An address turns digits into a number, and a filter into a text.
+    void loadReels(id ? String(id) : undefined, filter?.value ? filter : undefined).then(
+      loaded => isLatest && setReels(loaded),
+    );
+    return () => {
+      isLatest = false;
+      setReels(undefined);
+    };
+  }, [id, filter]);
+  return reels;
+}
+
+/** Short upright clips, one at a time. */
+export function ReelScreen() {
+  const {t} = useTranslation();
+  const navigation = useNavigation();
+  const params = useRouteParams<ReelParams & {screenTitle: string}>();
+  const reels = useReels(params);
+  const [height, setHeight] = useState(0);
+  // A covered screen has no height, and must not lose its place for that.
+  const onLayout = ({nativeEvent: {layout}}: LayoutChangeEvent) => setHeight(known => layout.height || known);
+  const {isScreenFocused} = useIsScreenFocused();
+  const goBack = useFunction(() => {
+    if (navigation?.canGoBack()) navigation.goBack();
+    else navigation?.navigate(AppRoutes.Home);
+    return true;
+  });
+
+  return (
+    <ZelvoScreen
+      hideMobileMenu
+      chromecastUIHidden
+      closeFloaterOnAppear
+      testID="screen_reel"
+      showMobileHeader={false}
+      menuState={STBMenuState.Hidden}
+      onBackButtonPressed={goBack}
+    >
+      <View style={styles.body} onLayout={onLayout}>
+        {!reels && <PageSpinner />}
+        {reels?.length === 0 && (
+          <ZelvoText textType={TextType.Headline} style={styles.noData}>
+            {t('reels.noData')}
+          </ZelvoText>
+        )}
+        {reels?.length && height > 0 ? (
+          <ReelList
+            data={reels}
+            height={height}
+            title={params.screenTitle ?? ''}
+            isActive={isScreenFocused}
+            onBack={goBack}
+          />
+        ) : (
+          <ReelListOverlay onBack={goBack} />
+        )}
+      </View>
+    </ZelvoScreen>
+  );
+}
+
+export default ReelScreen;

@@ -1,0 +1,68 @@
+import {useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {View} from 'react-native';
+import {STBMenuState} from '@/components/kit/contexts';
+import {createStyles} from '@/components/kit/styling';
+import {TextType} from '@/components/kit/text';
+import {CoveringIndicator} from '@/components/payments/CoveringIndicator';
+import {PaymentText} from '@/components/payments/PaymentText';
+import {getMessageFlowPurchaseDescription} from '@/components/payments/texts/getMessageFlowPurchaseDescription';
+import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
+import {useAsyncRequest} from '@/foundation/hooks';
+import {isBigScreen} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
+import {PostProcessors} from '@/i18n';
+import {mw} from '@/mw/mw';
+import {PurchaseFlowType} from '@/packages/brand/BrandBuildConfig';
+import {PurchaseWarning} from './upsell/PurchaseWarning';
+import {UpsellGrid} from './upsell/UpsellGrid';
+import {UpsellManagementWizard} from './upsell/UpsellManagementWizard';
+import {useUpsellProducts, type UpsellProduct} from './upsell/useUpsellProducts';
+
+const {margins} = dimensions;
+const styles = createStyles({
+  page: {
+    flex: 1,
+    gap: margins.xLarge,
+    paddingTop: margins.xLarge,
+    paddingHorizontal: isBigScreen ? margins.huge : margins.large,
+  },
+});
+
+/** The add-ons that go on the operator's bill. */
+export function UpsellScreen() {
+  const {t} = useTranslation();
+  const {products, loading, refreshProducts} = useUpsellProducts();
+  const [selected, setSelected] = useState<UpsellProduct>();
+  const {purchaseFlowType} = mw.configuration;
+  const isMessageFlow = purchaseFlowType === PurchaseFlowType.Message;
+  const {data: message} = useAsyncRequest(() => getMessageFlowPurchaseDescription(), [], {
+    enabled: isMessageFlow,
+  });
+
+  return (
+    <ZelvoScreen testID="screen_upsell" menuState={STBMenuState.Above} mobileHeaderProps={{}}>
+      <View style={styles.page}>
+        <PaymentText textType={TextType.UpsellScreenHeader}>
+          {t('subscription.upsellScreenHeader', {postProcess: PostProcessors.ToUpperCase})}
+        </PaymentText>
+        {isMessageFlow && <PurchaseWarning html={message} />}
+        {!loading && products.length > 0 && (
+          <UpsellGrid {...{products, purchaseFlowType}} onPress={setSelected} />
+        )}
+        <CoveringIndicator visible={loading} />
+      </View>
+      {selected && (
+        <UpsellManagementWizard
+          visible
+          {...{purchaseFlowType, refreshProducts}}
+          product={selected}
+          messageFlowPurchaseDescription={message}
+          closeWizard={() => setSelected(undefined)}
+        />
+      )}
+    </ZelvoScreen>
+  );
+}
+
+export default UpsellScreen;

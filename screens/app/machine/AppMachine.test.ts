@@ -1,0 +1,169 @@
+import {describe, expect, it, vi} from 'vitest';
+import {AppState} from '@/components/app/AppState';
+import {createPromise} from '@/foundation/core/async';
+import {AccountNotActivatedError, Error, ErrorType} from '@/foundation/core/errors';
+import {ConsentType} from '@/foundation/domain';
+import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
+import type {Menu} from '@/mw/cms/model/Menu';
+import {CustomerEvent} from '@/mw/customer/CustomerEvent';
+import {menuOf, startMachine} from './testing/startMachine';
+
+vi.mock('@/i18n/language', () => ({initializeLanguage: async () => {}, changeLanguage: async () => {}}));
+vi.mock('@/mw/reporting/reportingManagers', () => ({reportingManagers: () => null}));
+
+const failure = new Error(ErrorType.HttpTimeout);
+
+describe('the start', () => {
+  it.each([
+    [ErrorType.HttpTimeout, AppState.AppError, ErrorType.InitializationFailed],
+    [ErrorType.DeviceNotSupported, AppState.AppError, ErrorType.DeviceNotSupported],
+    [ErrorType.OperationCanceled, AppState.Loading, undefined],
+  ])('that fails with type %s ends in %s', async (type, state, shown) => {
+    const {mw, settle} = await startMachine(({initialize}) => initialize.mockRejectedValue(new Error(type)));
+    const values = await settle();
+    expect([values.state, values.appError?.type]).toEqual([state, shown]);
+    expect(mw.bo.autologin).not.toHaveBeenCalled();
+  });
+
+  it('runs once when it is asked for twice', async () => {
+    const {app, mw, settle} = await startMachine();
+    app.reinitialize();
+    app.reinitialize();
+    await settle();
+    expect(mw.bo.autologin).toHaveBeenCalledTimes(2);
+  });
+
+  it.each([
+    [[ConsentType.Disclaimer], AppState.Ready],
+    [[ConsentType.Disclaimer, ConsentType.Mandatory], AppState.Consents],
+  ])('with new consents %o ends in %s', async (types, state) => {
+    const {mw, becomeInitialized} = await startMachine();
+    mw.customer.getNewConsents.mockResolvedValue(types.map(type => ({type})));
+    expect(await becomeInitialized()).toMatchObject({state, mainMenu: {slug: 'main'}});
+  });
+
+  it('shows an error where the first menu does not come', async () => {
+    const {becomeInitialized} = await startMachine(({cms}) => cms.getMainMenu.mockRejectedValue(failure));
+    expect(await becomeInitialized()).toMatchObject({state: AppState.AppError});
+  });
+
+  it('drops a menu that a logout has overtaken, and shows its reason', async () => {
+    const menu = createPromise<Menu>();
+    const {mw, settle, becomeInitialized} = await startMachine(({cms}) =>
+      cms.getMainMenu.mockReturnValue(menu.promise),
+    );
+    await becomeInitialized();
+    mw.bo.notify(BackOfficeEvent.loggedOut, failure);
+    await settle();
+    menu.resolve(menuOf('late'));
+    expect(await settle()).toMatchObject({state: AppState.Loading, mainMenu: undefined, authError: failure});
+  });
+});
+
+describe('the login', () => {
+  it('is tried once as a guest where the login screen is off', async () => {
+    const {mw, settle} = await startMachine(
+      ({configuration}) => (configuration.isLoginScreenEnabled = false),
+    );
+    mw.bo.loginAnonymously.mockImplementation(async () => {
+      mw.bo.notify(BackOfficeEvent.loginInProgress);
+      mw.bo.notify(BackOfficeEvent.loginRequired);
+      throw failure;
+    });
+    mw.bo.notify(BackOfficeEvent.loginRequired);
+    expect(await settle()).toMatchObject({state: AppState.LoginScreen});
+    expect(mw.bo.loginAnonymously).toHaveBeenCalledOnce();
+  });
+
+  it('makes no guest of an incomplete account', async () => {
+    const {app, mw, settle} = await startMachine(
+      ({configuration}) => (configuration.isLoginScreenEnabled = false),
+    );
+    mw.bo.isLoggedIntoAnIncompleteAccount.mockReturnValue(true);
+    app.login.showLoginScreen();
+    expect(await settle()).toMatchObject({state: AppState.LoginScreen});
+  });
+
+  it.each([
+    [ErrorType.SSOUnauthorized, {username: 'u'}],
+    [ErrorType.SSOUnavailableError, {username: 'u', password: 'p'}],
+  ])('that fails with type %s leaves %o for the form', async (type, kept) => {
+    const {app} = await startMachine(({bo}) => bo.login.mockRejectedValue(new Error(type)));
+    await app.login.onLoginPressed({username: 'u', password: 'p'});
+    expect(app.store.values.volatileCredentials).toEqual(kept);
+  });
+
+  it('waits for the activation of an account, and gives up at the second refusal', async () => {
+    const {app, mw} = await startMachine();
+    const refuse = () => mw.bo.notify(BackOfficeEvent.loginError, new AccountNotActivatedError('u', 'p'));
+    refuse();
+    expect(app.store.values).toMatchObject({
+      state: AppState.AppError,
+      inactiveAccountCredentials: {password: 'p'},
+    });
+    refuse();
+    expect(app.store.values).toMatchObject({
+      state: AppState.LoginScreen,
+      inactiveAccountCredentials: undefined,
+    });
+  });
+
+  it('starts anew after a second login on the same modules', async () => {
+    const {mw, settle} = await startMachine();
+    mw.bo.notify(BackOfficeEvent.loggedIn);
+    expect(mw.uninitialize).not.toHaveBeenCalled();
+    mw.bo.notify(BackOfficeEvent.loggedIn);
+    await settle();
+    expect(mw.bo.autologin).toHaveBeenCalledTimes(2);
+  });
+
+  it('leaves a forced one to the start that follows the logout', async () => {
+    const {app, mw, settle} = await startMachine();
+    mw.bo.logout.mockImplementation(async () => mw.bo.notify(BackOfficeEvent.loggedOut));
+    app.login.forceRelogin();
+    await settle();
+    expect(mw.bo.logout).toHaveBeenCalledWith({force: true});
+    expect(mw.bo.autologin).toHaveBeenCalledTimes(2);
+  });
+});
+
+describe('profiles and languages', () => {
+  it.each(['profile', 'logout'])('the selector comes back after a failed %s', async what => {
+    const {app, mw, settle} = await startMachine();
+    mw.customer.setProfile.mockRejectedValue(failure);
+    mw.bo.logout.mockRejectedValue(failure);
+    mw.customer.notify(CustomerEvent.ProfileChoiceRequired);
+    if (what === 'profile') app.profiles.choose('p');
+    else app.login.logout();
+    expect(app.store.values.isChoosingProfile).toBe(false);
+    expect(await settle()).toMatchObject({state: AppState.LoadingProfileChange, isChoosingProfile: true});
+  });
+
+  it('a switch whose menu fails shows its error, then the old menu', async () => {
+    const {app, mw, settle, becomeInitialized} = await startMachine();
+    await becomeInitialized();
+    mw.cms.getMainMenu.mockRejectedValue(failure);
+    mw.customer.notify(CustomerEvent.ProfileChangeStarted);
+    mw.customer.notify(CustomerEvent.ProfileChangeFinished, {from: {}, to: {}});
+    expect(await settle()).toMatchObject({profileSwitchError: failure});
+    app.profiles.closeSwitchError();
+    expect(app.store.values).toMatchObject({state: AppState.Ready, mainMenu: {slug: 'main'}});
+  });
+
+  it('a language whose menu fails ends with the old menu', async () => {
+    const {app, mw, settle, becomeInitialized} = await startMachine();
+    await becomeInitialized();
+    mw.cms.getMainMenu.mockRejectedValue(failure);
+    mw.customer.notify(CustomerEvent.UILanguageChanged, {to: 'de'});
+    expect(app.store.values.state).toBe(AppState.LoadingUILanguageChange);
+    expect(await settle()).toMatchObject({state: AppState.Ready, mainMenu: {slug: 'main'}});
+  });
+
+  it('a language does not lead past the consents', async () => {
+    const {mw, settle, becomeInitialized} = await startMachine();
+    mw.customer.getNewConsents.mockResolvedValue([{type: ConsentType.Mandatory}]);
+    await becomeInitialized();
+    mw.customer.notify(CustomerEvent.UILanguageChanged, {to: 'de'});
+    expect(await settle()).toMatchObject({state: AppState.Consents});
+  });
+});

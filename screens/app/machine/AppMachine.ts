@@ -1,0 +1,199 @@
+import {StatusBar} from 'react-native';
+import type {Credentials} from '@/components/app/AppContext';
+import {AppState} from '@/components/app/AppState';
+import {paletteVersion, StylesUpdater} from '@/components/kit/styling';
+import {toTypedError} from '@/components/login/loginFailures';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {UIEvent} from '@/foundation/domain';
+import {isTV} from '@/foundation/platform';
+import {initializeLanguage} from '@/i18n/language';
+import {translationsVersion} from '@/i18n/translationsVersion';
+import type {Menu} from '@/mw/cms/model/Menu';
+import type {EASAlert} from '@/mw/eas/EASAlert';
+import {mw} from '@/mw/mw';
+import {PopupNotificationsEvent, type PopupRecord} from '@/mw/popups/PopupNotification';
+import {reportingManagers} from '@/mw/reporting/reportingManagers';
+import {mark} from '@/mw/startup/marks';
+import {AppStore, appTag, keepIfEqual} from './AppStore';
+import {Entrance} from './Entrance';
+import {followMiddleware} from './followMiddleware';
+import {Language} from './Language';
+import {Login} from './Login';
+import {Profiles} from './Profiles';
+
+/** What the root component lends to its machine; each function keeps its identity. */
+export interface AppHost {
+  unmountApp: () => Promise<void>;
+  onEASAlertReceived: (alert: EASAlert) => void;
+  onEASAlertUpdated: (alert: EASAlert) => void;
+  onNotificationMessageUpdated: (notification: PopupRecord) => void;
+}
+
+/** A step whose failure does not stop the start. */
+async function attempt(failure: string, step: () => Promise<unknown>): Promise<void> {
+  try {
+    await step();
+  } catch (error) {
+    Log.error(appTag, failure, error);
+  }
+}
+
+const toCredentials = (
+  given?: {username?: string | null; password?: string | null} | null,
+): Credentials | undefined =>
+  given?.username ? {username: given.username, password: given.password ?? undefined} : undefined;
+
+/** Drives the middleware from the start to `Ready`, and again after every logout. It knows nothing of React. */
+export class AppMachine {
+  readonly store = new AppStore();
+  readonly entrance = new Entrance(this.store);
+  readonly login = new Login(this.store, this.entrance);
+  readonly profiles = new Profiles(this.store, this.entrance);
+  readonly language: Language;
+  /** Only the latest start goes on after a wait. */
+  private starts = 0;
+
+  constructor(readonly host: AppHost) {
+    this.language = new Language(this.store, this.entrance, host.unmountApp);
+  }
+
+  readonly start = (): void => void this.restart();
+
+  readonly reinitialize = (): void => void this.restart(() => mw.uninitialize());
+
+  readonly onLoggedOut = (reason?: Error): void => {
+    this.login.isForced = true;
+    if (reason) Log.error(appTag, 'Logged out due to error:', reason);
+    void this.restart(async () => {
+      await attempt('Could not forget the session', async () => {
+        if (!(await mw.cms.getStyling())) StylesUpdater.reset();
+        await mw.customer.clearLastUsedProfile();
+        await mw.userAgreement.invalidateUidUsageAgreement();
+      });
+      await mw.uninitialize();
+    }, reason);
+  };
+
+  stop(): void {
+    this.starts++;
+    mw.popupNotifications.off(PopupNotificationsEvent.Update, this.host.onNotificationMessageUpdated);
+    void attempt('uninitialize', () => mw.uninitialize());
+  }
+
+  getCheckSubscriptionMenu(): Menu {
+    return keepIfEqual(this.store.values.checkSubscriptionMenu, mw.cms.getCheckSubscriptionMenu());
+  }
+
+  readonly confirmUidAgreement = (): void => {
+    this.store.set({isAskingUidAgreement: false});
+    void attempt('Could not confirm the agreement', async () => mw.userAgreement.confirmUidUsageAgreement());
+  };
+
+  private async restart(tearDown?: () => Promise<void>, lastError?: Error): Promise<void> {
+    const start = ++this.starts;
+    const isOver = () => start !== this.starts;
+    this.entrance.forgetMenu();
+    this.store.enter(AppState.Loading, {
+      appError: undefined,
+      profileSwitchError: undefined,
+      profileToUnlock: undefined,
+      isChoosingProfile: false,
+      isAskingUidAgreement: false,
+      isShowingAppStoreBanner: false,
+      isCheckingSubscription: false,
+      mainSubscription: undefined,
+    });
+    try {
+      await tearDown?.();
+      if (!isOver()) await this.initMW(isOver, lastError);
+    } catch (error) {
+      if (!isOver()) this.failStart(error);
+    }
+  }
+
+  private async initMW(isOver: () => boolean, lastError: Error | undefined): Promise<void> {
+    const {store} = this;
+    Log.info(appTag, 'Starting MW initialization, last error', lastError);
+    if (mw.isInitialized) return this.resume();
+
+    followMiddleware(this);
+    mw.cms.setSupportedStylingVersion(paletteVersion);
+    mw.cms.setSupportedTranslationsVersion(translationsVersion);
+    store.set({authError: lastError});
+
+    let failure: {error: unknown} | undefined;
+    const steps = [
+      () =>
+        mw.initialize().catch((error: unknown) => {
+          Log.error(appTag, 'initMW', error);
+          failure = {error};
+        }),
+      () => attempt('Could not read the saved credentials', () => this.readSavedCredentials()),
+      () =>
+        attempt('Error occurred while retrieving styling: ', async () => {
+          await mw.cms.initialize();
+          if (!isTV) StatusBar.setBarStyle('light-content');
+        }),
+      () =>
+        attempt('Could not set the language', () =>
+          initializeLanguage({loadTranslationOpts: {force: true}, unmountApp: this.host.unmountApp}),
+        ),
+    ];
+    for (const step of steps) {
+      await step();
+      if (isOver()) return undefined;
+    }
+
+    // Before the login area can be entered: it must not change under the viewer's fingers.
+    store.set({
+      defaultCredentials: toCredentials(mw.configuration.defaultCredentials),
+      unauthenticatedMenu: keepIfEqual(store.values.unauthenticatedMenu, mw.cms.getUnauthenticatedMainMenu()),
+    });
+    return failure ? this.failStart(failure.error) : this.autologin();
+  }
+
+  private async readSavedCredentials(): Promise<void> {
+    const volatileCredentials = toCredentials(await mw.customer.getSavedCredentials());
+    if (volatileCredentials) this.store.set({volatileCredentials});
+  }
+
+  private async resume(): Promise<void> {
+    if (mw.bo.isLoggedIn) {
+      Log.info(appTag, 'MW already initialized and logged set state ready');
+      await this.entrance.pass();
+    } else {
+      Log.info(appTag, 'MW already initialized but not logged, showing logging screen');
+      this.login.showLoginScreen();
+    }
+  }
+
+  private failStart(failure: unknown): void {
+    const error = toTypedError(failure);
+    // A newer start has the modules.
+    if (error.type === ErrorType.OperationCanceled) return;
+    void attempt('Could not report the failed start', async () =>
+      reportingManagers({force: true})?.handleUIEvent(UIEvent.StartUpFailed, {error}),
+    );
+    this.login.handleMWError(error);
+    if (this.store.values.state === AppState.AppError) return;
+    this.store.enter(AppState.AppError, {
+      appError: new Error(ErrorType.InitializationFailed).setUnderlyingError(error),
+    });
+  }
+
+  /** What the screen shows afterwards follows from the back office's events. */
+  private async autologin(): Promise<void> {
+    mark('begin autologin');
+    try {
+      await mw.bo.autologin();
+    } catch (error) {
+      if (toTypedError(error).type === ErrorType.SSONoCredentials) {
+        Log.info(appTag, 'initMW: autologin failed due to missing credentials: do not report it');
+        return;
+      }
+      Log.error(appTag, 'initMW: autologin failed', error);
+      reportingManagers()?.handleUIEvent(UIEvent.LoginFailed, {error});
+    }
+  }
+}

@@ -1,0 +1,72 @@
+import {AppState} from '@/components/app/AppState';
+import {toTypedError} from '@/components/login/loginFailures';
+import {getOperatorLogoUrl, routeNameForMenu} from '@/components/navigation/menuItems';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {ConsentType} from '@/foundation/domain';
+import {AppRoutes} from '@/foundation/ui/routes';
+import {mw} from '@/mw/mw';
+import {appTag, keepIfEqual, type AppStore} from './AppStore';
+
+/** The last steps to `Ready`: the main menu and the consents. */
+export class Entrance {
+  private requests = 0;
+  /** Answers to requests up to this one come too late. */
+  private answered = 0;
+
+  constructor(private readonly store: AppStore) {}
+
+  /** The menu of one session is not that of the next. */
+  forgetMenu(): void {
+    this.answered = this.requests;
+    this.store.set({mainMenu: undefined, operatorLogoUrl: ''});
+  }
+
+  async fetchAppMenu(): Promise<void> {
+    const request = ++this.requests;
+    const menu = await mw.cms.getMainMenu();
+    if (request <= this.answered) return;
+    this.answered = request;
+    const home = menu.items.find(({screen}) => screen === String(AppRoutes.Home));
+    this.store.set({
+      operatorLogoUrl: getOperatorLogoUrl(menu, home && routeNameForMenu(home)),
+      mainMenu: keepIfEqual(this.store.values.mainMenu, menu),
+    });
+  }
+
+  /** A failure leaves the menu that is there. */
+  readonly refreshMenu = (): Promise<void> =>
+    this.fetchAppMenu().catch((error: unknown) => Log.error(appTag, 'Failed to fetch the main menu', error));
+
+  async checkNewConsents(): Promise<void> {
+    const {store} = this;
+    const isOvertaken = store.watch();
+    try {
+      const newConsents = (await mw.customer.getNewConsents()).filter(
+        ({type}) => type !== ConsentType.Disclaimer,
+      );
+      if (isOvertaken()) return;
+      Log.info(appTag, `New consents: ${newConsents.length}`);
+      if (newConsents.length > 0) store.enter(AppState.Consents, {newConsents, appError: undefined});
+      else store.enter(AppState.Ready, {newConsents});
+    } catch (error) {
+      Log.error(appTag, 'Failed to get new consents', error);
+      if (!isOvertaken()) store.enter(AppState.AppError, {appError: toTypedError(error)});
+    }
+  }
+
+  /** Without a menu there is nothing to show but the failure. The menu's titles wait for `language`. */
+  async pass(language?: Promise<void>): Promise<void> {
+    const isOvertaken = this.store.watch();
+    try {
+      await language;
+      await this.fetchAppMenu();
+    } catch (error) {
+      Log.error(appTag, 'loggedIn', error);
+      const appError = new Error(ErrorType.InitializationFailed).setUnderlyingError(error);
+      if (!isOvertaken()) this.store.enter(AppState.AppError, {appError});
+      return;
+    }
+    if (!isOvertaken()) await this.checkNewConsents();
+  }
+}

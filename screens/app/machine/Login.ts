@@ -1,0 +1,186 @@
+import type {Credentials} from '@/components/app/AppContext';
+import {AppState} from '@/components/app/AppState';
+import {logout} from '@/components/kit/profiles/logout';
+import {isNetworkError, toTypedError} from '@/components/login/loginFailures';
+import {AccountNotActivatedError, Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {UIEvent} from '@/foundation/domain';
+import type {LogoutOptions} from '@/mw/backOffice/BackOffice';
+import {mw} from '@/mw/mw';
+import {reportingManagers} from '@/mw/reporting/reportingManagers';
+import type {CustomSSOActionRequest, CustomSSOActionResponse} from '@/mw/sso/CustomSSOActionRequest';
+import {AccountRegistrationType} from '@/packages/brand/current';
+import {appTag, type AppStore} from './AppStore';
+import type {Entrance} from './Entrance';
+
+const unreachable = [ErrorType.SSOUnavailableError, ErrorType.BOUnavailableError];
+
+/** The password is kept only where it was never judged: "Try again" then needs no typing. */
+function keptAfterFailure(credentials: Credentials | undefined, error: Error): Credentials | undefined {
+  if (!credentials?.username) return undefined;
+  return isNetworkError(error) || unreachable.includes(error.type)
+    ? credentials
+    : {username: credentials.username};
+}
+
+/** The ways in and out of an account. */
+export class Login {
+  /** After a logout, or a guest's login that failed, the login area is shown whatever the configuration says. */
+  isForced = false;
+  private attempt: Promise<void> | undefined;
+
+  constructor(
+    private readonly store: AppStore,
+    private readonly entrance: Entrance,
+  ) {}
+
+  readonly onLoginPressed = (credentials?: Credentials): Promise<void> =>
+    (this.attempt = this.login(credentials));
+
+  private async login(credentials: Credentials | undefined): Promise<void> {
+    this.store.set({authError: undefined, inactiveAccountCredentials: undefined});
+    try {
+      await mw.bo.login(
+        credentials && {
+          username: credentials.username,
+          ...(credentials.password !== undefined && {password: credentials.password}),
+        },
+      );
+      Log.info(appTag, 'Login was successful');
+    } catch (error) {
+      Log.error(appTag, 'login failed', error);
+      this.store.set({volatileCredentials: keptAfterFailure(credentials, toTypedError(error))});
+      reportingManagers()?.handleUIEvent(UIEvent.LoginFailed, {
+        credentials: {username: credentials?.username},
+        error,
+      });
+    }
+  }
+
+  readonly loginAnonymously = async (): Promise<void> => {
+    this.isForced = true;
+    const isOvertaken = this.store.watch();
+    try {
+      await mw.bo.loginAnonymously();
+    } catch (error) {
+      Log.error(appTag, 'loginAnonymously: failed to login', error);
+      reportingManagers()?.handleUIEvent(UIEvent.LoginFailed, {error});
+      // It failed before the login began, so no event tells of it.
+      if (!isOvertaken()) this.store.enter(AppState.LoginScreen, {authError: toTypedError(error)});
+      return;
+    }
+    await this.entrance
+      .fetchAppMenu()
+      .catch((error: unknown) => Log.error(appTag, 'loginAnonymously: failed to fetchAppMenu', error));
+  };
+
+  readonly tryLoginAgain = (): void => {
+    const credentials = this.store.values.inactiveAccountCredentials;
+    if (credentials) void this.onLoginPressed(credentials);
+    else Log.error(appTag, 'Unable to login again, no credentials');
+  };
+
+  readonly showLoginScreen = (): void => {
+    this.enterLoginArea().catch((error: unknown) => Log.error(appTag, 'Error showing login screen:', error));
+  };
+
+  private async enterLoginArea(): Promise<void> {
+    const {bo, cms, configuration} = mw;
+    const isIncomplete = bo.isLoggedIntoAnIncompleteAccount();
+    if (!configuration.isLoginScreenEnabled && !this.isForced && !isIncomplete) {
+      Log.info(appTag, 'showLoginScreen: login is not required - skipping login screen');
+      await this.loginAnonymously();
+      return;
+    }
+    Log.info(appTag, 'showLoginScreen: login is required');
+    const isOvertaken = this.store.watch();
+    const welcomePage =
+      !bo.isLoggedIn || isIncomplete ? await cms.getWelcomePage() : this.store.values.welcomePage;
+    // The form starts with what a failed attempt leaves for it.
+    await this.attempt;
+    if (!isOvertaken()) this.store.enter(AppState.LoginScreen, {welcomePage, isSignedIn: false});
+  }
+
+  readonly onRegistrationIncomplete = (): void => {
+    if (mw.configuration.registrationType === AccountRegistrationType.Full) return this.showLoginScreen();
+    Log.error(appTag, 'Account registration is incomplete but registration feature is not supported');
+    const reason = new Error(ErrorType.AccountNotActivated, 'Account registration is incomplete');
+    return this.logout(reason);
+  };
+
+  readonly backToLoginScreenWhenAccountActivationCanceled = (): void =>
+    this.store.enter(AppState.LoginScreen, {appError: undefined, inactiveAccountCredentials: undefined});
+
+  readonly handleMWError = (error: Error): void => {
+    const {store} = this;
+    Log.error(appTag, 'Got MW error ', error);
+    if (error instanceof AccountNotActivatedError) {
+      if (store.values.appError?.type === ErrorType.AccountNotActivated) {
+        this.backToLoginScreenWhenAccountActivationCanceled();
+        return;
+      }
+      const {username, password} = error;
+      store.enter(AppState.AppError, {appError: error, inactiveAccountCredentials: {username, password}});
+    } else if (error.type === ErrorType.DeviceNotSupported) store.enter(AppState.AppError, {appError: error});
+    else store.set({authError: error});
+  };
+
+  readonly onCustomStep = (customStep: CustomSSOActionRequest | undefined): void => {
+    if (customStep) this.store.enter(AppState.LoginCustomStep, {customStep});
+    else Log.error(appTag, 'No payload provided');
+  };
+
+  /** Without a response the step is cancelled. */
+  readonly endCustomStep = (response?: CustomSSOActionResponse): void => {
+    const {customStep} = this.store.values;
+    // First: the answer may bring the next step at once.
+    this.store.enter(AppState.Loading, {customStep: undefined});
+    if (response) customStep?.onUserResponse(response);
+    else customStep?.onUserCancel();
+  };
+
+  readonly logout = (reason?: Error): void => {
+    Log.info(appTag, 'logout');
+    // Buttons hand their event to whatever they call.
+    void this.leave({reason: reason instanceof Error ? reason : undefined}, 'Logout failed: ');
+  };
+
+  /** The start that follows the logout signs in again. */
+  readonly forceRelogin = (): void => {
+    Log.info(appTag, 'forceRelogin');
+    void this.leave({force: true}, 'forceRelogin failed: ');
+  };
+
+  private async leave(options: LogoutOptions, failure: string): Promise<void> {
+    const {store} = this;
+    const {
+      state,
+      appError,
+      isChoosingProfile,
+      isAskingUidAgreement,
+      isCheckingSubscription,
+      mainSubscription,
+    } = store.values;
+    store.enter(AppState.Loading, {
+      appError: undefined,
+      isChoosingProfile: false,
+      isAskingUidAgreement: false,
+      isCheckingSubscription: false,
+      mainSubscription: undefined,
+    });
+    const isOvertaken = store.watch();
+    try {
+      await logout(options);
+    } catch (error) {
+      Log.warn(appTag, failure, state, error);
+      if (isOvertaken()) return;
+      store.enter(state, {
+        appError,
+        isChoosingProfile,
+        isAskingUidAgreement,
+        isCheckingSubscription,
+        mainSubscription,
+      });
+    }
+  }
+}

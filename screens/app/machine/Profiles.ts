@@ -1,0 +1,81 @@
+import {AppState} from '@/components/app/AppState';
+import {StylesUpdater} from '@/components/kit/styling';
+import {toTypedError} from '@/components/login/loginFailures';
+import {Log} from '@/foundation/core/log';
+import type {StylingRecord} from '@/mw/bo-proxy/bo/BOAdapter';
+import type {ProfileChange} from '@/mw/customer/CustomerEvent';
+import {Profile} from '@/mw/customer/Profile';
+import {mw} from '@/mw/mw';
+import {mark} from '@/mw/startup/marks';
+import {appTag, type AppStore} from './AppStore';
+import type {Entrance} from './Entrance';
+
+/** The choice of the first profile, and the switches to others. */
+export class Profiles {
+  /** What the operator has published last; a running session takes it on at its next switch. */
+  lastStyling: StylingRecord | null = null;
+
+  constructor(
+    private readonly store: AppStore,
+    private readonly entrance: Entrance,
+  ) {}
+
+  readonly askForChoice = (): void =>
+    this.store.enter(AppState.LoadingProfileChange, {
+      isChoosingProfile: true,
+      profileToUnlock: undefined,
+      isShowingAppStoreBanner: mw.configuration.blockedMobileWebApp && mw.customer.profiles.length > 1,
+    });
+
+  readonly askForPin = (profile: unknown): void => {
+    if (!(profile instanceof Profile)) return;
+    this.store.enter(AppState.LoadingProfileChange, {isChoosingProfile: false, profileToUnlock: profile});
+  };
+
+  readonly choose = (id: string): void => {
+    const profile = mw.customer.profiles.find(candidate => candidate.id === id);
+    if (!profile) return;
+    mark('profileSelected');
+    if (profile.isPinRequired) this.askForPin(profile);
+    else void this.take(profile);
+  };
+
+  readonly unlock = (pin: string): void => void this.take(this.store.values.profileToUnlock, pin);
+
+  private async take(profile: Profile | undefined, pin?: string): Promise<void> {
+    this.store.set({isChoosingProfile: false, profileToUnlock: undefined});
+    const isOvertaken = this.store.watch();
+    try {
+      await mw.customer.setProfile(profile, pin);
+    } catch (error) {
+      Log.error(appTag, 'Error authorizing profile: ', error);
+      if (!isOvertaken()) this.askForChoice();
+    }
+  }
+
+  readonly onSwitchStarted = (): void => {
+    if (mw.customer.currentProfile) this.store.enter(AppState.LoadingProfileChange);
+  };
+
+  readonly onSwitchFinished = async ({from, to}: ProfileChange): Promise<void> => {
+    const {store, entrance} = this;
+    if (!mw.customer.currentProfile) return;
+    if (from && from === to) {
+      if (store.values.state === AppState.LoadingProfileChange) store.enter(AppState.Ready);
+      return;
+    }
+    const isOvertaken = store.watch();
+    try {
+      StylesUpdater.update(this.lastStyling);
+      await entrance.fetchAppMenu();
+      if (!isOvertaken()) await entrance.checkNewConsents();
+    } catch (error) {
+      if (!isOvertaken()) this.onSwitchFailed(error);
+    }
+  };
+
+  readonly onSwitchFailed = (error: unknown): void =>
+    this.store.enter(AppState.LoadingProfileChange, {profileSwitchError: toTypedError(error)});
+
+  readonly closeSwitchError = (): void => this.store.enter(AppState.Ready, {profileSwitchError: undefined});
+}

@@ -1,0 +1,73 @@
+import {useTranslation} from 'react-i18next';
+import {UidUsageAgreementPopup} from '@/components/app/UidUsageAgreementPopup';
+import {ErrorPopup} from '@/components/kit/popups';
+import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {LoadingScreen} from '@/screens/login/LoadingScreen';
+import {TreeFrame} from './TreeFrame';
+import type {TreeProps} from './TreeProps';
+
+const ProfileSelect = loadOnDemand(
+  async () => (await import('@/components/kit/profiles/ProfileSelectView')).default,
+  <LoadingScreen />,
+);
+const UnlockModal = loadOnDemand(
+  async () => (await import('@/components/kit/parentalControl/UnlockModal')).UnlockModal,
+);
+const AppStoreBanner = loadOnDemand(
+  async () => (await import('@/components/appStoreBanner/AppStoreBanner')).AppStoreBanner,
+);
+const DeviceRegistrationErrorHandler = loadOnDemand(
+  async () =>
+    (await import('@/screens/login/errors/DeviceRegistrationErrorHandler')).DeviceRegistrationErrorHandler,
+);
+
+/** What the viewer may be asked on the way from a login to the menu, or from one profile to another. */
+export function LoadingTree({app, values, overlays}: TreeProps) {
+  const {t} = useTranslation();
+  const {store, profiles, login} = app;
+  const {profileToUnlock, appError, profileSwitchError} = values;
+  const logout = () => login.logout();
+  return (
+    <TreeFrame>
+      {profileToUnlock && (
+        <UnlockModal
+          visible
+          type="any"
+          profile={profileToUnlock}
+          onClose={profiles.askForChoice}
+          onSuccess={profiles.unlock}
+        />
+      )}
+      {overlays.easAlert}
+      {values.isChoosingProfile && (
+        <ProfileSelect
+          disabled={overlays.easAlertVisible || values.isShowingAppStoreBanner}
+          onSelect={profiles.choose}
+          refreshProfilesOnAppear={false}
+          preventClosingOnBack
+          fullscreen
+          hasLogoutButton
+          onLogout={logout}
+        />
+      )}
+      {values.isShowingAppStoreBanner && (
+        <AppStoreBanner
+          visible
+          fullScreenModal
+          onSettingsPress={() => store.set({isShowingAppStoreBanner: false})}
+        />
+      )}
+      {overlays.exitConfirmation}
+      {values.isAskingUidAgreement && (
+        <UidUsageAgreementPopup visible onConfirm={app.confirmUidAgreement} onCancel={logout} />
+      )}
+      {appError && <DeviceRegistrationErrorHandler error={appError} />}
+      {profileSwitchError && (
+        <ErrorPopup
+          error={{mwError: profileSwitchError, message: t('common.switchProfileError')}}
+          onClose={profiles.closeSwitchError}
+        />
+      )}
+    </TreeFrame>
+  );
+}

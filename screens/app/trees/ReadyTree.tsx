@@ -1,0 +1,51 @@
+import {ZelvoATVFocusPlaceholder} from '@/components/app/ZelvoATVFocusPlaceholder';
+import {LogoContext} from '@/components/brand/LogoContext';
+import {DebugPortals} from '@/components/debug/DebugPortals';
+import {DeveloperModePopup} from '@/components/debug/DeveloperModePopup';
+import {FramerateDebugger} from '@/components/debug/FramerateDebugger';
+import {AppInactivityMonitor} from '@/components/inactivity/AppInactivityMonitor';
+import {CheckSubscriptionContextProvider} from '@/components/kit/contexts';
+import {TopLevelPortal} from '@/components/portals/TopLevelPortal';
+import {BORequestRetryer} from '@/components/retry/BORequestRetryer';
+import {isBigScreen} from '@/foundation/platform';
+import {mw} from '@/mw/mw';
+import {LinkingModal} from '@/screens/links/LinkingModal';
+import {NavigatingTree} from './NavigatingTree';
+import {ReadyProviders} from './ReadyProviders';
+import {StartRoute} from './StartRoute';
+import type {TreeProps} from './TreeProps';
+
+export function ReadyTree(props: TreeProps) {
+  const {app, values, overlays} = props;
+  const {blockedMobileWebApp, enabledRegistrationAppStoreRedirection} = mw.configuration;
+  const isSentToStore =
+    blockedMobileWebApp || (enabledRegistrationAppStoreRedirection && values.registrationCompleted);
+  return (
+    <LogoContext value={values.operatorLogoUrl}>
+      <CheckSubscriptionContextProvider
+        visible={values.isCheckingSubscription}
+        mainSubscription={values.mainSubscription}
+      >
+        <NavigatingTree {...props} Providers={ReadyProviders} withAppStoreNavigation={isSentToStore}>
+          {({navigation, navigationRef}) => (
+            <>
+              <ZelvoATVFocusPlaceholder />
+              <DeveloperModePopup />
+              {navigation}
+              <StartRoute {...{app, navigationRef}} />
+              <LinkingModal authorized />
+              {overlays.easAlert}
+              {overlays.exitConfirmation}
+              <BORequestRetryer />
+              {isBigScreen && <AppInactivityMonitor />}
+              <TopLevelPortal />
+              <DebugPortals />
+              <FramerateDebugger />
+              {overlays.notification}
+            </>
+          )}
+        </NavigatingTree>
+      </CheckSubscriptionContextProvider>
+    </LogoContext>
+  );
+}

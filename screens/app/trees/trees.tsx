@@ -1,0 +1,43 @@
+import type {ComponentType} from 'react';
+import {AppState} from '@/components/app/AppState';
+import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {AppRoutes} from '@/foundation/ui/routes';
+import {LoadingScreen} from '@/screens/login/LoadingScreen';
+import {AppNavigation} from '@/screens/navigation/AppNavigation';
+import {preloadScreen} from '@/screens/routes/getScreenForRoute';
+import {DelayStartup} from '../loading/DelayStartup';
+import {LoadingTree} from './LoadingTree';
+import type {TreeProps} from './TreeProps';
+
+type Tree = ComponentType<TreeProps>;
+
+const onDemand = (load: () => Promise<Tree>) => loadOnDemand(load, <LoadingScreen />);
+
+/** It comes with its navigator, which must be there for the first navigation; its first screen is sent for too. */
+const navigating = (load: () => Promise<Tree>, firstScreen?: AppRoutes) =>
+  onDemand(async () => {
+    if (firstScreen) void preloadScreen(firstScreen);
+    const [tree] = await Promise.all([load(), AppNavigation.preload()]);
+    return tree;
+  });
+
+export const ReadyTree = navigating(async () => (await import('./ReadyTree')).ReadyTree, AppRoutes.Home);
+
+export const trees: Record<AppState, Tree> = {
+  [AppState.Loading]: LoadingTree,
+  [AppState.LoadingUILanguageChange]: LoadingTree,
+  [AppState.LoadingProfileChange]: LoadingTree,
+  [AppState.DelayStartup]: DelayStartup,
+  [AppState.LoginScreen]: navigating(
+    async () => (await import('./LoginTree')).LoginTree,
+    AppRoutes.Credentials,
+  ),
+  [AppState.LoginCustomStep]: onDemand(async () => (await import('./CustomStepTree')).CustomStepTree),
+  [AppState.Consents]: onDemand(async () => (await import('./ConsentsTree')).ConsentsTree),
+  [AppState.AppError]: navigating(async () => (await import('./ErrorTree')).ErrorTree),
+  [AppState.RenewSubscription]: navigating(
+    async () => (await import('./RenewSubscriptionTree')).RenewSubscriptionTree,
+    AppRoutes.CheckSubscription,
+  ),
+  [AppState.Ready]: ReadyTree,
+};

@@ -1,0 +1,112 @@
+import {useMemo, useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {IconType} from '@/components/kit/icons';
+import {SortOrderSelect, type SortOptionValue} from '@/components/kit/selectors/SortOrderSelect';
+import {CatalogueTile} from '@/components/library/CatalogueTile';
+import {createSortOptions} from '@/components/library/createSortOptions';
+import {getCatalogueSortComparator} from '@/components/library/getCatalogueSortComparator';
+import {ListScreen} from '@/components/library/ListScreen';
+import {TileList} from '@/components/library/TileList';
+import {usePages} from '@/components/library/usePages';
+import {useDeleteSelectionMenu} from '@/components/selection/useDeleteSelectionMenu';
+import {Toast} from '@/components/toast/Toast';
+import {ToastPosition, type ToastConfig} from '@/components/toast/ToastConfig';
+import {Log} from '@/foundation/core/log';
+import {isEvent, SortCatalogueBy} from '@/foundation/domain';
+import {useSafeAwait} from '@/foundation/hooks';
+import {isMobile} from '@/foundation/platform';
+import {TestIDContext} from '@/foundation/ui/testID';
+import {RemoveCatalogueItemsError} from '@/mw/customer/RemoveCatalogueItemsError';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {ContentLocation} from '@/mw/playback/ContentLocation';
+
+const TAG = 'CatalogueScreen';
+const defaultOrder: SortOptionValue<SortCatalogueBy> = {type: SortCatalogueBy.LastViewDate, ascending: false};
+const toastIDs = {Toast: 'toast_delete_catalogue'};
+
+interface Props {
+  title: string;
+  subtitle?: string;
+  data: readonly MediaObject[];
+  filterHandler?: (media: MediaObject) => boolean;
+  contentLocation: ContentLocation;
+  /** Without it there is no delete mode. */
+  removeHandler?: ((items: MediaObject[]) => Promise<void>) | undefined;
+  loading?: boolean;
+}
+
+/** Sorts the media that it is given, and lets the viewer remove some. */
+export function CatalogueScreen(props: Props) {
+  const {title, subtitle, data, filterHandler, contentLocation, removeHandler, loading = false} = props;
+  const {t} = useTranslation();
+  const safeAwait = useSafeAwait();
+  const [order, setOrder] = useState(defaultOrder);
+  const [toast, setToast] = useState<ToastConfig>();
+  const sorted = useMemo(
+    () => data.filter(media => filterHandler?.(media) ?? true).sort(getCatalogueSortComparator(order)),
+    [data, filterHandler, order],
+  );
+  const {shown, requestNextPage} = usePages(sorted);
+
+  const remove = async (items: MediaObject[], reopen: (items: MediaObject[]) => void) => {
+    try {
+      await safeAwait(removeHandler?.(items));
+      setToast({icon: IconType.CheckGreen, message: t('catalogue.deleteInfo', {count: items.length})});
+    } catch (error) {
+      Log.error(TAG, 'deleteSelectedItems: error removing items:', error);
+      if (!(error instanceof RemoveCatalogueItemsError)) return;
+      const count = error.notRemovedItems.length;
+      setToast({icon: IconType.WarningCircle, message: t('catalogue.errors.itemNotRemoved', {count})});
+      reopen(error.notRemovedItems);
+    }
+  };
+  const deleteMode = useDeleteSelectionMenu<MediaObject>({
+    // Events cannot be removed.
+    items: sorted.filter(media => !isEvent(media)),
+    deleteSelected: (items): void => void remove(items, deleteMode.openWith),
+  });
+  const isDeleting = deleteMode.selectionMenuActive;
+
+  const orders = [
+    [SortCatalogueBy.LastViewDate, t('sorting.default')],
+    [SortCatalogueBy.Title, t('sorting.name')],
+    [SortCatalogueBy.ProductionYear, t('sorting.year')],
+  ] as const;
+  return (
+    <ListScreen
+      testID="screen_catalogue"
+      title={title}
+      headline={subtitle}
+      controls={
+        <SortOrderSelect
+          options={createSortOptions(orders, true)}
+          currentSortOrder={order}
+          onSortOrderSelected={chosen => setOrder(chosen ?? defaultOrder)}
+        />
+      }
+      deleteMode={removeHandler && deleteMode}
+    >
+      <TileList
+        items={shown}
+        isLoading={loading}
+        onEndReached={requestNextPage}
+        renderTile={media => (
+          <CatalogueTile
+            {...{media, contentLocation}}
+            isMasked={isDeleting && isEvent(media)}
+            selectable={isDeleting && !isEvent(media)}
+            selected={deleteMode.selection.isSelected(media)}
+            onSelect={deleteMode.onSelectItem}
+          />
+        )}
+      />
+      <TestIDContext value={toastIDs}>
+        <Toast
+          toastConfig={toast}
+          position={isMobile ? ToastPosition.Top : undefined}
+          onClose={() => setToast(undefined)}
+        />
+      </TestIDContext>
+    </ListScreen>
+  );
+}

@@ -1,0 +1,114 @@
+import {useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {ContentNotAvailableOverlay} from '@/components/fullScreenOverlay/ContentNotAvailableOverlay';
+import {ZelvoButton, ZelvoButtonTheme} from '@/components/kit/buttons';
+import {FocusParent} from '@/components/kit/focus';
+import {IconType} from '@/components/kit/icons';
+import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
+import {TextType, ZelvoText} from '@/components/kit/text';
+import {ChannelIcon, ChannelIconSizeType, ChannelIconType} from '@/components/kit/tiles';
+import {PageSpinner} from '@/components/pages/PageSpinner';
+import {ScreenMediaGrid} from '@/components/pages/ScreenMediaGrid';
+import {DateFormat} from '@/foundation/core/dates/formats';
+import {Log} from '@/foundation/core/log';
+import {useLazyEffect, useNavigation} from '@/foundation/hooks';
+import {dimensions} from '@/foundation/ui/dimensions';
+import {DateUtils} from '@/foundation/core/dates';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import {mw} from '@/mw/mw';
+import type {ChannelDetailsProps} from './ChannelDetailsProps';
+
+const {margins, screen} = dimensions;
+const stylesUpdater = new StylesUpdater(({screenHeader}) =>
+  createStyles({
+    content: {flex: 1, alignSelf: 'stretch'},
+    header: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: margins.xLarge,
+      paddingVertical: margins.xLarge,
+      paddingHorizontal: screen.container.paddingHorizontal,
+    },
+    name: {flex: 1, color: screenHeader.title},
+    text: {color: screenHeader.title},
+    empty: {margin: 'auto', color: screenHeader.title},
+  }),
+);
+
+/** Read once: a new list would take the focus from the tile that the viewer returns to. */
+function useEvents({channel, startTime, endTime}: ChannelDetailsProps): EventObject[] | undefined {
+  const [events, setEvents] = useState<EventObject[] | undefined>(undefined);
+  useLazyEffect(() => {
+    if (!channel) return;
+    mw.catalog.getEPG({channels: [channel], startTime, endTime}).then(
+      answer => setEvents(answer.get(channel.id)?.filter(({end}) => end > startTime) ?? []),
+      (error: unknown) => {
+        Log.error('ChannelDetailScreen', 'Error fetching events:', error);
+        setEvents([]);
+      },
+    );
+  }, [channel]);
+  return events;
+}
+
+export function ChannelDetailsGrosso(props: ChannelDetailsProps) {
+  const {channel, startTime, contentLocation} = props;
+  const {t} = useTranslation();
+  const styles = useStyles(stylesUpdater);
+  const navigation = useNavigation();
+  const events = useEvents(props);
+  const [date, setDate] = useState(startTime);
+  const goBack = () => navigation?.goBack();
+
+  if (!channel)
+    return (
+      <ContentNotAvailableOverlay
+        visible
+        text={t('channelDetails.contentNotAvailableMessage')}
+        closeLabel={t('common.close')}
+        onClose={goBack}
+      />
+    );
+  return (
+    <FocusParent holdFocus trapFocus rememberLastFocused debugName="ChannelDetails" style={styles.content}>
+      <FocusParent style={styles.header}>
+        <ZelvoButton
+          testID="button_back"
+          theme={ZelvoButtonTheme.Icon}
+          icon={{type: IconType.BackMobile}}
+          onPress={goBack}
+        />
+        {!mw.configuration.oneChannelUIEnabled && (
+          <ChannelIcon
+            isSelected
+            channelId={channel.id}
+            type={ChannelIconType.Primary}
+            size={ChannelIconSizeType.M}
+          />
+        )}
+        <ZelvoText textType={TextType.Headline} numberOfLines={1} style={styles.name} testID="channel_name">
+          {channel.name}
+        </ZelvoText>
+        <ZelvoText textType={TextType.Subhead} style={styles.text}>
+          {DateUtils.formatDate(date, DateFormat.Default)}
+        </ZelvoText>
+      </FocusParent>
+      {!events && <PageSpinner />}
+      {events?.length === 0 && (
+        <ZelvoText textType={TextType.Headline} style={styles.empty}>
+          {t('channelDetails.contentNotAvailableMessage')}
+        </ZelvoText>
+      )}
+      {events && events.length > 0 && (
+        <ScreenMediaGrid
+          dataSource={events}
+          contentLocation={contentLocation}
+          onTileFocus={index => {
+            const start = events[index]?.start ?? startTime;
+            if (start.toDateString() !== date.toDateString()) setDate(start);
+          }}
+        />
+      )}
+    </FocusParent>
+  );
+}

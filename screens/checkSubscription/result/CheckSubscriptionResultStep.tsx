@@ -1,0 +1,98 @@
+import {useState} from 'react';
+import {Spinner} from '@/components/login/Spinner';
+import {describeError} from '@/components/payments/describeError';
+import {useAccountEmail} from '@/components/payments/hooks/useAccountEmail';
+import {useBankSlipInfo} from '@/components/payments/hooks/useBankSlipInfo';
+import {usePendingPayments} from '@/components/payments/hooks/usePendingPayments';
+import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
+import {isOxxoUnpaidOrder} from '@/components/payments/oxxo/isOxxoUnpaidOrder';
+import {PurchaseStatus} from '@/components/payments/result/purchaseResult';
+import {SubscriptionBankSlipSummary} from '@/components/payments/summary/SubscriptionBankSlipSummary';
+import {SubscriptionOxxoSummary} from '@/components/payments/summary/SubscriptionOxxoSummary';
+import type {PendingSummaryProps} from '@/components/payments/summary/useCancelConfirmation';
+import {Log} from '@/foundation/core/log';
+import {useSafeAwait} from '@/foundation/hooks';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import type {BankSlipInfo, OxxoPaymentInfo} from '@/mw/model/commerce/paymentSlips';
+import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
+import {mw} from '@/mw/mw';
+import {
+  CommonCheckSubscriptionResultScreen,
+  type CommonResultProps,
+} from './CommonCheckSubscriptionResultScreen';
+
+interface Props extends Omit<CommonResultProps, 'userSubscription'> {
+  userSubscriptionId: string | undefined;
+  bankSlipInfo: BankSlipInfo | undefined;
+  onBrowseCatalog: () => void;
+  onSubscriptionCanceled: () => void;
+  onError: () => void;
+}
+
+function BankSlipResultScreen({onError, ...props}: PendingSummaryProps & {onError: () => void}) {
+  const {pendingAuthorizationPayment} = usePendingPayments({
+    userSubscription: props.userSubscription,
+    onNoPendingAuthorizationPayment: onError,
+    onError,
+  });
+  const {bankSlipInfo} = useBankSlipInfo({subscriptionPayment: pendingAuthorizationPayment});
+  return bankSlipInfo ? <SubscriptionBankSlipSummary {...props} bankSlipInfo={bankSlipInfo} /> : <Spinner />;
+}
+
+function CheckSubscriptionOxxoResultScreen({
+  oxxoPaymentInfo,
+  onBrowseCatalog,
+  onError,
+  ...props
+}: PendingSummaryProps & Pick<Props, 'onBrowseCatalog' | 'onError'> & {oxxoPaymentInfo: OxxoPaymentInfo}) {
+  const email = useAccountEmail('OxxoSubscriptionResultScreen');
+  useStartOnce(email, onError, email === '');
+  return email ? (
+    <SubscriptionOxxoSummary
+      {...props}
+      oxxoReceipt={{...oxxoPaymentInfo, email}}
+      onBrowseCatalog={async () => onBrowseCatalog()}
+    />
+  ) : (
+    <Spinner />
+  );
+}
+
+/** A bank slip or an Oxxo receipt that is still to be paid, else the page of the purchase's status. */
+export function CheckSubscriptionResultStep(props: Props) {
+  const {userSubscriptionId: id, bankSlipInfo, onBrowseCatalog, onError} = props;
+  const safeAwait = useSafeAwait();
+  const [read, setRead] = useState<{userSubscription?: UserSubscriptionObject}>();
+  useStartOnce(id, async () => {
+    if (!id) return;
+    try {
+      setRead({
+        userSubscription: await safeAwait(mw.subscriptions.getUserSubscriptionsWithPaymentInfoById(id)),
+      });
+    } catch (error) {
+      Log.error('CheckSubscriptionResultStep', `fetchUserSubscription error: ${describeError(error)}`);
+      // A payment that has gone through is told even without its summary.
+      if (props.purchaseStatus === PurchaseStatus.Success) setRead({});
+      else onError();
+    }
+  });
+
+  if (id && !read) return <Spinner />;
+  const userSubscription = read?.userSubscription;
+  if (userSubscription && !userSubscription.isActive()) {
+    const pending = {
+      userSubscription,
+      onBack: props.onSubscriptionCanceled,
+      onSubscriptionActivated: props.onRefresh,
+    };
+    const oxxoPaymentInfo = userSubscription.paymentInfo?.oxxoPaymentInfo;
+    if (bankSlipInfo) return <SubscriptionBankSlipSummary {...pending} bankSlipInfo={bankSlipInfo} />;
+    if (props.paymentMethodType === PaymentMethodType.BoletoBancario)
+      return <BankSlipResultScreen {...pending} onError={onError} />;
+    if (oxxoPaymentInfo && isOxxoUnpaidOrder(userSubscription.order))
+      return (
+        <CheckSubscriptionOxxoResultScreen {...pending} {...{oxxoPaymentInfo, onBrowseCatalog, onError}} />
+      );
+  }
+  return <CommonCheckSubscriptionResultScreen {...props} userSubscription={userSubscription} />;
+}

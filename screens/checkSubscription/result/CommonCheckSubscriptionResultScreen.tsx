@@ -1,0 +1,91 @@
+import {useTranslation} from 'react-i18next';
+import {View} from 'react-native';
+import {createStyles} from '@/components/kit/styling';
+import {TextType} from '@/components/kit/text';
+import {LoginLogo} from '@/components/login/LoginLogo';
+import {PaymentText} from '@/components/payments/PaymentText';
+import {FormButton} from '@/components/payments/result/FormButton';
+import {PurchaseStatus} from '@/components/payments/result/purchaseResult';
+import {ResultPicture} from '@/components/payments/result/ResultPicture';
+import {SubscriptionSummaryTile} from '@/components/payments/result/SubscriptionSummaryTile';
+import {isMobile, isPhone} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
+import type {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
+
+const styles = createStyles({
+  page: {
+    flexGrow: 1,
+    alignItems: 'center',
+    gap: dimensions.margins.medium,
+    justifyContent: isPhone ? 'space-between' : isMobile ? 'center' : 'flex-start',
+  },
+  button: {width: isMobile ? 290 : 400},
+});
+
+const pages = {
+  free: {
+    title: 'freePlan.success.title',
+    message: undefined,
+    button: 'startBrowsing',
+    action: 'onStartBrowsing',
+  },
+  [PurchaseStatus.Success]: {
+    title: 'paymentComplete',
+    message: 'paymentSuccess',
+    button: 'startBrowsing',
+    action: 'onStartBrowsing',
+  },
+  [PurchaseStatus.InProgress]: {
+    title: 'paymentComplete',
+    message: 'paymentInProgress',
+    button: 'tryAgain',
+    action: 'onRefresh',
+  },
+  [PurchaseStatus.Error]: {
+    title: 'paymentProblem',
+    message: 'paymentError',
+    button: 'tryAgain',
+    action: 'onTryAgain',
+  },
+} as const;
+
+export interface CommonResultProps {
+  purchaseStatus: PurchaseStatus;
+  userSubscription: UserSubscriptionObject | undefined;
+  paymentMethodType: PaymentMethodType | undefined;
+  onStartBrowsing: () => void;
+  onTryAgain: () => void;
+  onRefresh: () => void;
+}
+
+export function CommonCheckSubscriptionResultScreen(props: CommonResultProps) {
+  const {purchaseStatus, userSubscription, paymentMethodType} = props;
+  const {t} = useTranslation();
+  const isSuccess = purchaseStatus === PurchaseStatus.Success;
+  const {title, message, button, action} =
+    pages[isSuccess && userSubscription?.isFree() ? 'free' : purchaseStatus];
+  const text = (key: string) => t(`subscription.checkSubscriptionScreen.${key}`);
+  return (
+    <View style={styles.page}>
+      <LoginLogo style={dimensions.registration.logo} />
+      <ResultPicture error={!isSuccess} />
+      <PaymentText centered textType={TextType.AccountActivatedTitle}>
+        {text(title)}
+      </PaymentText>
+      {message && (
+        <PaymentText centered textType={TextType.AccountActivatedMessage}>
+          {text(message)}
+        </PaymentText>
+      )}
+      {userSubscription && <SubscriptionSummaryTile {...{userSubscription, paymentMethodType}} />}
+      <FormButton
+        positive
+        hasTvPreferredFocus
+        text={text(button).toUpperCase()}
+        style={styles.button}
+        onPress={props[action]}
+      />
+    </View>
+  );
+}

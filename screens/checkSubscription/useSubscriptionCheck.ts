@@ -1,0 +1,224 @@
+import {useContext, useRef, useState} from 'react';
+import {CheckSubscriptionContext} from '@/components/kit/contexts/CheckSubscriptionContext';
+import {logout} from '@/components/kit/profiles/logout';
+import {describeError} from '@/components/payments/describeError';
+import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
+import {
+  PurchaseStatus,
+  mapSubscriptionStatusToPurchaseStatus,
+  type SubscriptionPurchaseResult,
+} from '@/components/payments/result/purchaseResult';
+import type {ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {OrderStatus, PaymentStatus, SubscriptionStatus, UserSubscriptionStatus} from '@/foundation/domain';
+import {useEventListener, useSafeAwait} from '@/foundation/hooks';
+import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import type {BankSlipInfo} from '@/mw/model/commerce/paymentSlips';
+import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
+import {mw} from '@/mw/mw';
+import {ReasonForCheckingSubscription, SubscriptionEvent} from '@/mw/subscriptions/SubscriptionEvent';
+import {ChangePaymentMethodStatus} from '@/screens/settings/subscriptions/manage/ChangePaymentMethodStatus';
+import {getUserSubscriptionWithFullStatusById} from './status/fullStatus';
+
+const TAG = 'CheckSubscriptionScreen';
+
+export enum CheckSubscriptionStep {
+  Loading = 0,
+  Restore = 1,
+  AwaitActive = 2,
+  Result = 3,
+  Error = 4,
+}
+const Step = CheckSubscriptionStep;
+
+const logAs =
+  (message: string) =>
+  (error: unknown): undefined => {
+    Log.error(TAG, message, describeError(error));
+  };
+
+/** The steps of the subscription check and all that moves between them. Only the service ends the check. */
+export function useSubscriptionCheck() {
+  const safeAwait = useSafeAwait();
+  const [main, setMain] = useState(useContext(CheckSubscriptionContext).mainSubscription);
+  const [step, setStep] = useState(Step.Restore);
+  const [overlay, setOverlay] = useState<'purchase' | 'manage'>();
+  const [purchased, setPurchased] = useState<{
+    userSubscriptionId?: string | undefined;
+    bankSlipInfo?: BankSlipInfo | undefined;
+  }>({});
+  const [purchaseStatus, setPurchaseStatus] = useState(PurchaseStatus.Error);
+  const [paymentMethodType, setPaymentMethodType] = useState<PaymentMethodType>();
+  const [pendingPayment, setPendingPayment] = useState<SubscriptionPayment>();
+  const [isNoticeShown, setNoticeShown] = useState(false);
+  const onStillInactive = useRef<() => void>(undefined);
+
+  const conclude = (status: PurchaseStatus, canAwait = true) => {
+    setPurchaseStatus(status);
+    setStep(status === PurchaseStatus.Success && canAwait ? Step.AwaitActive : Step.Result);
+  };
+
+  useStartOnce(TAG, async () => {
+    Log.debug(TAG, 'main user subscription:', main?.id, main?.status);
+    if (!main?.isSuspended()) return;
+    const payments =
+      (await safeAwait(
+        mw.subscriptions
+          .getPayments({userSubscriptionId: main.id})
+          .catch(logAs('initialize: could not get subscription payments')),
+      )) ?? [];
+    setPendingPayment(mw.subscriptions.getPendingPayment(payments));
+    const full = await safeAwait(
+      getUserSubscriptionWithFullStatusById(main.id).catch(
+        logAs('initialize: could not get user subscription with full status'),
+      ),
+    );
+    const isPending = payments.some(
+      ({status}) => status === PaymentStatus.Pending || status === PaymentStatus.PendingAuthorization,
+    );
+    if (
+      !isPending &&
+      full?.status === UserSubscriptionStatus.Suspended &&
+      full.paymentStatus === SubscriptionStatus.Started
+    )
+      conclude(PurchaseStatus.Success);
+  });
+
+  useStartOnce(main, async () => {
+    const {customerPaymentMethodId: id, customerPaymentMethodType: type} = main?.paymentInfo ?? {};
+    // Oxxo has no stored method to look up.
+    const isOxxo = type === PaymentMethodType.Oxxo;
+    setPaymentMethodType(isOxxo ? type : undefined);
+    if (!id || isOxxo) return;
+    const method = await safeAwait(
+      mw.payment
+        .getCustomerPaymentMethodById(id)
+        .catch(logAs('updatePaymentMethodType: could not get subscription payment method')),
+    );
+    setPaymentMethodType(method?.type);
+  });
+
+  useEventListener(
+    SubscriptionEvent.RenewSubscriptionRequired,
+    () => {
+      onStillInactive.current?.();
+      onStillInactive.current = undefined;
+    },
+    mw.subscriptions,
+  );
+
+  const leaveBy = (name: string, action: () => Promise<unknown>) => {
+    setStep(Step.Loading);
+    safeAwait(action()).catch((error: unknown) => {
+      logAs(name)(error);
+      onStillInactive.current = undefined;
+      setStep(step);
+    });
+  };
+  const check = (name: string, ifInactive: () => void) => {
+    onStillInactive.current = ifInactive;
+    leaveBy(`${name}: error checking subscription status`, () =>
+      mw.subscriptions.checkSubscriptionStatus(
+        ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired,
+      ),
+    );
+  };
+  const refresh = () =>
+    check('refresh', () => {
+      setNoticeShown(true);
+      setStep(step);
+    });
+
+  const proceed = () => {
+    const isPaidLater =
+      paymentMethodType === PaymentMethodType.Oxxo ||
+      (paymentMethodType === PaymentMethodType.BoletoBancario &&
+        main?.order.orderStatus !== OrderStatus.Canceled);
+    if (!mw.payment.paymentsEnabled) refresh();
+    else if (!main) setOverlay('purchase');
+    else if (isPaidLater) {
+      setPurchased({userSubscriptionId: main.id});
+      conclude(PurchaseStatus.InProgress);
+    } else if (mw.subscriptions.isUserSubscriptionManageAllowed(main)) setOverlay('manage');
+    else refresh();
+  };
+
+  const tryAgain = async () => {
+    const id = purchased.userSubscriptionId;
+    let next: typeof overlay = main ? 'manage' : 'purchase';
+    if (id && id !== main?.id) {
+      setStep(Step.Loading);
+      const full = await safeAwait(
+        getUserSubscriptionWithFullStatusById(id).catch(
+          logAs('onTryAgain: could not get the purchased user subscription'),
+        ),
+      );
+      if (full) setMain(full.userSubscription);
+      next = full && 'manage';
+    }
+    setOverlay(next);
+    setPurchaseStatus(PurchaseStatus.Error);
+    setStep(Step.Restore);
+  };
+
+  const onPurchased = (result: SubscriptionPurchaseResult) => {
+    const {userSubscriptionId, bankSlipInfo, customerPaymentMethodType: type} = result;
+    setOverlay(undefined);
+    setPurchased({userSubscriptionId, bankSlipInfo});
+    setPaymentMethodType(type);
+    conclude(
+      mapSubscriptionStatusToPurchaseStatus(result.subscriptionStatus, type),
+      Boolean(userSubscriptionId) && type !== PaymentMethodType.BoletoBancario,
+    );
+  };
+
+  const onCancelled = (error?: ErrorType) => {
+    if (error) return;
+    setPurchased({});
+    setMain(undefined);
+    setOverlay(undefined);
+    setPendingPayment(undefined);
+    setPurchaseStatus(PurchaseStatus.Error);
+    setStep(Step.Restore);
+  };
+
+  const onMethodChanged = (status: ChangePaymentMethodStatus, method?: CustomerPaymentMethod) => {
+    setPaymentMethodType(method?.type);
+    if (status === ChangePaymentMethodStatus.Success) conclude(PurchaseStatus.Success);
+    else
+      conclude(
+        status === ChangePaymentMethodStatus.Processing ? PurchaseStatus.InProgress : PurchaseStatus.Error,
+      );
+  };
+
+  return {
+    step,
+    setStep,
+    main,
+    overlay,
+    pendingPayment,
+    isNoticeShown,
+    result: {
+      userSubscriptionId: purchased.userSubscriptionId ?? main?.id,
+      bankSlipInfo: purchased.bankSlipInfo,
+      purchaseStatus,
+      paymentMethodType,
+    },
+    proceed,
+    refresh,
+    tryAgain,
+    conclude,
+    onPurchased,
+    onCancelled,
+    onMethodChanged,
+    closeOverlay: () => setOverlay(undefined),
+    hideNotice: () => setNoticeShown(false),
+    startBrowsing: () => check('onStartBrowsing', () => setStep(Step.Restore)),
+    browseCatalog: () => {
+      setStep(Step.Loading);
+      mw.subscriptions.accessWithoutActiveSubscription();
+    },
+    signOut: () => leaveBy('onLogout: error signing out', () => logout()),
+  };
+}

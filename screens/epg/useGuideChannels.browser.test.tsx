@@ -1,0 +1,36 @@
+import {act} from 'react';
+import {expect, it, vi} from 'vitest';
+import {createChannels} from '@/components/epg/testing/guide';
+import {createPromise} from '@/foundation/core/async';
+import {CatalogEvent, ChannelListType} from '@/foundation/domain';
+import {EventEmitter} from '@/foundation/events';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import {installMw} from '@/testing/installMw';
+import {useGuideChannels} from './useGuideChannels';
+
+it('ends loading after a failure, and shows only the latest of two reads', async () => {
+  const reads = [0, 1, 2].map(() => createPromise<ChannelObject[]>());
+  const getChannels = vi.fn();
+  for (const {promise} of reads) getChannels.mockReturnValueOnce(promise);
+  const catalog = Object.assign(new EventEmitter(), {getChannels});
+  const profile = Object.assign(new EventEmitter(), {
+    getCurrentChannelList: async () => ({type: ChannelListType.All}),
+  });
+  const members: object = {
+    catalog,
+    customer: Object.assign(new EventEmitter(), {currentProfile: profile, getProfile: () => profile}),
+  };
+  installMw(members);
+
+  const hook = renderHook(useGuideChannels, undefined);
+  await act(async () => reads[0]?.reject(new TypeError('offline')));
+  expect(hook.current.loadingChannels).toBe(false);
+
+  catalog.notify(CatalogEvent.ChannelsListRefreshed);
+  catalog.notify(CatalogEvent.EPGRefreshed);
+  await act(async () => reads[2]?.resolve(createChannels(2)));
+  await act(async () => reads[1]?.resolve(createChannels(9)));
+  expect(hook.current.channels).toHaveLength(2);
+  hook.unmount();
+});

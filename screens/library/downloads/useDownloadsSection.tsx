@@ -1,0 +1,68 @@
+import {useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {FilterSelect} from '@/components/kit/selectors/FilterSelect';
+import {getSelectedItems, useDeleteSelectionMenu} from '@/components/selection/useDeleteSelectionMenu';
+import {Log} from '@/foundation/core/log';
+import {DownloadsFilter} from '@/foundation/domain';
+import {useDisposableState, useLazyEffect} from '@/foundation/hooks';
+import type {DownloadObject} from '@/mw/downloads/DownloadObject';
+import {mw} from '@/mw/mw';
+import {createDownloadFilterOptions, filterDownloads} from './downloadFilters';
+import {DownloadList} from './DownloadList';
+
+const TAG = 'LibraryScreen';
+
+/** The titles on this device; loaded afresh each time the section comes into view. */
+export function useDownloadsSection(isShown: boolean) {
+  const {t} = useTranslation();
+  const [loaded, setLoaded] = useDisposableState<readonly DownloadObject[]>([]);
+  const [filter, setFilter] = useState(DownloadsFilter.All);
+  const downloads = loaded.filter(download => filterDownloads(filter, download));
+
+  const refreshDownloads = () =>
+    void mw.downloadManager
+      .getDownloads()
+      .then(setLoaded, (error: unknown) => Log.error(TAG, 'Failed to get the downloads', error));
+  const remove = async (ids: string[]) => {
+    await mw.downloadManager
+      .removeDownloads(ids)
+      .catch((error: unknown) =>
+        Log.error(TAG, `deleteSelectedData: failed to remove downloads: ${ids.join()} reason: `, error),
+      );
+    refreshDownloads();
+  };
+  const deleteMode = useDeleteSelectionMenu<DownloadObject>({
+    items: downloads,
+    confirmation: selection => {
+      const count = getSelectedItems(selection, downloads).length;
+      return {
+        title: t('download.deletePopup.title', {count}),
+        info: t('download.deletePopup.subtitle', {count}),
+      };
+    },
+    deleteSelected: items => void remove(items.map(({id}) => id)),
+  });
+  const changeFilter = (chosen: DownloadsFilter) => {
+    deleteMode.clearDeletion();
+    setFilter(chosen);
+  };
+  useLazyEffect(() => {
+    if (!isShown) return;
+    changeFilter(DownloadsFilter.All);
+    refreshDownloads();
+  }, [isShown]);
+
+  return {
+    deleteMode,
+    summary: null,
+    controls: (
+      <FilterSelect
+        label={t('filter.show')}
+        filterOptions={createDownloadFilterOptions(t)}
+        currentFilter={filter}
+        onFilterSelected={changeFilter}
+      />
+    ),
+    list: <DownloadList data={downloads} deleteMode={deleteMode} onChanged={refreshDownloads} />,
+  };
+}

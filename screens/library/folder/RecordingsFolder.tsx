@@ -1,0 +1,55 @@
+import {CoveringIndicator} from '@/components/payments/CoveringIndicator';
+import {Log} from '@/foundation/core/log';
+import {RecordingStatus} from '@/foundation/domain';
+import {useEffectOnce, useNavigation, useRouteParams, useSafeAwait} from '@/foundation/hooks';
+import {openRecording, type FolderParams} from '../openRecording';
+import {Folder} from './Folder';
+import {findRecording} from './seriesRecordingEnvironment';
+
+/** A link may give the number as a text. */
+const readStatus = (status: unknown) =>
+  [RecordingStatus.Scheduled, RecordingStatus.Recorded].find(known => String(known) === String(status));
+
+const find = async (name: string, id: string | undefined) =>
+  id === undefined
+    ? undefined
+    : findRecording(`${id}`).catch((error: unknown) =>
+        Log.error('RecordingsFolder', `Error fetching recording for ${name} (${id})`, error),
+      );
+
+/** Opened by ids alone, it gives way to the folders that a viewer would have walked through. */
+function RebuiltFolders({seriesRecordingId, topLevelSeriesRecordingId, status}: Partial<FolderParams>) {
+  const navigation = useNavigation();
+  const safeAwait = useSafeAwait();
+  const rebuild = async () => {
+    const [recording, topLevel] = await safeAwait(
+      Promise.all([
+        find('seriesRecordingId', seriesRecordingId),
+        find('topLevelSeriesRecordingId', topLevelSeriesRecordingId),
+      ]),
+    );
+    navigation?.goBack();
+    if (!recording || !topLevel) return;
+    if (topLevel.id !== recording.id) openRecording(navigation, topLevel, {status});
+    openRecording(navigation, recording, {status, topLevel});
+  };
+  useEffectOnce(() => void rebuild());
+  return <CoveringIndicator visible />;
+}
+
+/** The seasons or episodes of a series recording. */
+export default function RecordingsFolder() {
+  const params = useRouteParams<FolderParams>();
+  const {seriesRecording, topLevelSeriesRecording, onBackPress} = params;
+  const status = readStatus(params.status);
+  if (typeof seriesRecording !== 'object' || typeof topLevelSeriesRecording !== 'object')
+    return <RebuiltFolders {...params} status={status} />;
+  return (
+    <Folder
+      opened={seriesRecording}
+      topLevel={topLevelSeriesRecording}
+      status={status}
+      onLeave={() => typeof onBackPress === 'function' && onBackPress()}
+    />
+  );
+}

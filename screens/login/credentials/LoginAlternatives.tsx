@@ -1,0 +1,74 @@
+import {useContext, useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {View} from 'react-native';
+import {AppContext} from '@/components/app/AppContext';
+import {buttonTextPostProcessor, FormButton} from '@/components/payments/result/FormButton';
+import {formStyles} from '@/components/form/formStyles';
+import {InfoPopup} from '@/components/kit/popups';
+import {createStyles} from '@/components/kit/styling';
+import {Log} from '@/foundation/core/log';
+import {useNavigation} from '@/foundation/hooks';
+import {isBigScreen} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
+import {AppRoutes} from '@/foundation/ui/routes';
+import {mw} from '@/mw/mw';
+import {AccountRegistrationType} from '@/packages/brand/current';
+import {Divider} from './Divider';
+
+const styles = createStyles({
+  buttons: isBigScreen ? {flexDirection: 'row', justifyContent: 'center'} : {},
+  button: {...formStyles.column, ...(isBigScreen && {marginHorizontal: dimensions.margins.small})},
+});
+
+/** For those without an account: to make one, or to look around as a guest. */
+export function LoginAlternatives() {
+  const {t} = useTranslation();
+  const {loginAnonymously} = useContext(AppContext);
+  const navigation = useNavigation();
+  const [isRefusalVisible, setRefusalVisible] = useState(false);
+  const {registrationType, isGuestBrowsingEnabled} = mw.configuration;
+  const offersRegistration = registrationType !== AccountRegistrationType.Disabled;
+  if (!offersRegistration && !isGuestBrowsingEnabled) return null;
+
+  const register = () => {
+    if (registrationType === AccountRegistrationType.Full) navigation?.navigate(AppRoutes.Registration, {});
+    else setRefusalVisible(true);
+  };
+  const browse = () =>
+    void loginAnonymously().catch((error: unknown) =>
+      Log.error('CredentialsScreen', 'onBrowseWithoutAccountPressed: error during anonymous login', error),
+    );
+
+  return (
+    <>
+      <Divider label={t('common.or')} />
+      <View style={styles.buttons}>
+        {offersRegistration && (
+          <FormButton
+            testID="button_register"
+            text={t('credentials.registerAccount', {postProcess: buttonTextPostProcessor})}
+            useSpecialPrimaryStyling
+            onPress={register}
+            style={styles.button}
+          />
+        )}
+        {isGuestBrowsingEnabled && (
+          <FormButton
+            testID="button_browse_without_account"
+            text={t('credentials.browseWithoutAccount', {postProcess: buttonTextPostProcessor})}
+            onPress={browse}
+            style={styles.button}
+          />
+        )}
+      </View>
+      {isRefusalVisible && (
+        <InfoPopup
+          visible
+          title={t('credentials.registrationNotAvailable.title')}
+          message={t('credentials.registrationNotAvailable.message')}
+          onClose={() => setRefusalVisible(false)}
+        />
+      )}
+    </>
+  );
+}

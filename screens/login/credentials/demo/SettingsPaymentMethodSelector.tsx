@@ -1,0 +1,30 @@
+import {useState} from 'react';
+import {usePaymentMethodSelector} from '@/components/developer/usePaymentMethodSelector';
+import {FormButton} from '@/components/payments/result/FormButton';
+import {SelectionPopup} from '@/components/kit/selectors';
+import {isBigScreen} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
+
+/** For developers, and so not translated. */
+export default function SettingsPaymentMethodSelector() {
+  const [visible, setVisible] = useState(false);
+  const close = () => setVisible(false);
+  const section = usePaymentMethodSelector(close);
+  if (section.options.length <= 1) return null;
+  return (
+    <>
+      <FormButton
+        testID="button_payment_method_selection"
+        text="Payment methods"
+        onPress={() => setVisible(true)}
+      />
+      <SelectionPopup
+        visible={visible}
+        title="Change payment method"
+        sections={[section]}
+        buttonWidth={isBigScreen ? dimensions.popup.button.language.minWidth : undefined}
+        onClose={close}
+      />
+    </>
+  );
+}

@@ -1,0 +1,14 @@
+import {createContext} from 'react';
+import {doNothing} from '@/foundation/core/functions';
+import type {WelcomePageDefinition} from '@/mw/cms/pageReaders';
+
+export interface WelcomeScreenContextValue {
+  loading: boolean;
+  welcomePage?: WelcomePageDefinition | null | undefined;
+  onBrowseWithoutAccountPressed: () => void;
+}
+
+export const WelcomeScreenContext = createContext<WelcomeScreenContextValue>({
+  loading: true,
+  onBrowseWithoutAccountPressed: doNothing,
+});

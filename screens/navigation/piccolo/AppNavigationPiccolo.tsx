@@ -1,0 +1,66 @@
+import {memo, useMemo, useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {View} from 'react-native';
+import {useShouldRenderMenu} from '@/components/kit/contexts/useShouldRenderMenu';
+import {defaultStyles} from '@/components/kit/styling';
+import {AppNavigationContextProvider} from '@/components/navigation/AppNavigationContext';
+import {useFilteredScreens} from '@/foundation/hooks';
+import {isPhone} from '@/foundation/platform';
+import {mw} from '@/mw/mw';
+import type {AppNavigationProps} from '../AppNavigationProps';
+import {isVisibleScreen} from '../getTabScreens';
+import {ScreensContainer} from '../ScreensContainer';
+import {useTabs} from '../useTabs';
+import {BottomTabBar} from './BottomTabBar';
+import {getTabButtons} from './getTabButtons';
+import {StackBackButton} from './StackBackButton';
+
+const renderBackButton = (goBack: () => void) => <StackBackButton onPress={goBack} />;
+
+/** Tabs above a bottom bar. */
+export const AppNavigationPiccolo = memo(function AppNavigationPiccolo({
+  screens,
+  onNavigationPress,
+  registrationCompleted,
+  children,
+}: AppNavigationProps) {
+  const {t} = useTranslation();
+  // Only its button goes with the recordings: other records would build every screen anew.
+  const withoutRecordings = useFilteredScreens(screens);
+  const offered = mw.configuration.isDownloadEnabled ? screens : withoutRecordings;
+  const visible = useMemo(() => offered.filter(isVisibleScreen), [offered]);
+  const {state, descriptors, navigation, NavigationContent} = useTabs(screens, renderBackButton);
+  const [isBarWanted, setBarWanted] = useState(true);
+  const hasBar = useShouldRenderMenu(registrationCompleted) && isBarWanted;
+
+  const currentTab = state.routes[state.index];
+  const choose = (tab: string) => {
+    if (onNavigationPress(tab)) return;
+    const stack = currentTab?.name === tab ? navigation.getState().routes[state.index]?.state : undefined;
+    // A second press leads back to the tab's first screen.
+    if (stack?.key) navigation.dispatch({type: 'POP_TO_TOP', target: stack.key});
+    else navigation.navigate(tab);
+  };
+
+  return (
+    <AppNavigationContextProvider
+      onNavigationPress={onNavigationPress}
+      screensInformation={visible}
+      setMobileMenuVisibility={setBarWanted}
+    >
+      <NavigationContent>
+        <View style={defaultStyles.flex1}>
+          <ScreensContainer {...{state, descriptors}} />
+          {hasBar && (
+            <BottomTabBar
+              buttons={getTabButtons(visible, isPhone, t('phoneMenu.title'))}
+              currentTab={currentTab?.name}
+              onPress={choose}
+            />
+          )}
+        </View>
+      </NavigationContent>
+      {children}
+    </AppNavigationContextProvider>
+  );
+});

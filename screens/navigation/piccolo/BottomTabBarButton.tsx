@@ -1,0 +1,57 @@
+import {Pressable} from 'react-native';
+import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
+import {TextType, ZelvoText} from '@/components/kit/text';
+import {MenuIconImage} from '@/components/navigation/MenuIconImage';
+import type {NavigationScreen} from '@/components/navigation/NavigationScreen';
+import {isPhone} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
+import {StringUtils} from '@/foundation/utils';
+
+const {margins, icon, opacity} = dimensions;
+
+const stylesUpdater = new StylesUpdater(({mainMenu, defaultColors}) =>
+  createStyles({
+    button: {
+      ...defaultStyles.noOutline,
+      flex: 1,
+      flexDirection: isPhone ? 'column' : 'row',
+      alignItems: 'center',
+      justifyContent: 'center',
+      overflow: 'hidden',
+      paddingHorizontal: margins.xsmall,
+    },
+    atRest: {opacity: opacity.high},
+    iconColor: defaultColors.icon,
+    title: {
+      color: mainMenu.button.text.active,
+      ...(isPhone
+        ? {width: '100%', textAlign: 'center', marginTop: margins.xsmall}
+        : {flexShrink: 1, marginStart: margins.small}),
+    },
+  }),
+);
+
+type Props = {screen: NavigationScreen; focused: boolean; onPress: () => void};
+
+export function BottomTabBarButton({screen: {title, icon: source}, focused, onPress}: Props) {
+  const styles = useStyles(stylesUpdater);
+  return (
+    <Pressable
+      role="tab"
+      aria-selected={focused}
+      onPress={onPress}
+      style={[styles.button, !focused && styles.atRest]}
+      testID={`button_${StringUtils.humanCaseToSnakeCase(title)}`}
+    >
+      <MenuIconImage
+        source={source}
+        isSelected={focused}
+        iconSize={icon.xsmall}
+        iconColor={styles.iconColor}
+      />
+      <ZelvoText textType={TextType.MobileTabBarLabel} numberOfLines={1} style={styles.title}>
+        {title}
+      </ZelvoText>
+    </Pressable>
+  );
+}

@@ -1,0 +1,73 @@
+import {Fragment, useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {ActivityIndicator, View, type StyleProp, type ViewStyle} from 'react-native';
+import {FadingView} from '@/components/kit/animation';
+import {useEffectOnceWhen} from '@/components/kit/focus';
+import {createStyles} from '@/components/kit/styling';
+import {FocusManager, FocusParent, useFocusParent} from '@/foundation/focus';
+import {isDesktopBrowser, isSmartTV} from '@/foundation/platform';
+import {opacityAnimationDuration} from '@/foundation/ui/constants';
+import {dimensions} from '@/foundation/ui/dimensions';
+import type {SectionsHandlers} from '../data/useSectionsHandlers';
+import type {ActionConfig} from './actionConfigs';
+import {actionsSpacing, getAvailableWidths, minActionWidth} from './actionWidths';
+import {actionsMarginTop} from './GenericAction';
+
+const styles = createStyles({
+  menu: {width: '100%', minHeight: actionsMarginTop + minActionWidth},
+  row: {flexDirection: 'row', flexWrap: 'wrap', marginEnd: -actionsSpacing},
+  spinner: {position: 'absolute', top: dimensions.margins.xxLarge, alignSelf: 'center'},
+});
+
+const fadeDuration = (isSmartTV ? 2 : 1) * opacityAnimationDuration;
+
+interface Props {
+  actionsConfigs: readonly ActionConfig[];
+  handlers: SectionsHandlers;
+  isLoading: boolean;
+  focusPriority?: number | undefined;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The actions in rows; they show once all have found their widths. */
+export function ActionsMenu({actionsConfigs, handlers, isLoading, focusPriority, style}: Props) {
+  const {t} = useTranslation();
+  const [availableWidths, setAvailableWidths] = useState<readonly number[]>([]);
+  const [readyNames, setReadyNames] = useState<readonly string[]>([]);
+  const isSettling = isLoading || actionsConfigs.some(({name}) => !readyNames.includes(name));
+
+  // "More" is there first, and has the focus only until there is something better.
+  const [onRowReady, focusRow] = useFocusParent();
+  useEffectOnceWhen(
+    () => FocusManager.getInstance().claimFirstFocus(() => focusRow({enterStrategy: 'topLeft'})),
+    !isSettling && actionsConfigs.length > 0 && !isDesktopBrowser,
+  );
+
+  return (
+    <View
+      style={[styles.menu, style]}
+      onLayout={({nativeEvent: {layout}}) =>
+        setAvailableWidths(known => getAvailableWidths(layout.width, known))
+      }
+    >
+      <FadingView opacity={isSettling ? 0 : 1} duration={fadeDuration}>
+        <FocusParent
+          holdFocus
+          debugName="ActionsMenu"
+          enterStrategy="topLeft"
+          focusPriority={focusPriority}
+          onReady={onRowReady}
+          style={styles.row}
+          testID="actions_menu"
+        >
+          {availableWidths.length > 0 &&
+            actionsConfigs.map(({name, render}) => {
+              const onReady = () => setReadyNames(names => (names.includes(name) ? names : [...names, name]));
+              return <Fragment key={name}>{render({handlers, availableWidths, onReady}, t)}</Fragment>;
+            })}
+        </FocusParent>
+      </FadingView>
+      {isSettling && <ActivityIndicator size="large" style={styles.spinner} />}
+    </View>
+  );
+}

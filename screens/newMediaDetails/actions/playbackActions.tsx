@@ -1,0 +1,81 @@
+import {useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {IconType} from '@/components/kit/icons';
+import {useEventCountdownText} from '@/components/mediadetails/useEventCountdown';
+import {Log} from '@/foundation/core/log';
+import {useSafeAwait} from '@/foundation/hooks';
+import {getEpisodeAndSeasonNumber} from '@/foundation/media';
+import {PostProcessors} from '@/i18n';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
+import {mw} from '@/mw/mw';
+import type {SectionsHandlers} from '../data/useSectionsHandlers';
+import {GenericAction, type ActionProps} from './GenericAction';
+import {MessageOverlay} from './MessageOverlay';
+
+const TAG = 'PlaybackActions';
+const playIcon = {type: IconType.PlaySolid};
+
+export function startChannelOf({channelId}: EventObject, {startPlayback}: SectionsHandlers): void {
+  const channel = mw.catalog.getChannelById(channelId);
+  if (channel) startPlayback(channel);
+}
+
+export function CountdownAction({event, handlers, ...place}: ActionProps & {event: EventObject}) {
+  const {countdown, countdownText} = useEventCountdownText(event);
+  return (
+    <GenericAction
+      {...place}
+      label={countdownText}
+      // Else every second would take a place in the cache.
+      cacheKey={countdownText.replace(/\d/g, '0')}
+      disabled={countdown > 0}
+      onPress={() => startChannelOf(event, handlers)}
+    />
+  );
+}
+
+export function StartSeriesPlaybackAction({
+  recommendedEpisode,
+  handlers,
+  ...place
+}: ActionProps & {recommendedEpisode: TitleObject}) {
+  const {t} = useTranslation();
+  const safeAwait = useSafeAwait();
+  const [isUnavailable, setUnavailable] = useState(false);
+
+  const start = async () => {
+    if (!recommendedEpisode.isEntitled) {
+      Log.info(TAG, `${recommendedEpisode} is not entitled to be watched - redirecting to details screen`);
+      return handlers.openMediaDetails(recommendedEpisode);
+    }
+    try {
+      const episode = await safeAwait(mw.catalog.getEpisodeById(recommendedEpisode.id));
+      if (episode.isPlayAllowed()) return handlers.startPlayback(episode);
+      Log.info(TAG, `${episode} is not playable - ignoring request to start its playback`);
+    } catch (error) {
+      Log.error(TAG, `Failed to read ${recommendedEpisode} - got error`, error);
+    }
+    setUnavailable(true);
+  };
+
+  const label = getEpisodeAndSeasonNumber(recommendedEpisode, {separator: ': '}) ?? '';
+  return (
+    <>
+      <GenericAction
+        {...place}
+        label={label}
+        cacheKey={label || 'StartSeriesPlaybackAction'}
+        icon={playIcon}
+        onPress={start}
+      />
+      {isUnavailable && (
+        <MessageOverlay
+          title={t('newMediaDetails.selectChannel', {postProcess: PostProcessors.ToUpperCase})}
+          message={t('newMediaDetails.episodeNotAvailable')}
+          onClose={() => setUnavailable(false)}
+        />
+      )}
+    </>
+  );
+}

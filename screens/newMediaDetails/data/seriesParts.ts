@@ -1,0 +1,58 @@
+import {
+  loadRecommendedEpisode,
+  loadRecordedEpisodes,
+  loadSeasonRecordings,
+  mergeSeasons,
+} from '@/components/mediadetails/loading/loaders';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {RecordingObject} from '@/mw/model/media/RecordingObject';
+import type {SeriesObject} from '@/mw/model/media/SeriesObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
+import {mw} from '@/mw/mw';
+
+/** What is known of the series that an item is, or belongs to. */
+export interface SeriesParts {
+  series?: SeriesObject | undefined;
+  seasons: readonly SeriesObject[];
+  seasonRecordings: readonly RecordingObject[];
+  recommendedEpisode?: TitleObject | undefined;
+}
+
+export const noSeriesParts: SeriesParts = {seasons: [], seasonRecordings: []};
+
+export const loadSeriesAndSeasons = (id: string) =>
+  Promise.all([mw.catalog.getSeriesById(id), mw.catalog.getSeriesSeasonsById(id)]);
+
+export async function completeSeries(
+  series: SeriesObject,
+  seasons: readonly SeriesObject[],
+): Promise<SeriesParts> {
+  const [seasonRecordings, recommendedEpisode] = await Promise.all([
+    loadSeasonRecordings(series),
+    loadRecommendedEpisode(series),
+  ]);
+  return {series, seasons: mergeSeasons(seasons, seasonRecordings), seasonRecordings, recommendedEpisode};
+}
+
+/** The catalogue's episodes, then those that live on only as recordings; the first short page is the last. */
+export async function* getEpisodes(
+  {series, seasonRecordings}: SeriesParts,
+  pageSize: number,
+): AsyncGenerator<MediaObject[], MediaObject[]> {
+  if (!series) return [];
+  const pages = mw.catalog.getSeriesEpisodesById(series.id, {pageSize});
+  const listed = new Set<string>();
+  for (;;) {
+    const {value, done} = await pages.next();
+    const page: MediaObject[] = value ?? [];
+    for (const {id} of page) listed.add(id);
+    if (!done) {
+      yield page;
+      continue;
+    }
+    const recorded = (await Promise.all(seasonRecordings.map(loadRecordedEpisodes))).flat();
+    const rest = [...page, ...recorded.filter(({id}) => !listed.has(id))];
+    while (rest.length >= pageSize) yield rest.splice(0, pageSize);
+    return rest;
+  }
+}

@@ -1,0 +1,31 @@
+import {View} from 'react-native';
+import {useScreenInfo} from '@/components/kit/contexts';
+import {RadialGradientView} from '@/components/kit/images';
+import {StylesUpdater, transparent, useStyles} from '@/components/kit/styling';
+
+const stylesUpdater = new StylesUpdater(({newMediaDetails: {overlay}}) => ({
+  colors: [
+    {color: overlay.backgroundColor, location: 0.3},
+    {color: transparent(overlay.backgroundColor, 0), opacity: 0, location: 1},
+  ],
+}));
+
+/** Darkens the side of the picture that the texts stand on. */
+export function RadialGradientOverlay() {
+  const {colors} = useStyles(stylesUpdater);
+  const {width} = useScreenInfo().size;
+  return (
+    <View
+      style={{
+        position: 'absolute',
+        top: 0,
+        start: -0.35 * width,
+        width,
+        height: width,
+        transform: [{scale: 1.4}],
+      }}
+    >
+      <RadialGradientView colors={colors} radius={width / 2} />
+    </View>
+  );
+}

@@ -1,0 +1,70 @@
+import {useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {Input} from '@/components/form/Input';
+import {toTypedError} from '@/components/login/loginFailures';
+import {ErrorType, type Error} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {useSafeAwait} from '@/foundation/hooks';
+import {Customer} from '@/mw/customer/Customer';
+import {PageButton} from './PageButton';
+
+enum PasswordResetMessageKey {
+  InvalidValue = 'resetPassword.errors.password.invalidValue',
+  ValuesDontMatch = 'resetPassword.errors.password.valuesDontMatch',
+}
+
+interface Props {
+  /** Of the link that has led here. */
+  getToken: () => string | undefined;
+  onSuccess: () => void;
+  onFail: (error?: Error) => void;
+}
+
+/** Asks for the new password twice and sends it. */
+export function PasswordForm({getToken, onSuccess, onFail}: Props) {
+  const {t} = useTranslation();
+  const safeAwait = useSafeAwait();
+  const [{password1, password2}, setValues] = useState({password1: '', password2: ''});
+  const [message, setMessage] = useState<PasswordResetMessageKey | undefined>(undefined);
+  const [isSending, setSending] = useState(false);
+
+  const submit = async () => {
+    if (password1 !== password2) return setMessage(PasswordResetMessageKey.ValuesDontMatch);
+    const token = getToken();
+    if (!token) return onFail();
+    setSending(true);
+    try {
+      await safeAwait(Customer.setPassword(password1, token));
+      onSuccess();
+    } catch (failure) {
+      Log.error('PasswordResetScreen', 'Password reset request failed', failure);
+      const error = toTypedError(failure);
+      if (error.type === ErrorType.ValidationError) setMessage(PasswordResetMessageKey.InvalidValue);
+      else onFail(error);
+    }
+    setSending(false);
+  };
+  const getField = (dataKey: 'password1' | 'password2') => ({
+    dataKey,
+    secure: true,
+    error: message && t(message),
+    onValueChanged: (value: string) => {
+      setValues(last => ({...last, [dataKey]: value}));
+      setMessage(undefined);
+    },
+  });
+
+  return (
+    <>
+      <Input {...getField('password1')} title={t('resetPassword.newPassword')} hasTVPreferredFocus />
+      <Input {...getField('password2')} title={t('resetPassword.confirmNewPassword')} />
+      <PageButton
+        positive
+        label="common.ok"
+        disabled={!password1 || !password2}
+        loading={isSending}
+        onPress={() => void submit()}
+      />
+    </>
+  );
+}

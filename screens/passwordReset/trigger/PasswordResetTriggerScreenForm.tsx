@@ -1,0 +1,51 @@
+import {useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {Input} from '@/components/form/Input';
+import {toTypedError} from '@/components/login/loginFailures';
+import {ErrorType} from '@/foundation/core/errors';
+import {useAsyncCallback} from '@/foundation/hooks';
+import {Customer} from '@/mw/customer/Customer';
+import {PageButton} from '../PageButton';
+
+enum PasswordResetTriggerError {
+  AccountDoesntExist = 'accountDoesntExist',
+  Unknown = 'unknown',
+}
+
+const classify = (error: unknown) =>
+  toTypedError(error).type === ErrorType.HttpNotFound
+    ? PasswordResetTriggerError.AccountDoesntExist
+    : PasswordResetTriggerError.Unknown;
+
+interface Props {
+  emailOrUsername: string;
+  /** Hears the name that was sent. */
+  onSuccess: (emailOrUsername: string) => void;
+  onCancel: () => void;
+}
+
+export function PasswordResetTriggerScreenForm({emailOrUsername, onSuccess, onCancel}: Props) {
+  const {t} = useTranslation();
+  const [name, setName] = useState(emailOrUsername);
+  const {isLoading, error, callback: send} = useAsyncCallback(() => Customer.resetPassword(name));
+  return (
+    <>
+      <Input
+        dataKey="emailOrUsername"
+        title={t('resetPassword.username')}
+        initialValue={emailOrUsername}
+        error={error ? t(`resetPassword.errors.emailOrUsername.${classify(error)}`) : undefined}
+        hasTVPreferredFocus
+        onValueChanged={setName}
+      />
+      <PageButton
+        positive
+        label="resetPassword.recoverPassword"
+        disabled={!name}
+        loading={isLoading}
+        onPress={() => void send().then(() => onSuccess(name))}
+      />
+      <PageButton label="common.cancel" onPress={onCancel} />
+    </>
+  );
+}

@@ -1,0 +1,15 @@
+import {PlayerViews} from '@/components/player/views/PlayerViews';
+import {dimensions} from '@/foundation/ui/dimensions';
+
+const {xxLarge} = dimensions.margins;
+
+export const reelOverlayMargin = {left: xxLarge, right: xxLarge, bottom: xxLarge, top: 22};
+export const reelHeaderDimensions = {height: 42, actionWidth: 42};
+
+export const getReelPlayerViewId = (index: number): number => index + PlayerViews.Reel;
+
+/** The item that fills the list, if any does; browsers scroll by fractions of a pixel. */
+export function getFullyVisibleIndex(offset: number, itemHeight: number): number | undefined {
+  const index = Math.round(offset / itemHeight);
+  return Math.abs(offset - index * itemHeight) <= 1 ? index : undefined;
+}

@@ -1,0 +1,198 @@
+import {useContext, useRef, useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {ScrollView} from 'react-native';
+import {AppContext} from '@/components/app/AppContext';
+import {assets} from '@/components/brand/assets';
+import {ZelvoLogo} from '@/components/brand/ZelvoLogo';
+import {MobileBackButtonManager} from '@/components/header/MobileBackButtonManager';
+import {FocusParent, useFocusParent} from '@/components/kit/focus';
+import {ErrorPopup} from '@/components/kit/popups';
+import {createStyles} from '@/components/kit/styling';
+import {
+  AccountAlreadyRegisteredPopup,
+  AccountAlreadyRegisteredPopupType,
+} from '@/components/login/AccountAlreadyRegisteredPopup';
+import {toTypedError} from '@/components/login/loginFailures';
+import {Spinner} from '@/components/login/Spinner';
+import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
+import {LogoutOverlay} from '@/components/settings/LogoutOverlay';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {doNothing} from '@/foundation/core/functions';
+import {Log} from '@/foundation/core/log';
+import {useEffectOnce, useOnNavigationDidFocus, useSafeAwait} from '@/foundation/hooks';
+import {isMobile} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {platform} from '@/mw/configuration/environment';
+import {RegistrationStepAction} from '@/mw/model/registrationVocabulary';
+import {mw} from '@/mw/mw';
+import {AccountRegistrationType} from '@/packages/brand/current';
+import {ExternalRegistration} from './external/ExternalRegistration';
+import {
+  createRegistrationFormConfiguration,
+  type RegistrationFormConfiguration,
+} from './model/formConfiguration';
+import {RegistrationForm} from './RegistrationForm';
+import {useRegistrationExits} from './useRegistrationExits';
+
+const TAG = 'RegistrationScreen';
+const {margins, registration} = dimensions;
+
+const styles = createStyles({
+  content: {flexGrow: 1, paddingHorizontal: margins.xxLarge, paddingVertical: margins.xxLarge},
+  logo: {...registration.logo, alignSelf: 'center', marginBottom: margins.medium},
+  form: {flexGrow: 1},
+});
+
+enum RegistrationScreenState {
+  Loading = 0,
+  ExternalRegistration = 1,
+  Form = 2,
+}
+const State = RegistrationScreenState;
+
+type Road =
+  | {state: RegistrationScreenState.Loading}
+  | {state: RegistrationScreenState.ExternalRegistration; url: string}
+  | {state: RegistrationScreenState.Form; configuration: RegistrationFormConfiguration};
+
+/** Nothing for a signed-in user of whom nothing more is asked. */
+function chooseRoad(configuration: RegistrationFormConfiguration): Road | undefined {
+  const {stages, externalRegistrationUrl: url} = configuration;
+  if (mw.bo.isLoggedIn) {
+    const isComplete = stages.every(({action}) => action === RegistrationStepAction.CreateAccount);
+    return isComplete ? undefined : {state: State.Form, configuration};
+  }
+  if (url) return {state: State.ExternalRegistration, url};
+  if (stages[0]?.action === RegistrationStepAction.CreateAccount) return {state: State.Form, configuration};
+  throw new Error(ErrorType.NotSupported, 'No step of the registration creates an account');
+}
+
+/** Signing up: on the operator's own page, or in the form that the operator has configured. */
+export function RegistrationScreen() {
+  const {t} = useTranslation();
+  const {loginAnonymously, setVolatileCredentials} = useContext(AppContext);
+  const safeAwait = useSafeAwait();
+  const {error, showError, closeError, onUnexpectedError, openCredentials, leave, finishRegistration} =
+    useRegistrationExits();
+  const [road, setRoad] = useState<Road>({state: State.Loading});
+  const [inactiveAccount, setInactiveAccount] = useState<string | undefined>(undefined);
+  const [isLogoutVisible, setLogoutVisible] = useState(false);
+  const scrollView = useRef<ScrollView>(null);
+  const [onFormReady, focusForm] = useFocusParent();
+  useOnNavigationDidFocus(focusForm);
+
+  const start = async () => {
+    try {
+      const answer = await safeAwait(boProxy.bo.getRegistrationConfiguration());
+      const chosen = chooseRoad(createRegistrationFormConfiguration(answer, platform));
+      if (chosen) return setRoad(chosen);
+      Log.debug(TAG, 'No additional registration steps are required, finishing registration');
+      finishRegistration().catch(doNothing);
+    } catch (failure) {
+      Log.error(TAG, 'Registration configuration fetch error', failure);
+      showError({
+        mwError: toTypedError(failure),
+        title: t('registration.errors.configuration.title'),
+        message: t('registration.errors.configuration.message'),
+      });
+    }
+  };
+  useEffectOnce(() => {
+    if (mw.configuration.registrationType !== AccountRegistrationType.Full) {
+      Log.error(TAG, 'Account registration is disabled in configuration');
+      leave();
+      return;
+    }
+    if (isMobile) MobileBackButtonManager.hide();
+    void start();
+  });
+
+  const onBackButtonPressed = () => {
+    if (mw.system.isKeyboardFocused() || mw.system.isInputFocused()) return false;
+    if (mw.bo.isLoggedIn) setLogoutVisible(true);
+    else openCredentials();
+    return true;
+  };
+  const onAccountRegistered = (username: string) => {
+    Log.debug(TAG, 'onExternalRegistrationCompleted: username:', username);
+    setVolatileCredentials(username ? {username} : undefined);
+    leave();
+  };
+  const browseAsGuest = () => {
+    if (!mw.configuration.isGuestBrowsingEnabled) {
+      onUnexpectedError(new Error(ErrorType.NotSupported, 'Guest browsing is not supported'));
+      return;
+    }
+    loginAnonymously().catch((failure: unknown) =>
+      Log.error(TAG, 'browseAsGuest: error during anonymous login', failure),
+    );
+  };
+
+  return (
+    <ZelvoScreen
+      testID="screen_registration"
+      showLiveChat
+      shouldUnblockIdleActionsOnAppear={false}
+      onBackButtonPressed={onBackButtonPressed}
+    >
+      {road.state === State.Loading && <Spinner />}
+      {road.state === State.ExternalRegistration && (
+        <ExternalRegistration
+          url={road.url}
+          onAccountRegistered={onAccountRegistered}
+          onRegistrationCancelled={leave}
+          onBrowseAsGuest={browseAsGuest}
+          onError={failure => {
+            setRoad({state: State.Loading});
+            onUnexpectedError(failure);
+          }}
+        />
+      )}
+      {road.state === State.Form && (
+        <ScrollView
+          ref={scrollView}
+          bounces={false}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={styles.content}
+        >
+          <ZelvoLogo
+            pictureUrl={assets.common[isMobile ? 'mobileHeaderLogo' : 'loginScreenLogo']}
+            style={styles.logo}
+          />
+          <FocusParent rememberLastFocused onReady={onFormReady} style={styles.form}>
+            <RegistrationForm
+              configuration={road.configuration}
+              finishRegistration={finishRegistration}
+              onClose={leave}
+              onUnexpectedError={onUnexpectedError}
+              onAccountAlreadyExist={setInactiveAccount}
+              onAccountAlreadyActive={() =>
+                showError({
+                  title: t('registration.registrationResult.error.title'),
+                  message: t('registration.errors.accountAlreadyActive'),
+                })
+              }
+              onLoginError={() => showError(t('registration.errors.autologinError'))}
+              onBackButtonPressed={onBackButtonPressed}
+              onStepIndexChanged={() => scrollView.current?.scrollTo({y: 0, animated: false})}
+            />
+          </FocusParent>
+        </ScrollView>
+      )}
+      <ErrorPopup error={error} onClose={closeError} />
+      <AccountAlreadyRegisteredPopup
+        visible={inactiveAccount !== undefined}
+        type={AccountAlreadyRegisteredPopupType.Registration}
+        emailOrUsername={inactiveAccount ?? ''}
+        onClose={() => {
+          setInactiveAccount(undefined);
+          openCredentials();
+        }}
+      />
+      <LogoutOverlay visible={isLogoutVisible} onClose={() => setLogoutVisible(false)} onLogout={leave} />
+    </ZelvoScreen>
+  );
+}
+
+export default RegistrationScreen;

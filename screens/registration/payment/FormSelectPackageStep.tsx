@@ -1,0 +1,104 @@
+import {useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {View} from 'react-native';
+import {ArrowButtonTheme} from '@/components/kit/selectors';
+import {createStyles} from '@/components/kit/styling';
+import type {SubscriptionPlanParams} from '@/components/payments/hooks/useSubscriptionPurchaseDetails';
+import type {PlanToPay} from '@/components/payments/methods/usePaymentMethodSelector';
+import {SelectSubscriptionPlan} from '@/components/payments/plans/SelectSubscriptionPlan';
+import {FormButton, buttonTextPostProcessor} from '@/components/payments/result/FormButton';
+import {VoucherInput} from '@/components/payments/vouchers/VoucherInput';
+import {useAppliedVoucher} from '@/components/payments/vouchers/useAppliedVoucher';
+import {Log} from '@/foundation/core/log';
+import {useChangeEffect} from '@/foundation/hooks';
+import {isBigScreen, isPhone} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
+import {VoucherType} from '@/mw/commerce/Voucher';
+import {filterProductVouchersInfo} from '@/mw/commerce/vouchers';
+import type {ProductObject} from '@/mw/model/commerce/ProductObject';
+import {mw} from '@/mw/mw';
+
+const TAG = 'FormSelectPackageStep';
+const styles = createStyles({
+  voucherButton: {
+    height: 60,
+    alignSelf: 'center',
+    ...(!isPhone && {width: dimensions.subscription.voucherInitialButtonWidth}),
+  },
+  buttons: isBigScreen
+    ? {flexDirection: 'row', justifyContent: 'center', gap: dimensions.margins.large}
+    : {flexDirection: 'column-reverse', alignItems: 'center'},
+  button: {width: isPhone ? '100%' : 400},
+});
+
+interface Props {
+  products: readonly ProductObject[];
+  selectedSubscriptionPlanParams: SubscriptionPlanParams | undefined;
+  onSubscriptionPlanSelect: (plan: PlanToPay) => void;
+  onCancel?: (() => void) | undefined;
+}
+
+export function FormSelectPackageStep({
+  products,
+  selectedSubscriptionPlanParams: given,
+  onSubscriptionPlanSelect,
+  onCancel,
+}: Props) {
+  const {t} = useTranslation();
+  const [selection, setSelection] = useState(given);
+  useChangeEffect(() => setSelection(given), [given]);
+  const {products: shown, vouchersInfo, voucherType, setAppliedVoucher} = useAppliedVoucher(products);
+  const label = (key: string) => t(key, {postProcess: buttonTextPostProcessor});
+
+  const onNext = () => {
+    if (!selection) return Log.error(TAG, 'onNext: no product selected');
+    const {productId, currency} = selection;
+    const product = shown.find(({id}) => id === productId);
+    if (!product) return Log.error(TAG, 'onNext: no product with id', productId);
+    return onSubscriptionPlanSelect({
+      product,
+      currency,
+      vouchers: filterProductVouchersInfo(vouchersInfo, productId, currency),
+    });
+  };
+
+  return (
+    <View>
+      <SelectSubscriptionPlan
+        products={shown}
+        vouchersInfo={vouchersInfo}
+        selectedSubscriptionPlanParams={selection}
+        onSubscriptionPlanSelect={setSelection}
+        markSelectedAsFocused
+        productsListArrowButtonTheme={ArrowButtonTheme.Primary}
+        productsListEmbeddedInPopup={false}
+      />
+      {mw.subscriptions.voucherInRegistrationEnabled() && (
+        <VoucherInput
+          products={products}
+          subscriptionPlanParams={selection}
+          initialButtonStyle={styles.voucherButton}
+          onVoucherChange={setAppliedVoucher}
+        />
+      )}
+      <View style={styles.buttons}>
+        {onCancel && (
+          <FormButton
+            testID="button_cancel"
+            text={label('common.cancel')}
+            style={styles.button}
+            onPress={onCancel}
+          />
+        )}
+        <FormButton
+          positive
+          testID="button_next"
+          text={label(voucherType === VoucherType.Gift ? 'registration.payment.purchase' : 'common.next')}
+          disabled={!selection}
+          style={styles.button}
+          onPress={onNext}
+        />
+      </View>
+    </View>
+  );
+}

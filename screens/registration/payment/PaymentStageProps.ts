@@ -1,0 +1,14 @@
+import type {FormStageProps} from '@/components/form/FormConfig';
+import type {ResumedPurchase} from '@/components/payments/resume/resumeTypes';
+import type {AccountData} from '@/mw/bo-proxy/bo/BOAdapter/AccountOperations';
+import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
+
+export interface PaymentStageProps extends FormStageProps {
+  subscription: SubscriptionObject;
+  /** Read once, when the stage starts. */
+  resumedPurchase: ResumedPurchase | undefined;
+  account: AccountData | undefined;
+  onNextStage: () => Promise<void>;
+  onCancel: () => void;
+  onUnexpectedError: (error: unknown) => void;
+}

@@ -1,0 +1,59 @@
+import {useState} from 'react';
+import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
+import {readPurchaseReturn, type RouteParams} from '@/components/payments/resume/readReturn';
+import {ResumedPurchaseType, type ResumedPurchase} from '@/components/payments/resume/resumeTypes';
+import {clearedReturnParams} from '@/components/payments/resume/useResumeRedirectedAction';
+import {getCurrentMainUserSubscription} from '@/components/payments/summary/purchaseInfo';
+import {Log} from '@/foundation/core/log';
+import {useNavigation, useRouteParams, useSafeAwait} from '@/foundation/hooks';
+import {mw} from '@/mw/mw';
+import {isMultiStepPayment} from './getSelectPackageSteps';
+import {MultiStepPaymentStage} from './multiStep/MultiStepPaymentStage';
+import {PaymentStageActivityIndicator} from './PaymentStageActivityIndicator';
+import type {PaymentStageProps} from './PaymentStageProps';
+import {PurchaseNotAllowedResultStep} from './PurchaseNotAllowedResultStep';
+import {SingleStepPaymentStage} from './singleStep/SingleStepPaymentStage';
+
+const TAG = 'SelectPackageFormStage';
+
+type Loaded = Pick<PaymentStageProps, 'subscription' | 'resumedPurchase'>;
+
+async function findPurchaseToResume(params: RouteParams): Promise<ResumedPurchase | undefined> {
+  if (isMultiStepPayment() && params['orderId'] && params['redirectResult'])
+    return readPurchaseReturn(params);
+  try {
+    const userSubscription = await getCurrentMainUserSubscription();
+    return userSubscription && {type: ResumedPurchaseType.UserSubscription, userSubscription};
+  } catch (error) {
+    return {type: ResumedPurchaseType.Error, error};
+  }
+}
+
+/** The stage in which a new customer chooses a plan and pays for it, or goes on with a purchase begun earlier. */
+export function SelectPackageFormStage(props: Omit<PaymentStageProps, keyof Loaded>) {
+  const safeAwait = useSafeAwait();
+  const navigation = useNavigation();
+  const params = useRouteParams();
+  const [loaded, setLoaded] = useState<Loaded | 'notPossible'>();
+
+  const initialize = async () => {
+    Log.debug(TAG, 'initialize: loading main subscription products');
+    const subscription = await safeAwait(mw.subscriptions.getMainSubscription());
+    if (subscription.products.length === 0 || !mw.payment.paymentMethod) {
+      Log.error(TAG, 'initialize: subscription does not contain any product supported by this device');
+      setLoaded('notPossible');
+      return;
+    }
+    const resumedPurchase = await safeAwait(findPurchaseToResume(params));
+    navigation?.setParams(clearedReturnParams);
+    if (resumedPurchase) Log.debug(TAG, 'initialize: resuming purchase, type:', resumedPurchase.type);
+    else Log.debug(TAG, 'initialize: no purchase to resume');
+    setLoaded({subscription, resumedPurchase});
+  };
+  useStartOnce(TAG, () => initialize().catch(props.onUnexpectedError));
+
+  if (!loaded) return <PaymentStageActivityIndicator />;
+  if (loaded === 'notPossible') return <PurchaseNotAllowedResultStep onClose={props.onCancel} />;
+  const Stage = isMultiStepPayment() ? MultiStepPaymentStage : SingleStepPaymentStage;
+  return <Stage {...props} {...loaded} />;
+}

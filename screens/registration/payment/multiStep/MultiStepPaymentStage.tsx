@@ -1,0 +1,109 @@
+import {useState} from 'react';
+import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
+import {useSubscriptionPurchase} from '@/components/payments/hooks/useSubscriptionPurchase';
+import {useSubscriptionPurchaseDetails} from '@/components/payments/hooks/useSubscriptionPurchaseDetails';
+import type {PlanToPay} from '@/components/payments/methods/usePaymentMethodSelector';
+import {finishRedirectedPurchase} from '@/components/payments/resume/finishRedirectedPurchase';
+import {ResumedPurchaseType, type RedirectedPurchaseParams} from '@/components/payments/resume/resumeTypes';
+import {SubscriptionSummary} from '@/components/payments/summary/SubscriptionSummary';
+import {Log} from '@/foundation/core/log';
+import {useLazyEffect, useSafeAwait} from '@/foundation/hooks';
+import {getUserSubscriptionOffer} from '@/mw/commerce/subscriptionPlans';
+import {mw} from '@/mw/mw';
+import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {FormSelectPackageStep} from '../FormSelectPackageStep';
+import {PaymentStageActivityIndicator} from '../PaymentStageActivityIndicator';
+import type {PaymentStageProps} from '../PaymentStageProps';
+import {sendPaymentStepEvent, usePaymentStage} from '../usePaymentStage';
+import {SubscriptionPaymentStep} from './SubscriptionPaymentStep';
+
+const TAG = 'MultiStepPaymentStage';
+const steps = {selectProduct: 0, payment: 1, result: 2};
+
+/** Plan, Adyen's form and result, each as a step of the registration. */
+export function MultiStepPaymentStage(props: PaymentStageProps) {
+  const {
+    subscription: {products},
+    resumedPurchase,
+    stepIndex,
+    changeStep,
+  } = props;
+  const safeAwait = useSafeAwait();
+  const stage = usePaymentStage(TAG, props, steps.result);
+  const {startSubscription} = useSubscriptionPurchase({paymentMethodId: PaymentMethodId.Adyen});
+  const [isInitializing, setInitializing] = useState(true);
+  const [vouchers, setVouchers] = useState<PlanToPay['vouchers']>();
+  const {subscriptionPlanParams, setSubscriptionPlanParams, purchaseDetails} = useSubscriptionPurchaseDetails(
+    {products, vouchers},
+  );
+  const onError = (error: unknown) => stage.fail('onSubscriptionPurchaseError:', error);
+
+  const completeRedirected = async (params: RedirectedPurchaseParams) => {
+    Log.debug(TAG, 'initialize: resuming purchase after redirection');
+    // Only for the selection and the reports: the payment must not fail by this read.
+    const order = await safeAwait(mw.catalog.getOrderById(params.orderId).catch(() => undefined));
+    if (order) setSubscriptionPlanParams({productId: order.productId, currency: order.currency});
+    await stage.onPurchased(await safeAwait(finishRedirectedPurchase(params, startSubscription)));
+  };
+
+  useStartOnce(TAG, async () => {
+    if (!resumedPurchase) {
+      Log.debug(TAG, 'initialize: no purchase to resume');
+      stage.startOver();
+    } else if (resumedPurchase.type === ResumedPurchaseType.Error)
+      stage.fail('initialize: error resuming purchase:', resumedPurchase.error);
+    else if (resumedPurchase.type === ResumedPurchaseType.Redirected)
+      await completeRedirected(resumedPurchase.params).catch(onError);
+    else {
+      const {userSubscription} = resumedPurchase;
+      setSubscriptionPlanParams({
+        productId: userSubscription.productId ?? userSubscription.order.productId,
+        currency: userSubscription.order.currency,
+      });
+      if ((await stage.resume(userSubscription)) === 'action') changeStep(steps.payment);
+    }
+    setInitializing(false);
+  });
+
+  useLazyEffect(() => {
+    if (stepIndex === steps.payment) sendPaymentStepEvent();
+    if (stepIndex === steps.result)
+      stage.reportResult(purchaseDetails?.product, purchaseDetails?.offer.price);
+  }, [stepIndex]);
+
+  const choosePlan = (plan: PlanToPay) => {
+    const productId = plan.product.id;
+    Log.debug(TAG, 'onSubscriptionPlanSelect: selected product with id:', productId);
+    const offer = getUserSubscriptionOffer(plan.product, plan.currency);
+    if (!offer) {
+      Log.error(TAG, 'onSubscriptionPlanSelect: no offer for product with id', productId);
+      return;
+    }
+    setSubscriptionPlanParams({productId, currency: offer.currency});
+    setVouchers(plan.vouchers);
+    changeStep(steps.payment);
+  };
+
+  if (isInitializing) return <PaymentStageActivityIndicator />;
+  if (stepIndex === steps.result)
+    return <SubscriptionSummary {...stage.summaryProps} onSubscriptionCancelled={stage.startOver} />;
+  if (stepIndex === steps.payment)
+    return (
+      purchaseDetails && (
+        <SubscriptionPaymentStep
+          {...purchaseDetails}
+          onSuccess={stage.onPurchased}
+          onError={onError}
+          onBack={() => changeStep(steps.selectProduct)}
+        />
+      )
+    );
+  return (
+    <FormSelectPackageStep
+      products={products}
+      selectedSubscriptionPlanParams={subscriptionPlanParams}
+      onSubscriptionPlanSelect={choosePlan}
+      onCancel={props.onCancel}
+    />
+  );
+}

@@ -1,0 +1,20 @@
+import type {SubscriptionPurchaseDetails} from '@/components/payments/hooks/useSubscriptionPurchaseDetails';
+import type {StartCallbacks} from '@/components/payments/hooks/useSubscriptionStart';
+import {
+  FreeSubscriptionStartOverlay,
+  VoucherSubscriptionStartOverlay,
+} from '@/components/payments/methods/startOverlays';
+import {isGiftVoucherDetails} from '@/mw/commerce/Voucher';
+import {RegistrationAdyenPaymentStep} from './RegistrationAdyenPaymentStep';
+
+/** A gift and a free plan need no form. */
+export function SubscriptionPaymentStep(
+  props: SubscriptionPurchaseDetails & StartCallbacks & {onBack: () => void},
+) {
+  const {product, offer, voucher, onSuccess, onError} = props;
+  if (voucher && isGiftVoucherDetails(voucher.details))
+    return <VoucherSubscriptionStartOverlay voucherCode={voucher.code} {...{onSuccess, onError}} />;
+  if (offer.isFree())
+    return <FreeSubscriptionStartOverlay productId={product.id} {...{offer, onSuccess, onError}} />;
+  return <RegistrationAdyenPaymentStep {...props} />;
+}

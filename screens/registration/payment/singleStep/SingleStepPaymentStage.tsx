@@ -1,0 +1,104 @@
+import {useState} from 'react';
+import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
+import type {SubscriptionPlanParams} from '@/components/payments/hooks/useSubscriptionPurchaseDetails';
+import {ConfirmResumedSubscriptionPayment} from '@/components/payments/methods/cards/ConfirmResumedSubscriptionPayment';
+import type {PlanToPay} from '@/components/payments/methods/usePaymentMethodSelector';
+import {ResumedPurchaseType} from '@/components/payments/resume/resumeTypes';
+import {SubscriptionSummary} from '@/components/payments/summary/SubscriptionSummary';
+import {Log} from '@/foundation/core/log';
+import {useLazyEffect} from '@/foundation/hooks';
+import type {SubscriptionPaymentInfo} from '@/mw/model/commerce/SubscriptionPaymentInfo';
+import {FormSelectPackageStep} from '../FormSelectPackageStep';
+import {PaymentStageActivityIndicator} from '../PaymentStageActivityIndicator';
+import type {PaymentStageProps} from '../PaymentStageProps';
+import {sendPaymentStepEvent, usePaymentStage} from '../usePaymentStage';
+import {SubscriptionPurchaseError} from './SubscriptionPurchaseError';
+import {SubscriptionPurchasePopup} from './SubscriptionPurchasePopup';
+
+const TAG = 'SingleStepPaymentStage';
+const resultStep = 1;
+
+/** The plans with the payment in a popup over them, then the result. */
+export function SingleStepPaymentStage(props: PaymentStageProps) {
+  const {subscription, resumedPurchase, stepIndex} = props;
+  const stage = usePaymentStage(TAG, props, resultStep);
+  const [isInitializing, setInitializing] = useState(true);
+  const [planParams, setPlanParams] = useState<SubscriptionPlanParams>();
+  const [plan, setPlan] = useState<PlanToPay>();
+  const [resumedPayment, setResumedPayment] = useState<SubscriptionPaymentInfo>();
+  const [failedPrice, setFailedPrice] = useState<number>();
+
+  const closePurchase = () => {
+    setPlan(undefined);
+    setResumedPayment(undefined);
+  };
+
+  useStartOnce(TAG, async () => {
+    if (resumedPurchase?.type === ResumedPurchaseType.UserSubscription) {
+      const {userSubscription} = resumedPurchase;
+      setPlanParams({
+        productId: userSubscription.productId ?? userSubscription.order.productId,
+        currency: userSubscription.order.currency,
+      });
+      const state = await stage.resume(userSubscription);
+      if (state !== 'failed') sendPaymentStepEvent();
+      if (state === 'action') {
+        setResumedPayment(userSubscription.paymentInfo);
+        stage.startOver();
+      }
+    } else if (resumedPurchase?.type === ResumedPurchaseType.Error)
+      stage.fail('initialize: error resuming purchase:', resumedPurchase.error);
+    else {
+      Log.debug(TAG, 'initialize: no purchase to resume');
+      stage.startOver();
+    }
+    setInitializing(false);
+  });
+
+  useLazyEffect(() => {
+    if (stepIndex !== resultStep) return;
+    stage.reportResult(
+      plan?.product,
+      stage.summaryProps.purchaseInfo?.userSubscription.order.price ?? failedPrice,
+    );
+    // However the result is left, nothing starts again unasked.
+    closePurchase();
+  }, [stepIndex]);
+
+  const confirmPlan = (chosen: PlanToPay) => {
+    setPlan(chosen);
+    setFailedPrice(undefined);
+    setPlanParams({productId: chosen.product.id, currency: chosen.currency});
+    sendPaymentStepEvent();
+  };
+  const onError = (error: Error) => {
+    const isOfPlan = error instanceof SubscriptionPurchaseError;
+    setFailedPrice(isOfPlan ? error.offer.price : undefined);
+    stage.fail(
+      'onSubscriptionPurchaseError: error purchasing subscription:',
+      isOfPlan ? error.failure : error,
+    );
+  };
+  const callbacks = {onSuccess: stage.onPurchased, onError};
+
+  if (isInitializing) return <PaymentStageActivityIndicator />;
+  if (stepIndex === resultStep)
+    return (
+      <SubscriptionSummary {...stage.summaryProps} onSubscriptionCancelled={stage.summaryProps.onBack} />
+    );
+  return (
+    <>
+      <FormSelectPackageStep
+        products={subscription.products}
+        selectedSubscriptionPlanParams={planParams}
+        onSubscriptionPlanSelect={confirmPlan}
+        onCancel={props.onCancel}
+      />
+      {resumedPayment ? (
+        <ConfirmResumedSubscriptionPayment paymentInfo={resumedPayment} {...callbacks} />
+      ) : (
+        plan && <SubscriptionPurchasePopup {...plan} {...callbacks} onCancel={closePurchase} />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,13 @@
+import type {OfferObject} from '@/mw/model/commerce/OfferObject';
+
+/** A plan could not be started at this offer. */
+export class SubscriptionPurchaseError extends Error {
+  constructor(
+    message: string,
+    readonly productId: string,
+    readonly offer: OfferObject,
+    readonly failure?: unknown,
+  ) {
+    super(message);
+  }
+}

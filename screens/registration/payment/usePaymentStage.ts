@@ -1,0 +1,138 @@
+import {useState} from 'react';
+import {describeError} from '@/components/payments/describeError';
+import {useSingleFlight} from '@/components/payments/hooks/useSingleFlight';
+import {
+  PurchaseStatus,
+  mapSubscriptionStatusToPurchaseStatus,
+} from '@/components/payments/result/purchaseResult';
+import {
+  getStartSubscriptionPurchaseInfo,
+  getSubscriptionPurchaseStatus,
+  type SubscriptionPurchaseInfo,
+} from '@/components/payments/summary/purchaseInfo';
+import {Log} from '@/foundation/core/log';
+import {SubscriptionStatus} from '@/foundation/domain';
+import {useSafeAwait} from '@/foundation/hooks';
+import type {ProductObject} from '@/mw/model/commerce/ProductObject';
+import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
+import {mw} from '@/mw/mw';
+import {GTMEvent, sendGTMEvent} from '@/mw/reporting/tagManager';
+import type {SubscriptionStartResult} from '@/mw/subscriptions/Subscriptions';
+import {cleanupCustomerPaymentMethods, cleanupMainUserSubscriptions} from './cleanup';
+import type {PaymentStageProps} from './PaymentStageProps';
+import {usePaymentStageBackBlocking} from './usePaymentStageBackBlocking';
+
+interface Outcome {
+  purchaseStatus: PurchaseStatus;
+  purchaseInfo?: SubscriptionPurchaseInfo | undefined;
+  error?: unknown;
+}
+
+const noOutcome: Outcome = {purchaseStatus: PurchaseStatus.Error};
+
+export const sendPaymentStepEvent = (): void =>
+  sendGTMEvent(mw.configuration.gtmEventNamePrefix + GTMEvent.Payment);
+
+/** What both payment stages do alike: the ways to their result, and what follows from it. */
+export function usePaymentStage(tag: string, props: PaymentStageProps, resultStepIndex: number) {
+  const {stepIndex, changeStep, setBackBlocked, account} = props;
+  const safeAwait = useSafeAwait();
+  const [outcome, setOutcome] = useState(noOutcome);
+  const {purchaseStatus} = outcome;
+  usePaymentStageBackBlocking({stepIndex, resultStepIndex, purchaseStatus, setBackBlocked});
+
+  const showResult = (shown: Outcome) => {
+    setOutcome(shown);
+    changeStep(resultStepIndex);
+  };
+  const startOver = () => {
+    setOutcome(noOutcome);
+    changeStep(0);
+  };
+  const fail = (message: string, error: unknown) => {
+    Log.error(tag, message, describeError(error));
+    showResult({...noOutcome, error});
+  };
+
+  const onPurchased = async (result: SubscriptionStartResult) => {
+    const {subscriptionStatus, customerPaymentMethodType} = result;
+    Log.debug(tag, 'onSubscriptionPurchased: subscription start status:', subscriptionStatus);
+    // The money is taken: a read that fails only leaves the summary out.
+    const purchaseInfo = await safeAwait(
+      getStartSubscriptionPurchaseInfo(result).catch((error: unknown) => {
+        Log.error(
+          tag,
+          `Error loading user subscription ${result.userSubscriptionId} details`,
+          describeError(error),
+        );
+        return undefined;
+      }),
+    );
+    if (subscriptionStatus !== SubscriptionStatus.CreationInProgress)
+      await safeAwait(cleanupCustomerPaymentMethods());
+    showResult({
+      purchaseInfo,
+      purchaseStatus: mapSubscriptionStatusToPurchaseStatus(subscriptionStatus, customerPaymentMethodType),
+    });
+  };
+
+  /** Shows the result, unless the payment waits for the customer. */
+  const resume = async (
+    userSubscription: UserSubscriptionObject,
+  ): Promise<'action' | 'result' | 'failed'> => {
+    Log.debug(
+      tag,
+      'resumePurchaseStatus: resuming purchase status for user subscription',
+      userSubscription.id,
+    );
+    try {
+      const {status, info, paymentRequiresUserAction} = await safeAwait(
+        getSubscriptionPurchaseStatus(userSubscription),
+      );
+      if (paymentRequiresUserAction) {
+        Log.debug(tag, 'resumePurchaseStatus: payment requires user action');
+        return 'action';
+      }
+      Log.debug(tag, 'resumePurchaseStatus: purchase status:', status);
+      showResult({purchaseStatus: status, purchaseInfo: info});
+      return 'result';
+    } catch (error) {
+      fail('resumePurchaseStatus: error resuming purchase status:', error);
+      return 'failed';
+    }
+  };
+
+  const [backFromResult] = useSingleFlight(async () => {
+    Log.debug(tag, 'onBackFromResultStep');
+    await safeAwait(cleanupMainUserSubscriptions());
+    startOver();
+  });
+
+  const reportResult = (plan: ProductObject | undefined, orderValue: number | undefined) => {
+    if (!plan?.billingPeriod || !account || orderValue === undefined) {
+      Log.debug(tag, "It's impossible to send gtm event due to lack of data");
+      return;
+    }
+    const isSuccess = purchaseStatus === PurchaseStatus.Success;
+    if (isSuccess) sendGTMEvent(GTMEvent.PaymentSuccessful);
+    sendGTMEvent(isSuccess ? GTMEvent.RegistrationComplete : GTMEvent.RegistrationFailed, {
+      orderValue,
+      subscriptionPeriod: plan.billingPeriod,
+      userId: account.id,
+    });
+  };
+
+  return {
+    summaryProps: {
+      ...outcome,
+      hasFurtherStep: !props.isLastStage,
+      onNext: props.onNextStage,
+      onBack: backFromResult,
+    },
+    onPurchased,
+    fail,
+    resume,
+    startOver,
+    reportResult,
+  };
+}

@@ -1,0 +1,18 @@
+import type {ComponentType} from 'react';
+import type {ScreenProps} from '@/components/navigation/routeParams';
+import {loadOnDemand, type OnDemand} from '@/components/screen/loadOnDemand';
+import {LoadingScreen} from '@/screens/login/LoadingScreen';
+
+/** Asked each time a navigator builds its screens. */
+export type RouteEntry = () => OnDemand<ScreenProps>;
+
+/** The default export of a module. */
+export function screen(load: () => Promise<{default: ComponentType<ScreenProps>}>): RouteEntry {
+  const Screen = loadOnDemand(async () => (await load()).default, <LoadingScreen />);
+  return () => Screen;
+}
+
+export const either =
+  (isFirst: () => boolean, first: RouteEntry, second: RouteEntry): RouteEntry =>
+  () =>
+    isFirst() ? first() : second();

@@ -1,0 +1,32 @@
+import {useState} from 'react';
+import {DeferredMount} from '@/components/screen/DeferredMount';
+import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {OffScreenView} from '@/foundation/hooks/OffScreenView';
+import {useAsyncRequest} from '@/foundation/hooks/useAsyncRequest';
+import {isMobile} from '@/foundation/platform';
+import {FeedbackType, type FeedbackDefinition} from '@/mw/cms/pageReaders';
+import {mw} from '@/mw/mw';
+
+const ReasonsModals = loadOnDemand(
+  async () => (await import('./SettingsFeedbackWithReasonsModals')).SettingsFeedbackWithReasonsModals,
+);
+
+/** The handler of the Feedback row, which exists only where the operator offers feedback, and its modals. */
+export function useFeedbackEntry(openScreen: (definition: FeedbackDefinition) => void) {
+  const [isOpen, setOpen] = useState(false);
+  const {data: definition} = useAsyncRequest(() => mw.cms.getFeedbackDefinition(), [], {
+    enabled: Boolean(mw.configuration.customerFeedbackSlug),
+  });
+  if (!definition || definition.type === FeedbackType.None) return {onFeedbackPress: undefined, modals: null};
+  if (!isMobile || definition.type === FeedbackType.Message)
+    return {onFeedbackPress: () => openScreen(definition), modals: null};
+
+  const modals = (
+    <DeferredMount until={isOpen}>
+      <OffScreenView rendersOffScreen={isOpen}>
+        <ReasonsModals reasons={definition.reasons} visible={isOpen} onClose={() => setOpen(false)} />
+      </OffScreenView>
+    </DeferredMount>
+  );
+  return {onFeedbackPress: () => setOpen(true), modals};
+}

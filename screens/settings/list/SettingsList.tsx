@@ -1,0 +1,73 @@
+import {memo} from 'react';
+import {useTranslation} from 'react-i18next';
+import {ScrollView, View} from 'react-native';
+import {useExtraBottomPadding} from '@/components/kit/contexts';
+import {ZelvoInteractiveController} from '@/components/kit/focus';
+import {ListView, listViewHorizontalSpace, ListViewSection} from '@/components/kit/lists/basic';
+import {useCurrentProfile, useLoggedIn} from '@/components/kit/mwHooks';
+import {SettingsLogoutButton} from '@/components/kit/profiles/SettingsLogoutButton';
+import {createStyles} from '@/components/kit/styling';
+import {isMobile} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
+import {mw} from '@/mw/mw';
+import {getSettingsItems} from './settingsItems';
+import type {SettingsListProps} from './SettingsListProps';
+import {useConsentProbe} from './useConsentProbe';
+
+export const settingsListHorizontalSpace = listViewHorizontalSpace;
+
+const {margins} = dimensions;
+const styles = createStyles({
+  inset: {paddingHorizontal: settingsListHorizontalSpace},
+  column: {paddingStart: margins.xxLarge, paddingEnd: margins.large},
+  section: {marginTop: margins.large},
+  launcherRow: {paddingVertical: margins.xsmall},
+});
+
+function useSettingsList(props: SettingsListProps) {
+  const {t} = useTranslation();
+  const profile = useCurrentProfile();
+  const consents = useConsentProbe();
+  const logoutButton = mw.configuration.isLogoutEnabled && (
+    <View style={styles.inset}>
+      <SettingsLogoutButton
+        onPress={mw.customer.isAnonymous ? props.onSignUpSignInPress : props.onLogoutPress}
+      />
+    </View>
+  );
+  return {...getSettingsItems(props, {profile, ...consents}, t), logoutButton};
+}
+
+function MobileList(props: SettingsListProps) {
+  const {profileItems, logoutButton} = useSettingsList(props);
+  return (
+    <View style={useExtraBottomPadding(styles.section)}>
+      <ListView items={profileItems} itemContainerStyle={styles.inset} />
+      {logoutButton}
+    </View>
+  );
+}
+
+function BigScreenList(props: SettingsListProps) {
+  const {t} = useTranslation();
+  const isLoggedIn = useLoggedIn();
+  const {profileItems, accountItems, systemItems, logoutButton} = useSettingsList(props);
+  const rowStyle = mw.configuration.isLauncher && styles.launcherRow;
+  const sections = [
+    {title: t('settings.profile'), items: isLoggedIn ? profileItems : [], itemContainerStyle: rowStyle},
+    {title: t('settings.account'), items: isLoggedIn ? accountItems : [], itemContainerStyle: rowStyle},
+    {title: t('settings.system'), items: systemItems},
+  ].filter(({items}) => items.length > 0);
+  return (
+    <ZelvoInteractiveController omitGeometryCaching>
+      <ScrollView contentContainerStyle={styles.column} showsVerticalScrollIndicator={false}>
+        {sections.map(section => (
+          <ListViewSection key={section.title} {...section} containerStyle={styles.section} />
+        ))}
+        {(isLoggedIn || mw.customer.isAnonymous) && logoutButton}
+      </ScrollView>
+    </ZelvoInteractiveController>
+  );
+}
+
+export const SettingsList = memo(isMobile ? MobileList : BigScreenList);

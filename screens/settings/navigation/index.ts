@@ -1,0 +1,3 @@
+export {useSettingsNavigators, useSettingsRouteProps} from './SettingsNavigationContext';
+export {shouldAuthorizeWithAdultProfile} from './settingsRules';
+export {withPinProtection} from './withPinProtection';

@@ -1,0 +1,28 @@
+import type {ReactNode} from 'react';
+import type {StyleProp, ViewStyle} from 'react-native';
+import {FocusParent, useFocusParent, ZelvoInteractiveController} from '@/components/kit/focus';
+import {useIsScreenFocused, useLazyEffect} from '@/foundation/hooks';
+import {isBigScreen} from '@/foundation/platform';
+
+interface Props {
+  /** There is something to focus. */
+  isReady?: boolean;
+  style: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/** Takes the focus whenever its screen comes to the front. */
+export function FocusedContent({isReady = true, style, children}: Props) {
+  const [onReady, focus] = useFocusParent();
+  const {isScreenFocused} = useIsScreenFocused();
+  useLazyEffect(() => {
+    if (isBigScreen && isReady && isScreenFocused) focus();
+  }, [isReady, isScreenFocused, focus]);
+  return (
+    <ZelvoInteractiveController omitGeometryCaching>
+      <FocusParent rememberLastFocused onReady={onReady} style={style}>
+        {children}
+      </FocusParent>
+    </ZelvoInteractiveController>
+  );
+}

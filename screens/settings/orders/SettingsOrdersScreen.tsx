@@ -1,0 +1,100 @@
+import {useTranslation} from 'react-i18next';
+import {StyleSheet, View, type LayoutChangeEvent} from 'react-native';
+import {STBMenuState, useExtraBottomPadding} from '@/components/kit/contexts';
+import {createStyles} from '@/components/kit/styling';
+import {Table} from '@/components/payments/order/Table';
+import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
+import {OrderListItemType} from '@/foundation/domain';
+import {useNavigation} from '@/foundation/hooks';
+import {isBigScreen} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
+import {AppRoutes} from '@/foundation/ui/routes';
+import type {OrderListItem} from '@/mw/model/commerce/OrderListItem';
+import {useSettingsNavigators} from '@/screens/settings/navigation';
+import {FilterRow} from './filter/FilterRow';
+import {FocusedContent} from './FocusedContent';
+import {getOrderColumns} from './getOrderColumns';
+import {PaginationBar} from './pagination/PaginationBar';
+import {useOrderHistory} from './useOrderHistory';
+
+const {margins, table} = dimensions;
+const headAllowance = isBigScreen ? 20 : 30;
+
+const styles = createStyles({
+  screen: {flex: 1},
+  content: {
+    flex: 1,
+    paddingHorizontal: isBigScreen ? margins.xxLarge : margins.medium,
+    paddingVertical: margins.medium,
+  },
+  // Under the finger the head is higher than its allowance.
+  tableArea: {flex: 1, marginBottom: isBigScreen ? 0 : table.head + table.rowSpacing - headAllowance},
+  row: isBigScreen
+    ? {}
+    : {marginVertical: table.rowSpacing / 2, paddingStart: margins.small, paddingEnd: margins.small},
+  pagination: {
+    height: isBigScreen ? 60 : 45,
+    marginTop: isBigScreen ? margins.xLarge : margins.small,
+    justifyContent: 'center',
+  },
+});
+
+/** The customer's orders, as many at a time as the screen has room for. */
+export function SettingsOrdersScreen() {
+  const {t} = useTranslation();
+  const navigation = useNavigation();
+  const navigators = useSettingsNavigators();
+  const screenStyle = useExtraBottomPadding(styles.screen);
+  const {list, loading, page, size, totalPages, filter, setPage, setFilter, setSize} = useOrderHistory();
+
+  const measure = ({nativeEvent: {layout}}: LayoutChangeEvent) => {
+    // A covered screen has no height.
+    if (layout.height === 0) return;
+    setSize(Math.max(1, Math.floor((layout.height - headAllowance) / (table.rowHeight + table.rowSpacing))));
+  };
+  const onOpen = (order: OrderListItem) =>
+    isBigScreen ? navigators?.orderDetails(order) : navigation?.navigate(AppRoutes.OrderDetails, {order});
+
+  const title = t('settings.orders.title');
+  return (
+    <ZelvoScreen
+      testID="screen_settings"
+      embedded={isBigScreen}
+      menuState={STBMenuState.Above}
+      showLiveChat
+      showBigScreenHeader
+      mobileHeaderProps={{title}}
+      bigScreenHeaderProps={{title}}
+    >
+      <View style={screenStyle}>
+        <FocusedContent isReady={list !== undefined} style={styles.content}>
+          {list?.type === OrderListItemType.CRV8OrderBased && (
+            <FilterRow filter={filter} onChange={setFilter} />
+          )}
+          <View style={styles.tableArea} onLayout={measure}>
+            <View style={StyleSheet.absoluteFill}>
+              <Table
+                data={list?.content ?? []}
+                page={page}
+                pageSize={size}
+                loading={loading}
+                tableConfig={list ? getOrderColumns(list.type, {pageSize: size, t, onOpen}) : []}
+                rowStyle={styles.row}
+                separator={!isBigScreen}
+                onRowPress={isBigScreen ? undefined : onOpen}
+              />
+            </View>
+          </View>
+          <View style={styles.pagination}>
+            {totalPages > 1 && (
+              <PaginationBar totalPages={totalPages} currentPage={page} handleChange={setPage} />
+            )}
+          </View>
+        </FocusedContent>
+      </View>
+    </ZelvoScreen>
+  );
+}
+SettingsOrdersScreen.displayName = 'SettingsOrdersScreen';
+
+export default SettingsOrdersScreen;

@@ -1,0 +1,90 @@
+import {useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {ErrorPopup, MessagePopup, useErrorPopup} from '@/components/kit/popups';
+import {DeleteSelectionMenu, DeleteSelectionMenuActionKey as Key} from '@/components/kit/selection';
+import {AddCreditCardPopup} from '@/components/payments/addMethod/AddCreditCardPopup';
+import {withMessage} from '@/components/settings/EditResult';
+import {Log} from '@/foundation/core/log';
+import {useAsyncUpdater, useChangeEffect} from '@/foundation/hooks';
+import {mw} from '@/mw/mw';
+import {useAddPaymentMethod} from './useAddPaymentMethod';
+import {usePaymentsBackHandler} from './usePaymentsBackHandler';
+import {onlyCards, useRemoveFlow} from './useRemoveFlow';
+
+/** The customer's cards with their menu and popups, for either layout. */
+export function usePaymentMethods(tag: string, navigators: {subscriptions: () => void} | undefined) {
+  const {t} = useTranslation();
+  const [deleteMode, setDeleteMode] = useState(false);
+  const [popup, setPopup] = useState<'confirm' | 'add'>();
+  const stopDeleteMode = () => setDeleteMode(false);
+  const closePopup = () => setPopup(undefined);
+
+  const loadError = useErrorPopup();
+  const stored = useAsyncUpdater(
+    async () => onlyCards(await mw.payment.getCustomerCreditCards()),
+    failure => loadError.showError(withMessage(failure, t('payments.error.genericMessage'))),
+  );
+  const updateCards = () => void stored.update();
+  useChangeEffect(() => {
+    if (!deleteMode) updateCards();
+  }, [deleteMode]);
+
+  const goBack = usePaymentsBackHandler({navigators, deleteMode, setDeleteModeOff: stopDeleteMode});
+  const removal = useRemoveFlow({deleteMode, stopDeleteMode, tag});
+  const adding = useAddPaymentMethod({updateCards});
+
+  const list = {
+    deleteMode,
+    cards: deleteMode ? removal.removableCards : stored.state,
+    loading: deleteMode ? removal.removableCardsLoading || removal.removingCards : stored.loading,
+    deleteSelection: removal.deleteSelection,
+    onCardInteraction: removal.onCardInteraction,
+    onAddPaymentMethod: () => setPopup('add'),
+  };
+  const menu = (
+    <DeleteSelectionMenu
+      actions={deleteMode && !removal.removingCards ? [Key.Cancel, Key.Delete] : [Key.OpenMenu]}
+      onOpenMenuPress={() => {
+        Log.debug(tag, 'Showing selection menu');
+        setDeleteMode(true);
+      }}
+      onCancelPress={() => {
+        Log.debug(tag, 'Hiding selection menu');
+        stopDeleteMode();
+      }}
+      onDeletePress={() => {
+        Log.debug(tag, 'Showing delete confirmation popup');
+        if (removal.deleteSelection.hasSelected()) setPopup('confirm');
+      }}
+    />
+  );
+  const popups = (
+    <>
+      <MessagePopup
+        visible={popup === 'confirm'}
+        message={t('payments.method.confirmRemoveSelected')}
+        positiveLabel={t('common.ok')}
+        negativeLabel={t('common.cancel')}
+        onClose={closePopup}
+        onNegative={closePopup}
+        onPositive={() => void removal.removeSelectedCards()}
+      />
+      <AddCreditCardPopup
+        visible={popup === 'add'}
+        onCancel={closePopup}
+        onSuccess={() => {
+          closePopup();
+          adding.onAddPaymentMethod();
+        }}
+        onError={() => {
+          closePopup();
+          adding.showAddingError(t('payments.method.unexpectedError'));
+        }}
+      />
+      <ErrorPopup error={loadError.error} onClose={loadError.onCloseErrorPopup} />
+      <ErrorPopup error={removal.removalError} onClose={removal.onRemovalErrorClose} />
+      <ErrorPopup error={adding.addingError} onClose={adding.onAddingErrorClose} />
+    </>
+  );
+  return {list, menu, popups, goBack};
+}

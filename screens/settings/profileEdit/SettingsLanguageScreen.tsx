@@ -1,0 +1,78 @@
+import {useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {StyleSheet} from 'react-native';
+import {IconType} from '@/components/kit/icons';
+import {useCurrentProfile} from '@/components/kit/mwHooks';
+import {ErrorPopup, useErrorPopup} from '@/components/kit/popups';
+import {createStyles} from '@/components/kit/styling';
+import {Spinner} from '@/components/login/Spinner';
+import {withMessage} from '@/components/settings/EditResult';
+import {SettingsDetails} from '@/components/settings/SettingsDetails';
+import {SettingsDetailsHeader} from '@/components/settings/SettingsDetailsHeader';
+import {mw} from '@/mw/mw';
+import {SettingsChangeLanguage} from './choices/SettingsChangeLanguage';
+import {SettingsRows} from './SettingsRows';
+
+const styles = createStyles({spinner: {...StyleSheet.absoluteFill, pointerEvents: 'none'}});
+
+/** The languages of the interface, the sound and the subtitles. */
+export function SettingsLanguageScreen() {
+  const {t} = useTranslation();
+  const {configuration, customer} = mw;
+  const profile = useCurrentProfile();
+  const [isChanging, setChanging] = useState(false);
+  const {error, showError, onCloseErrorPopup} = useErrorPopup();
+
+  const fail = (failure: unknown) =>
+    showError(withMessage(failure, t('settings.errors.languageChangeError')));
+  const changeInterface = (code: string) => {
+    if (!customer.currentProfile) {
+      customer.handleUILanguageChange(configuration.uiLanguage, code, false).catch(fail);
+      return;
+    }
+    // After a success the application is built anew, without this screen.
+    setChanging(code !== customer.currentProfile.uiLanguage);
+    customer.currentProfile.setUILanguage(code).catch(failure => {
+      setChanging(false);
+      fail(failure);
+    });
+  };
+
+  return (
+    <SettingsDetails
+      testID="screen_settings_language"
+      title={t('settings.language')}
+      barText={t('settings.setDefaultLanguage')}
+      header={<SettingsDetailsHeader icon={IconType.LanguageBig} />}
+    >
+      <SettingsRows>
+        {configuration.uiLanguages.length > 1 && (
+          <SettingsChangeLanguage
+            type="uiLanguages"
+            initialValue={(profile ?? configuration).uiLanguage || configuration.defaultUILanguage}
+            onLanguageChanged={changeInterface}
+          />
+        )}
+        {profile && configuration.audioLanguages.length > 1 && (
+          <SettingsChangeLanguage
+            type="audioLanguages"
+            initialValue={profile.audioLanguage || configuration.defaultAudioLanguage}
+            onLanguageChanged={code => void customer.currentProfile?.setAudioLanguage(code).catch(fail)}
+          />
+        )}
+        {profile && configuration.subtitlesLanguages.length > 1 && (
+          <SettingsChangeLanguage
+            type="subtitlesLanguages"
+            initialValue={profile.subtitleLanguage || configuration.defaultSubtitlesLanguage}
+            onLanguageChanged={code => void customer.currentProfile?.setSubtitleLanguage(code).catch(fail)}
+          />
+        )}
+      </SettingsRows>
+      {isChanging && <Spinner style={styles.spinner} />}
+      <ErrorPopup error={error} onClose={onCloseErrorPopup} />
+    </SettingsDetails>
+  );
+}
+SettingsLanguageScreen.displayName = 'SettingsLanguageScreen';
+
+export default SettingsLanguageScreen;

@@ -1,0 +1,71 @@
+import {useTranslation} from 'react-i18next';
+import {IconType} from '@/components/kit/icons';
+import {useCurrentProfile} from '@/components/kit/mwHooks';
+import {ErrorPopup, useErrorPopup} from '@/components/kit/popups';
+import {withMessage} from '@/components/settings/EditResult';
+import {SettingsDetails} from '@/components/settings/SettingsDetails';
+import {SettingsDetailsHeader} from '@/components/settings/SettingsDetailsHeader';
+import {mw} from '@/mw/mw';
+import {SettingsFormatOption} from './choices/SettingsFormatOption';
+import {SettingsRows} from './SettingsRows';
+
+const rows = [
+  {
+    property: 'dateFormat',
+    setter: 'setDateFormat',
+    offered: 'availableDateFormats',
+    preset: 'defaultDateFormat',
+    title: 'settings.dateFormat',
+    defaultLabel: 'common.dateFormats.default',
+    failure: 'settings.errors.formatDateChangeError',
+  },
+  {
+    property: 'timeFormat',
+    setter: 'setTimeFormat',
+    offered: 'availableTimeFormats',
+    preset: 'defaultTimeFormat',
+    title: 'settings.timeFormat',
+    defaultLabel: 'common.timeFormats.default',
+    failure: 'settings.errors.formatTimeChangeError',
+  },
+] as const;
+
+/** How the current profile reads dates and times. */
+export function SettingsTimeAndDateScreen() {
+  const {t} = useTranslation();
+  const profile = useCurrentProfile();
+  const {error, showError, onCloseErrorPopup} = useErrorPopup();
+
+  const renderRow = (row: (typeof rows)[number]) => {
+    const formats = mw.configuration[row.offered];
+    const find = (value: string | null | undefined) => formats.find(format => format.value === value);
+    const initial = find(profile?.[row.property]) ?? find(mw.configuration[row.preset]) ?? formats[0];
+    if (!initial || formats.length < 2) return null;
+    const fail = (failure: unknown) => showError(withMessage(failure, t(row.failure)));
+    return (
+      <SettingsFormatOption
+        key={row.property}
+        type={row.property}
+        title={t(row.title)}
+        formats={formats}
+        initialValue={initial}
+        getDefaultLabel={format => t(row.defaultLabel, {format})}
+        onFormatChanged={format => void mw.customer.currentProfile?.[row.setter](format).catch(fail)}
+      />
+    );
+  };
+
+  return (
+    <SettingsDetails
+      testID="screen_settings_time_and_date"
+      title={t('settings.timeAndDate')}
+      barText={t('settings.setTimeAndDate')}
+      header={<SettingsDetailsHeader icon={IconType.TimeSettings} />}
+    >
+      <SettingsRows>{rows.map(renderRow)}</SettingsRows>
+      <ErrorPopup error={error} onClose={onCloseErrorPopup} />
+    </SettingsDetails>
+  );
+}
+
+export default SettingsTimeAndDateScreen;

@@ -1,0 +1,49 @@
+import {useTranslation} from 'react-i18next';
+import {availableLanguages} from '@/i18n';
+import {mw} from '@/mw/mw';
+import {getLanguageDictionaryKey} from '@/mw/playback/tracks/languages';
+import {ChoiceRow} from './ChoiceRow';
+
+const hasTable = (code: string) => availableLanguages.some(language => language === code);
+
+const rows = {
+  uiLanguages: {
+    title: 'settings.interface',
+    question: 'settings.chooseUILanguage',
+    getCodes: () => mw.configuration.uiLanguages.filter(hasTable),
+  },
+  audioLanguages: {
+    title: 'settings.audio',
+    question: 'settings.chooseAudioLanguage',
+    getCodes: () => ['auto', ...mw.configuration.audioLanguages],
+  },
+  subtitlesLanguages: {
+    title: 'settings.subtitles',
+    question: 'settings.chooseSubtitlesLanguage',
+    getCodes: () => ['off', ...mw.configuration.subtitlesLanguages],
+  },
+};
+
+interface Props {
+  type: keyof typeof rows;
+  initialValue: string;
+  onLanguageChanged: (code: string) => void;
+}
+
+export function SettingsChangeLanguage({type, initialValue, onLanguageChanged}: Props) {
+  const {t} = useTranslation();
+  const {title, question, getCodes} = rows[type];
+  return (
+    <ChoiceRow
+      type={type}
+      title={t(title)}
+      description={t(question)}
+      values={[...new Set(getCodes())]}
+      initialValue={initialValue}
+      getLabel={code => t(getLanguageDictionaryKey(code))}
+      upperCaseOptions
+      onChange={onLanguageChanged}
+    />
+  );
+}
+SettingsChangeLanguage.displayName = 'SettingsChangeLanguage';

@@ -1,0 +1,105 @@
+import {act} from 'react';
+import {describe, expect, it, vi} from 'vitest';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
+import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
+import {PinState} from '@/mw/customer/PinState';
+import {Profile, type ProfileInit} from '@/mw/customer/Profile';
+import {PCType} from '@/mw/parentalControl/PCType';
+import {fake} from '@/testing/fake';
+import {installMw} from '@/testing/installMw';
+import {useProfileParentalControl} from './parentalControl/useProfileParentalControl';
+import {useProfilePin} from './pin/useProfilePin';
+
+/** A current profile whose back office refuses the named property. */
+function installProfile(settings: Partial<ProfileInit>, refused?: string) {
+  const customer = {on: () => {}, off: () => {}};
+  const configuration = {
+    pcPolicy: {type: PCType.AgeBased},
+    availableDateFormats: [],
+    availableTimeFormats: [],
+    defaultDateFormat: '',
+    defaultTimeFormat: '',
+    defaultUILanguage: 'en',
+    defaultAudioLanguage: 'auto',
+    defaultSubtitlesLanguage: 'off',
+    enabledProtectAdultContentByDefault: false,
+    enabledProtectAdultContentToggle: true,
+  };
+  installMw({customer, configuration});
+  const profile = new Profile({id: 'anna', ...settings});
+  installMw({customer: {...customer, currentProfile: profile}, configuration});
+  const writes: string[] = [];
+  const write = async (key: string, value: unknown) => {
+    if (key === refused) throw new Error(ErrorType.ProfileUpdateFailure);
+    writes.push(`${key}=${String(value)}`);
+  };
+  const bo = {
+    setDataForProfile: (_profile: Profile, key: string, value: unknown) => write(key, value),
+    setPinForProfile: (_profile: Profile, pin: string) => write('pin', pin),
+  };
+  setBoProxy(fake<BOProxy>({bo}));
+  return {profile, writes};
+}
+
+describe('parental control', () => {
+  function open() {
+    const showError = vi.fn();
+    return {showError, screen: renderHook(useProfileParentalControl, showError)};
+  }
+
+  it('saves a switch of a profile that has no year of birth', async () => {
+    const {writes} = installProfile({});
+    const {screen} = open();
+    await act(async () => screen.current.form.onSwitchChanged('protectAdultContent', true));
+    expect(writes).toEqual(['protectAdultContent=true']);
+  });
+
+  it.each([
+    ['isPCEnabled', 1800, undefined],
+    ['isPCEnabled', 1985, 'isPCEnabled'],
+    ['showAdultContent', 1985, 'showAdultContent'],
+  ] as const)('puts %s back when it is not stored (year %s)', async (name, yearOfBirth, refused) => {
+    installProfile({yearOfBirth, [name]: false}, refused);
+    const {screen, showError} = open();
+    await act(async () => screen.current.form.onSwitchChanged(name, true));
+    expect(screen.current.form.values[name]).toBe(false);
+    expect(showError).toHaveBeenCalledOnce();
+  });
+
+  it('stores the last position of a switch that is flipped back while it is being written', async () => {
+    const {profile, writes} = installProfile({yearOfBirth: 1985});
+    const {screen} = open();
+    await act(async () => {
+      screen.current.form.onSwitchChanged('isPCEnabled', true);
+      await Promise.resolve();
+      screen.current.form.onSwitchChanged('isPCEnabled', false);
+    });
+    expect(writes).toEqual(['isPCEnabled=true', 'isPCEnabled=false']);
+    expect(profile.isPCEnabled).toBe(false);
+  });
+});
+
+describe('a first PIN entered at the protection switch', () => {
+  async function protectWithNewPin(refused?: string) {
+    const {writes} = installProfile({pinState: PinState.DefaultPin}, refused);
+    const screen = renderHook(useProfilePin, undefined);
+    await act(async () => {
+      screen.current.changePin('0070');
+      screen.current.protect(true);
+    });
+    return {writes, shown: screen.current};
+  }
+
+  it('is stored before the protection', async () => {
+    const {writes, shown} = await protectWithNewPin();
+    expect([writes[0], writes.at(-1)]).toEqual(['pin=0070', `pinState=${PinState.ProfilePinRequired}`]);
+    expect(shown).toMatchObject({outcome: 'changed', pinRequired: true});
+  });
+
+  it('protects nothing, and reports no success, when it is refused', async () => {
+    const {writes, shown} = await protectWithNewPin('pin');
+    expect(writes).toEqual([]);
+    expect(shown).toMatchObject({outcome: 'failed', pinRequired: false, pinSet: false});
+  });
+});

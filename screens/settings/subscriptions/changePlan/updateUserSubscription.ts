@@ -1,0 +1,152 @@
+import type {TFunction} from 'i18next';
+import {isOutcomeUnknown} from '@/components/payments/paymentOutcome';
+import type {SubscriptionSummary} from '@/components/payments/result/SubscriptionSummaryTile';
+import {formatCurrency} from '@/components/payments/texts/formatCurrency';
+import {
+  UserSubscriptionInternalStatus,
+  type ShownSubscriptionStatus,
+} from '@/components/payments/tiles/subscriptionStatus';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {UserSubscriptionStatus} from '@/foundation/domain';
+import type {Money} from '@/mw/bo-proxy/bo/BOAdapter';
+import type {SubscriptionUpdate} from '@/mw/bo-proxy/bo/BOAdapter/SubscriptionOperations';
+import {getBillingPeriodEndTime, getUserSubscriptionOffer} from '@/mw/commerce/subscriptionPlans';
+import {roundAmount} from '@/mw/commerce/voucherAmounts';
+import type {ProductVoucherInfo} from '@/mw/commerce/VoucherReference';
+import {findProductVoucherInfo} from '@/mw/commerce/vouchers';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import type {ProductObject} from '@/mw/model/commerce/ProductObject';
+import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
+import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
+import {mw} from '@/mw/mw';
+import type {ImmediateUpgradeParams} from './changePlanTypes';
+
+export interface PlanUpdate {
+  subscription: SubscriptionObject;
+  userSubscription: UserSubscriptionObject;
+  selectedProductId: string;
+  immediateUpgradeParams?: ImmediateUpgradeParams | undefined;
+  vouchers?: readonly ProductVoucherInfo[] | undefined;
+  /** The back office has the change: whatever fails from now on, it must not be asked for again. */
+  onUpdated?: (() => void) | undefined;
+}
+
+export interface PlanUpdateResult {
+  paymentMethodType: PaymentMethodType;
+  product: ProductObject;
+  status: ShownSubscriptionStatus;
+  planPrice: Money;
+  billingPeriod?: {start: Date; end: Date} | undefined;
+  regularPrice?: Money | undefined;
+}
+
+/** A lost answer arrives as an unknown error: then the subscription tells. Rejects with `TransactionNotFinalized` when it cannot. */
+async function sendUpdate(update: SubscriptionUpdate, before: UserSubscriptionObject): Promise<void> {
+  try {
+    await mw.subscriptions.updateSubscription(update);
+  } catch (error) {
+    if (!isOutcomeUnknown(error) && !(error instanceof Error && error.type === ErrorType.UnknownError))
+      throw error;
+    const now = await mw.subscriptions.getUserSubscriptionById(before.id).catch(() => undefined);
+    if (!now) throw new Error(ErrorType.TransactionNotFinalized, 'The change of plan may have been made');
+    const isChanged = update.immediateUpgrade
+      ? now.productId === update.productId
+      : now.changeToOrderId !== before.changeToOrderId;
+    if (!isChanged)
+      throw new Error(ErrorType.UnknownError, 'The plan was not changed').setUnderlyingError(error);
+  }
+}
+
+export async function updateUserSubscription(update: PlanUpdate): Promise<PlanUpdateResult> {
+  const {
+    subscription,
+    userSubscription,
+    selectedProductId: productId,
+    immediateUpgradeParams,
+    vouchers,
+  } = update;
+  const {id: userSubscriptionId, order, endTime, paymentInfo} = userSubscription;
+  const product = subscription.products.find(({id}) => id === productId);
+  if (!product)
+    throw new Error(ErrorType.InvalidParameter, `No product ${productId} in subscription ${subscription.id}`);
+  const offer = getUserSubscriptionOffer(product, order.currency);
+  if (!offer)
+    throw new Error(
+      ErrorType.InvalidParameter,
+      `No offer for product ${productId} in subscription ${subscription.id}`,
+    );
+  const {price, currency} = offer;
+  const proration = immediateUpgradeParams?.proration;
+
+  await sendUpdate(
+    {
+      productId,
+      userSubscriptionId,
+      offeredPrice: price,
+      currency,
+      immediateUpgrade: proration !== undefined,
+      prorationPreviewToken: proration?.prorationPreviewToken,
+    },
+    userSubscription,
+  );
+  update.onUpdated?.();
+
+  const paymentMethodType = paymentInfo?.customerPaymentMethodType ?? PaymentMethodType.Card;
+  const regularPrice = {amount: price, currency};
+  if (proration) {
+    const isBankSlipOpen =
+      paymentMethodType === PaymentMethodType.BoletoBancario && roundAmount(proration.prorationAmount) !== 0;
+    const period = isBankSlipOpen ? undefined : proration.prorationBillingPeriod;
+    return {
+      paymentMethodType,
+      product,
+      status: isBankSlipOpen ? UserSubscriptionInternalStatus.Pending : UserSubscriptionStatus.Active,
+      planPrice: {amount: proration.prorationAmount, currency},
+      billingPeriod: period && {
+        start: new Date(period.targetBillingPeriodStart),
+        end: new Date(period.targetBillingPeriodEnd),
+      },
+      regularPrice,
+    };
+  }
+
+  // With an immediate change the code has gone with the proration.
+  const voucher = findProductVoucherInfo(vouchers, productId, currency);
+  const discountedPrice =
+    voucher &&
+    (await mw.subscriptions.redeemUserSubscriptionVoucher({voucherCode: voucher.code, userSubscriptionId}))
+      .discountedPrice;
+  return {
+    paymentMethodType,
+    product,
+    status: UserSubscriptionInternalStatus.Pending,
+    planPrice: {amount: discountedPrice ?? price, currency},
+    billingPeriod: product.billingPeriod
+      ? {start: new Date(endTime), end: getBillingPeriodEndTime(endTime, product.billingPeriod)}
+      : undefined,
+    regularPrice: discountedPrice ? regularPrice : undefined,
+  };
+}
+
+export function getUpgradeSummary(
+  userSubscription: UserSubscriptionObject,
+  {planPrice, billingPeriod, regularPrice, ...result}: PlanUpdateResult,
+  formatDate: (date: Date) => string,
+  t: TFunction,
+): SubscriptionSummary {
+  const format = ({amount, currency}: Money) => formatCurrency(amount, currency);
+  return {
+    ...result,
+    userSubscription,
+    planPrice: format(planPrice),
+    billingPeriod:
+      billingPeriod &&
+      t('subscription.billingPeriod', {
+        start: formatDate(billingPeriod.start),
+        end: formatDate(billingPeriod.end),
+      }),
+    footnote:
+      regularPrice &&
+      t('subscription.changePlan.subscriptionResult.regularPriceNote', {newPlanPrice: format(regularPrice)}),
+  };
+}

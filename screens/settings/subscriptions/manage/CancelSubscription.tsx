@@ -1,0 +1,143 @@
+import {useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {View} from 'react-native';
+import {popupDefaultActions} from '@/components/kit/popups';
+import {FullscreenActivityIndicator} from '@/components/kit/selection';
+import {createStyles} from '@/components/kit/styling';
+import {TextType} from '@/components/kit/text';
+import {getCancelSubscriptionMessageKey} from '@/components/payments/cancelUnpaid/getCancelSubscriptionMessageKey';
+import {commonPopupWidth} from '@/components/payments/commonPopup';
+import {describeError} from '@/components/payments/describeError';
+import {useSingleFlight} from '@/components/payments/hooks/useSingleFlight';
+import {NoticePopup} from '@/components/payments/NoticePopup';
+import {PaymentText} from '@/components/payments/PaymentText';
+import {SubscriptionPopup} from '@/components/payments/SubscriptionPopup';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {useSafeAwait} from '@/foundation/hooks';
+import {dimensions} from '@/foundation/ui/dimensions';
+import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
+import {mw} from '@/mw/mw';
+import {PurchaseFlowType} from '@/packages/brand/current';
+import {CancelSubscriptionOptions} from './CancelSubscriptionOptions';
+import {useUnsubscribePreview} from './useUnsubscribePreview';
+import {defaultCloseResult, type WizardFlowProps} from './wizardTypes';
+
+const {margins} = dimensions;
+
+const styles = createStyles({question: {gap: margins.large, marginVertical: margins.large}});
+
+export enum CancelSubscriptionStep {
+  CallCustomerService,
+  ConfirmCancelSubscription,
+  Result,
+}
+
+/** Nothing when it is cancelled. The answer may have been lost, so after a failure the subscription tells. */
+async function cancelSubscription(
+  userSubscription: UserSubscriptionObject,
+  refundToken: string | undefined,
+): Promise<ErrorType | undefined> {
+  const {subscriptions} = mw;
+  try {
+    await (refundToken
+      ? subscriptions.unsubscribeSubscription(refundToken)
+      : subscriptions.revokeSubscription(userSubscription));
+    return undefined;
+  } catch (error) {
+    Log.error(
+      'CancelSubscription',
+      `Error cancelling user subscription ${userSubscription.id}`,
+      describeError(error),
+    );
+    const now = await subscriptions.getUserSubscriptionById(userSubscription.id).catch(() => undefined);
+    if (now?.isCancelled() || (!refundToken && now?.revoked)) return undefined;
+    return error instanceof Error ? error.type : ErrorType.UnknownError;
+  }
+}
+
+type Props = Pick<
+  WizardFlowProps,
+  'visible' | 'userSubscription' | 'closeWizard' | 'onCancelSubscriptionResult'
+> & {enableSubscriptionRefund?: boolean};
+
+/** Ends a subscription with its period, or today with a refund. */
+export function CancelSubscription({
+  visible,
+  userSubscription,
+  closeWizard,
+  onCancelSubscriptionResult,
+  enableSubscriptionRefund = false,
+}: Props) {
+  const {t} = useTranslation();
+  const safeAwait = useSafeAwait();
+  const [step, setStep] = useState(() =>
+    mw.configuration.purchaseFlowType === PurchaseFlowType.Message
+      ? CancelSubscriptionStep.CallCustomerService
+      : CancelSubscriptionStep.ConfirmCancelSubscription,
+  );
+  const [refundToken, setRefundToken] = useState<string>();
+  const [error, setError] = useState<ErrorType>();
+  const preview = useUnsubscribePreview({
+    userSubscriptionId: userSubscription.id,
+    isEnabled: enableSubscriptionRefund && mw.subscriptions.isRefundAllowed(userSubscription),
+  });
+  const [confirm, isCancelling] = useSingleFlight(async () => {
+    setError(await safeAwait(cancelSubscription(userSubscription, refundToken)));
+    setStep(CancelSubscriptionStep.Result);
+  });
+  const close = () => closeWizard();
+
+  if (step === CancelSubscriptionStep.CallCustomerService)
+    return <NoticePopup visible={visible} message={t('subscription.callToChangeMessage')} onClose={close} />;
+  if (step === CancelSubscriptionStep.Result) {
+    const hasFailed = error !== undefined;
+    const report = () => {
+      onCancelSubscriptionResult?.(error);
+      closeWizard({
+        ...defaultCloseResult,
+        mainSubscriptionUnsubscribed:
+          userSubscription.subscription.mainSubscription && Boolean(refundToken) && !hasFailed,
+      });
+    };
+    return (
+      <NoticePopup
+        visible={visible}
+        message={t(
+          `subscription.cancelSubscription.cancelSubscription${hasFailed ? 'NotPossible' : 'Success'}`,
+        )}
+        onClose={report}
+      />
+    );
+  }
+  if (isCancelling) return <FullscreenActivityIndicator visible={visible} />;
+  return (
+    <SubscriptionPopup
+      visible={visible}
+      width={commonPopupWidth}
+      actions={popupDefaultActions}
+      positiveLabel={t('subscription.cancelSubscription.cancelSubscription')}
+      negativeLabel={t('common.back')}
+      onPositive={confirm}
+      onNegative={close}
+      onModalClose={close}
+    >
+      <View style={styles.question}>
+        <PaymentText centered textType={TextType.SubscriptionPopupTitle}>
+          {t(getCancelSubscriptionMessageKey(userSubscription))}
+        </PaymentText>
+        {userSubscription.voucher && (
+          <PaymentText centered textType={TextType.SubscriptionCancelVoucher}>
+            {t('subscription.cancelSubscription.voucherInfo')}
+          </PaymentText>
+        )}
+        <CancelSubscriptionOptions
+          {...preview}
+          userSubscription={userSubscription}
+          refundSelected={refundToken !== undefined}
+          onPress={setRefundToken}
+        />
+      </View>
+    </SubscriptionPopup>
+  );
+}

@@ -1,0 +1,94 @@
+import {useRef, useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {describeError} from '@/components/payments/describeError';
+import type {SafeAwait} from '@/components/payments/hooks/pollUntil';
+import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
+import {
+  StripeWithoutUi,
+  type StripeWithoutUiHandle,
+} from '@/components/payments/methods/stripe/StripeWithoutUi';
+import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/methods/SubscriptionPurchaseNotAllowedPopup';
+import {NoticePopup} from '@/components/payments/NoticePopup';
+import {isOutcomeUnknown} from '@/components/payments/paymentOutcome';
+import {unknownToError} from '@/components/payments/unknownToError';
+import {WaitingMessage} from '@/components/payments/WaitingMessage';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {useDisposableCallback, useSafeAwait} from '@/foundation/hooks';
+import {getCustomerPaymentMethodExternalId, isStripeCard} from '@/mw/commerce/paymentMethods';
+import {mw} from '@/mw/mw';
+import {hasPaymentKits} from '@/platform/payments/kits';
+import type {WizardFlowProps} from './wizardTypes';
+
+async function confirmAgain(
+  stripe: StripeWithoutUiHandle,
+  userSubscriptionId: string,
+  cardId: number,
+  safeAwait: SafeAwait,
+) {
+  const [card, clientSecret] = await safeAwait(
+    Promise.all([
+      mw.payment.getCustomerPaymentMethodById(cardId),
+      mw.payment.getStripeClientSecret(userSubscriptionId),
+    ]),
+  );
+  if (!isStripeCard(card))
+    throw new Error(ErrorType.NotSupported, `Customer payment method ${cardId} is not a Stripe card`);
+  await stripe.confirmCardPayment({
+    clientSecret,
+    paymentMethodId: getCustomerPaymentMethodExternalId(card) ?? '',
+  });
+}
+
+/** Lets the card holder confirm a payment that his bank has held back. */
+export function StripeRetryPayment({
+  visible,
+  stripeApiKey,
+  userSubscription: {id, paymentInfo},
+  backToUserSubscriptionTile: leave,
+  onRetryPaymentResult,
+}: WizardFlowProps) {
+  const {t} = useTranslation();
+  const safeAwait = useSafeAwait();
+  const stripe = useRef<StripeWithoutUiHandle>(null);
+  const [isReady, setReady] = useState(false);
+  const [outcomeKey, setOutcomeKey] = useState<string>();
+
+  const finish = useDisposableCallback((error?: unknown) => {
+    const hasFailed = error !== undefined && !isOutcomeUnknown(error);
+    if (hasFailed) Log.error('StripeRetryPayment', 'Error retrying payment', describeError(error));
+    setOutcomeKey(`payments.method.${hasFailed ? 'unexpectedError' : 'authorizationProcedureFinished'}`);
+    if (hasFailed) onRetryPaymentResult?.(unknownToError(error));
+    else onRetryPaymentResult?.();
+  });
+  useStartOnce(
+    id,
+    () =>
+      stripe.current &&
+      confirmAgain(stripe.current, id, paymentInfo?.customerPaymentMethodId ?? 0, safeAwait).then(
+        () => finish(),
+        finish,
+      ),
+    isReady && paymentInfo !== undefined,
+  );
+
+  if (!hasPaymentKits) return <SubscriptionPurchaseNotAllowedPopup visible={visible} onClose={leave} />;
+  return (
+    <>
+      <StripeWithoutUi
+        ref={stripe}
+        publishableKey={stripeApiKey}
+        onReady={() => setReady(true)}
+        onError={finish}
+      />
+      <NoticePopup
+        visible={visible}
+        title={outcomeKey && t(outcomeKey)}
+        positiveLabel={t(outcomeKey ? 'common.ok' : 'common.cancel')}
+        onClose={leave}
+      >
+        {!outcomeKey && <WaitingMessage text={t('subscription.retryPayment.processingPayment')} />}
+      </NoticePopup>
+    </>
+  );
+}

@@ -1,0 +1,17 @@
+import {FullscreenActivityIndicator} from '@/components/kit/selection';
+import {loadOnDemand} from '@/components/screen/loadOnDemand';
+
+const spinner = <FullscreenActivityIndicator visible />;
+
+export const CardPurchase = loadOnDemand(
+  async () =>
+    (await import('@/components/payments/methods/cards/CreditCardPurchaseSubscription'))
+      .CreditCardPurchaseSubscription,
+  spinner,
+);
+
+export const AdyenPurchase = loadOnDemand(
+  async () =>
+    (await import('@/components/payments/methods/adyen/AdyenPurchaseSubscription')).AdyenPurchaseSubscription,
+  spinner,
+);

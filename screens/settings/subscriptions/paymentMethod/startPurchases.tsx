@@ -1,0 +1,60 @@
+import {describeError, describeVoucherError} from '@/components/payments/describeError';
+import type {SubscriptionPurchaseDetails} from '@/components/payments/hooks/useSubscriptionPurchaseDetails';
+import type {StartCallbacks} from '@/components/payments/hooks/useSubscriptionStart';
+import type {PurchaseHostProps} from '@/components/payments/methods/purchaseProps';
+import {
+  FreeSubscriptionStartOverlay,
+  OxxoSubscriptionStartOverlay,
+  VoucherSubscriptionStartOverlay,
+} from '@/components/payments/methods/startOverlays';
+import {Log} from '@/foundation/core/log';
+import {SubscriptionStatus} from '@/foundation/domain';
+import type {OfferObject} from '@/mw/model/commerce/OfferObject';
+
+type Reporting = Pick<PurchaseHostProps, 'onPurchase'>;
+
+/** These show no failure themselves. */
+const reportTo = (
+  onPurchase: Reporting['onPurchase'],
+  tag: string,
+  failure: string,
+  describe = describeError,
+): StartCallbacks => ({
+  onSuccess: onPurchase,
+  onError: error => {
+    Log.error(tag, `onError: error starting ${failure}`, describe(error));
+    onPurchase({subscriptionStatus: SubscriptionStatus.Error, errorWasShown: false});
+  },
+});
+
+export const FreePurchaseSubscription = ({
+  onPurchase,
+  ...plan
+}: Reporting & {productId: string; offer: OfferObject}) => (
+  <FreeSubscriptionStartOverlay
+    {...plan}
+    {...reportTo(onPurchase, 'FreePurchaseSubscription', 'free subscription plan')}
+  />
+);
+
+export const VoucherPurchaseSubscription = ({onPurchase, voucherCode}: Reporting & {voucherCode: string}) => (
+  <VoucherSubscriptionStartOverlay
+    voucherCode={voucherCode}
+    {...reportTo(
+      onPurchase,
+      'VoucherPurchaseSubscription',
+      'subscription plan using voucher',
+      describeVoucherError,
+    )}
+  />
+);
+
+export const SpinProPurchaseSubscription = ({
+  onPurchase,
+  ...plan
+}: Reporting & SubscriptionPurchaseDetails) => (
+  <OxxoSubscriptionStartOverlay
+    {...plan}
+    {...reportTo(onPurchase, 'SpinProPurchaseSubscription', 'user subscription')}
+  />
+);

@@ -1,0 +1,174 @@
+import {useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {FullscreenActivityIndicator} from '@/components/kit/selection';
+import {ArrowButtonTheme} from '@/components/kit/selectors';
+import {createStyles} from '@/components/kit/styling';
+import {getPaymentActions} from '@/components/payments/addMethod/sortAddPaymentMethodPopupActions';
+import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
+import {useSubscriptionPurchaseDetails} from '@/components/payments/hooks/useSubscriptionPurchaseDetails';
+import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/methods/SubscriptionPurchaseNotAllowedPopup';
+import {getPopupWidth, visibleSubscriptionProducts} from '@/components/payments/plans/planListDimensions';
+import {SelectSubscriptionPlan} from '@/components/payments/plans/SelectSubscriptionPlan';
+import {
+  getFailureTexts,
+  getPurchaseTexts,
+  loadPurchaseSummary,
+} from '@/components/payments/result/purchaseOutcome';
+import {
+  mapSubscriptionStatusToPurchaseStatus,
+  type SubscriptionPurchaseResult,
+} from '@/components/payments/result/purchaseResult';
+import type {ReturnUrlParams} from '@/components/payments/resume/resumeTypes';
+import {SubscriptionPopup} from '@/components/payments/SubscriptionPopup';
+import {getErrorCodeMessage} from '@/components/payments/texts/paymentErrors';
+import {useAppliedVoucher} from '@/components/payments/vouchers/useAppliedVoucher';
+import {VoucherInput} from '@/components/payments/vouchers/VoucherInput';
+import {Error, ErrorType, MWOrderError} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {useSafeAwait} from '@/foundation/hooks';
+import {isBigScreen, isPhone} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
+import type {ProductObject} from '@/mw/model/commerce/ProductObject';
+import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
+import {mw} from '@/mw/mw';
+import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {PurchaseFlowType} from '@/packages/brand/current';
+import {PlanPurchaseSubscription} from '../paymentMethod/PlanPurchaseSubscription';
+import {PurchaseSubscriptionResult, type PurchaseEnd} from './PurchaseSubscriptionResult';
+
+const TAG = 'PurchaseSubscription';
+const noPlans: ProductObject[] = [];
+
+const styles = createStyles({
+  voucherButton: isPhone ? {} : {width: dimensions.subscription.voucherInitialButtonWidth},
+});
+
+export enum PurchaseSubscriptionStep {
+  Loading = 'loading',
+  SelectSubscription = 'selectSubscription',
+  Purchase = 'purchase',
+  Result = 'result',
+  PurchaseNotAllowed = 'purchaseNotAllowed',
+}
+
+const Step = PurchaseSubscriptionStep;
+
+interface Props {
+  subscriptionId: string;
+  /** The result shows what was bought. */
+  displaySummary?: boolean | undefined;
+  returnUrlParams?: ReturnUrlParams | undefined;
+  onPurchased?: ((result: SubscriptionPurchaseResult) => void) | undefined;
+  onClose: () => void;
+}
+
+function Wizard({subscriptionId, displaySummary, returnUrlParams, onPurchased, onClose}: Props) {
+  const {t} = useTranslation();
+  const safeAwait = useSafeAwait();
+  const [step, setStep] = useState(Step.Loading);
+  const [subscription, setSubscription] = useState<SubscriptionObject>();
+  const [end, setEnd] = useState<PurchaseEnd>();
+  const allPlans = subscription?.products ?? noPlans;
+  const {products, vouchersInfo, setAppliedVoucher} = useAppliedVoucher(allPlans);
+  const {subscriptionPlanParams, setSubscriptionPlanParams, purchaseDetails} = useSubscriptionPurchaseDetails(
+    {products, vouchers: vouchersInfo},
+  );
+
+  const finish = (shown: PurchaseEnd) => {
+    setEnd(shown);
+    setStep(Step.Result);
+  };
+  const fail = (error: unknown) =>
+    finish(getFailureTexts(getErrorCodeMessage(error, t, 'common.unexpectedError'), t));
+  const backToPlans = () => setStep(Step.SelectSubscription);
+
+  useStartOnce(subscriptionId, async () => {
+    if (mw.configuration.purchaseFlowType === PurchaseFlowType.Message) {
+      return finish({title: t('subscription.purchase.callCustomerService'), message: ''});
+    }
+    try {
+      const loaded = await safeAwait(mw.subscriptions.getSubscriptionById(subscriptionId));
+      setSubscription(loaded);
+      return setStep(loaded.products.length > 0 ? Step.SelectSubscription : Step.PurchaseNotAllowed);
+    } catch (error) {
+      Log.error(TAG, `Error loading subscription with id ${subscriptionId}`, error);
+      return fail(error);
+    }
+  });
+
+  const confirmPlan = () => {
+    if (subscriptionPlanParams) return purchaseDetails && setStep(Step.Purchase);
+    Log.error(TAG, 'onProductSelected: no selected product');
+    return fail(new Error(ErrorType.UnknownError));
+  };
+
+  const onPurchase = async (result: SubscriptionPurchaseResult) => {
+    onPurchased?.(result);
+    if (result.errorWasShown) return onClose();
+    setStep(Step.Loading);
+    const status = mapSubscriptionStatusToPurchaseStatus(
+      result.subscriptionStatus,
+      result.customerPaymentMethodType,
+    );
+    const summary = displaySummary ? await safeAwait(loadPurchaseSummary(result)) : undefined;
+    return finish({
+      ...getPurchaseTexts(status, (summary?.userSubscription.subscription ?? subscription)?.name, t),
+      summary,
+    });
+  };
+
+  if (step === Step.Loading) return <FullscreenActivityIndicator visible />;
+  if (step === Step.PurchaseNotAllowed)
+    return <SubscriptionPurchaseNotAllowedPopup visible onClose={onClose} />;
+  if (step === Step.Result && end) {
+    return (
+      <PurchaseSubscriptionResult
+        {...end}
+        buttonLabel={t(`subscription.result.${end.error ? 'backToPayment' : 'startBrowsing'}`)}
+        onClose={onClose}
+      />
+    );
+  }
+  if (step === Step.Purchase && purchaseDetails) {
+    return (
+      <PlanPurchaseSubscription
+        {...{subscriptionId, returnUrlParams, onPurchase}}
+        product={purchaseDetails.product}
+        currency={purchaseDetails.offer.currency}
+        vouchers={vouchersInfo}
+        onCancel={mw.payment.paymentMethod?.id === PaymentMethodId.Adyen ? onClose : backToPlans}
+        onErrorPopupClose={error => error instanceof MWOrderError && backToPlans()}
+      />
+    );
+  }
+  return (
+    <SubscriptionPopup
+      {...getPaymentActions()}
+      scrollable={isBigScreen}
+      width={getPopupWidth(products.length, visibleSubscriptionProducts)}
+      positiveLabel={t('common.confirm')}
+      onPositive={confirmPlan}
+      onNegative={onClose}
+      onModalClose={onClose}
+    >
+      <SelectSubscriptionPlan
+        products={products}
+        vouchersInfo={vouchersInfo}
+        selectedSubscriptionPlanParams={subscriptionPlanParams}
+        onSubscriptionPlanSelect={setSubscriptionPlanParams}
+        productsListArrowButtonTheme={ArrowButtonTheme.Secondary}
+        productsListEmbeddedInPopup
+      />
+      {mw.subscriptions.voucherSubscriptionsEnabled() && (
+        <VoucherInput
+          products={allPlans}
+          initialButtonStyle={styles.voucherButton}
+          onVoucherChange={setAppliedVoucher}
+        />
+      )}
+    </SubscriptionPopup>
+  );
+}
+
+/** From the plans of a subscription to one that is bought. */
+export const PurchaseSubscription = (props: Props) => <Wizard key={props.subscriptionId} {...props} />;

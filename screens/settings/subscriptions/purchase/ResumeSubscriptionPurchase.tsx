@@ -1,0 +1,134 @@
+import type {TFunction} from 'i18next';
+import {useRef, useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {FullscreenActivityIndicator} from '@/components/kit/selection';
+import {describeError} from '@/components/payments/describeError';
+import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
+import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/methods/SubscriptionPurchaseNotAllowedPopup';
+import {
+  getFailureTexts,
+  getInProgressTexts,
+  getPurchaseTexts,
+  loadPurchaseSummary,
+  type ResultTexts,
+} from '@/components/payments/result/purchaseOutcome';
+import {
+  mapSubscriptionStatusToPurchaseStatus,
+  PurchaseStatus,
+  type SubscriptionPurchaseResult,
+} from '@/components/payments/result/purchaseResult';
+import type {ReturnUrlParams} from '@/components/payments/resume/resumeTypes';
+import {getErrorCodeMessage} from '@/components/payments/texts/paymentErrors';
+import {getUserSubscriptionToResumePayment} from '@/components/payments/tiles/currentProduct';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {SubscriptionStatus} from '@/foundation/domain';
+import {useSafeAwait} from '@/foundation/hooks';
+import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
+import {mw} from '@/mw/mw';
+import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {PurchaseFlowType} from '@/packages/brand/current';
+import {AdyenPurchase, CardPurchase} from '../paymentMethod/paidPurchases';
+import {PurchaseSubscriptionResult, type PurchaseEnd} from './PurchaseSubscriptionResult';
+
+const TAG = 'ResumeSubscriptionPurchase';
+
+type CardPayment = NonNullable<Awaited<ReturnType<typeof getUserSubscriptionToResumePayment>>>;
+
+interface Props {
+  userSubscription: UserSubscriptionObject;
+  returnUrlParams?: ReturnUrlParams | undefined;
+  onClose: () => void;
+}
+
+function getCardTexts(status: SubscriptionStatus, t: TFunction): ResultTexts {
+  if (status === SubscriptionStatus.Error || status === SubscriptionStatus.Cancelled)
+    return getPurchaseTexts(PurchaseStatus.Error, undefined, t);
+  return {
+    ...getInProgressTexts(t),
+    ...(status === SubscriptionStatus.Started && {message: t('subscription.purchase.subscriptionActive')}),
+  };
+}
+
+/** Finishes the payment of a subscription that was ordered before. */
+export function ResumeSubscriptionPurchase({userSubscription, returnUrlParams, ...props}: Props) {
+  const {id, order, subscription, paymentInfo} = userSubscription;
+  const {t} = useTranslation();
+  const safeAwait = useSafeAwait();
+  const [cardPayment, setCardPayment] = useState<CardPayment>();
+  const [end, setEnd] = useState<PurchaseEnd>();
+  const paymentMethodId = mw.payment.paymentMethod?.id;
+  // Adyen's error popup has two ways to say that it is over.
+  const isClosed = useRef(false);
+  const onClose = () => {
+    if (!isClosed.current) props.onClose();
+    isClosed.current = true;
+  };
+
+  useStartOnce(id, async () => {
+    if (
+      paymentMethodId !== PaymentMethodId.Stripe ||
+      mw.configuration.purchaseFlowType === PurchaseFlowType.Message
+    )
+      return;
+    try {
+      const found = await safeAwait(getUserSubscriptionToResumePayment(userSubscription));
+      if (!found) throw new Error(ErrorType.UnknownError);
+      setCardPayment(found);
+    } catch (error) {
+      Log.error(TAG, 'Could not get user subscription to resume payment', describeError(error));
+      setEnd(getFailureTexts(getErrorCodeMessage(error, t), t));
+    }
+  });
+
+  const onAdyenPurchase = async (result: SubscriptionPurchaseResult) => {
+    const status = mapSubscriptionStatusToPurchaseStatus(
+      result.subscriptionStatus,
+      result.customerPaymentMethodType,
+    );
+    const summary = await safeAwait(loadPurchaseSummary(result));
+    setEnd({...getPurchaseTexts(status, subscription.name, t), summary});
+  };
+
+  if (mw.configuration.purchaseFlowType === PurchaseFlowType.Message) {
+    return (
+      <PurchaseSubscriptionResult
+        title={t('subscription.purchase.callCustomerService')}
+        message=""
+        onClose={onClose}
+      />
+    );
+  }
+  if (end) return <PurchaseSubscriptionResult {...end} onClose={onClose} />;
+  const host = {subscriptionId: subscription.id, onCancel: onClose};
+  switch (paymentMethodId) {
+    case PaymentMethodId.Stripe:
+      return cardPayment ? (
+        <CardPurchase
+          {...host}
+          {...cardPayment}
+          paymentInfo={paymentInfo}
+          shouldShowLastPaymentError
+          onPurchase={({errorWasShown, subscriptionStatus}) =>
+            errorWasShown ? onClose() : setEnd(getCardTexts(subscriptionStatus, t))
+          }
+        />
+      ) : (
+        <FullscreenActivityIndicator visible />
+      );
+    case PaymentMethodId.Adyen:
+      return (
+        <AdyenPurchase
+          {...host}
+          {...{order, returnUrlParams}}
+          productId={order.productId}
+          price={order.price}
+          currency={order.currency}
+          onErrorPopupClose={onClose}
+          onPurchase={onAdyenPurchase}
+        />
+      );
+    default:
+      return <SubscriptionPurchaseNotAllowedPopup visible onClose={onClose} />;
+  }
+}

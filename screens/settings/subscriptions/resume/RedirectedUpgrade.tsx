@@ -1,0 +1,89 @@
+import type {TFunction} from 'i18next';
+import {useState} from 'react';
+import {useTranslation} from 'react-i18next';
+import {subscriptionPopupWidth} from '@/components/payments/commonPopup';
+import {describeError} from '@/components/payments/describeError';
+import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
+import {NoticePopup} from '@/components/payments/NoticePopup';
+import {
+  getFailureTexts,
+  getInProgressTexts,
+  type ResultTexts,
+} from '@/components/payments/result/purchaseOutcome';
+import {SubscriptionResult} from '@/components/payments/result/SubscriptionResult';
+import type {SubscriptionSummary} from '@/components/payments/result/SubscriptionSummaryTile';
+import {confirmRedirectedBill} from '@/components/payments/resume/readReturn';
+import {
+  ResumedUpgradeType,
+  type RedirectedUpgradeParams,
+  type ResumedUpgrade,
+} from '@/components/payments/resume/resumeTypes';
+import {getErrorCodeMessage} from '@/components/payments/texts/paymentErrors';
+import {WaitingMessage} from '@/components/payments/WaitingMessage';
+import {ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {UserSubscriptionStatus} from '@/foundation/domain';
+import {mw} from '@/mw/mw';
+import {getRestoreTexts} from '../changePlan/changePlanTexts';
+
+const TAG = 'RedirectedUpgrade';
+
+type End = ResultTexts & {summary?: SubscriptionSummary | undefined};
+
+/** What cannot be read is left out: the upgrade is paid all the same. */
+async function loadSummary({
+  userSubscriptionId,
+  subscriptionUpgradeResult,
+}: RedirectedUpgradeParams): Promise<SubscriptionSummary | undefined> {
+  const leaveOut = (error: unknown) => {
+    Log.error(TAG, 'Error loading the summary', describeError(error));
+    return undefined;
+  };
+  const userSubscription = await mw.subscriptions.getUserSubscriptionById(userSubscriptionId).catch(leaveOut);
+  if (!userSubscription) return undefined;
+  const product = await mw.subscriptions
+    .getSubscriptionPlanById(userSubscription.subscription.id, userSubscription.productId ?? '')
+    .catch(leaveOut);
+  return {...subscriptionUpgradeResult, userSubscription, product, status: UserSubscriptionStatus.Active};
+}
+
+async function finishUpgrade(resumed: ResumedUpgrade, t: TFunction): Promise<End> {
+  const restores = 'params' in resumed && resumed.params.restoreSubscription;
+  try {
+    if (resumed.type === ResumedUpgradeType.Error) throw resumed.error;
+    const {params} = resumed;
+    if ((await confirmRedirectedBill(params.orderId, params.redirectResult)).inProgress)
+      return getInProgressTexts(t);
+    const texts = restores
+      ? getRestoreTexts(undefined, t)
+      : {
+          title: t('subscription.result.congratulations'),
+          message: t('subscription.changePlan.subscriptionResult.upgrade'),
+        };
+    return {...texts, summary: await loadSummary(params)};
+  } catch (error) {
+    Log.error(TAG, 'Error finishing the upgrade', describeError(error));
+    return restores
+      ? getRestoreTexts(ErrorType.UnknownError, t)
+      : getFailureTexts(getErrorCodeMessage(error, t), t);
+  }
+}
+
+export function RedirectedUpgrade({
+  resumedUpgrade,
+  onClose,
+}: {
+  resumedUpgrade: ResumedUpgrade;
+  onClose: () => void;
+}) {
+  const {t} = useTranslation();
+  const [end, setEnd] = useState<End>();
+  useStartOnce(resumedUpgrade, () => finishUpgrade(resumedUpgrade, t).then(setEnd));
+  return end ? (
+    <SubscriptionResult {...end} footnote={end.summary?.footnote} popupProps={{onClose}} />
+  ) : (
+    <NoticePopup width={subscriptionPopupWidth} onClose={onClose}>
+      <WaitingMessage text={t('payments.paymentProcessed')} />
+    </NoticePopup>
+  );
+}

@@ -1,0 +1,83 @@
+import {useState} from 'react';
+import {describeError} from '@/components/payments/describeError';
+import {useSingleFlight} from '@/components/payments/hooks/useSingleFlight';
+import {getBestOffer} from '@/components/payments/texts/bestOffers';
+import {ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {CacheType} from '@/foundation/domain';
+import {useSafeAwait} from '@/foundation/hooks';
+import {unknownToMWError} from '@/mw/model/commerce/transactionErrors';
+import {mw} from '@/mw/mw';
+import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
+import {PurchaseFlowType} from '@/packages/brand/BrandBuildConfig';
+import type {UpsellProduct} from './useUpsellProducts';
+
+export enum UpsellWizardStep {
+  Details,
+  Purchase,
+  ConfirmPurchase,
+  AuthenticatePurchase,
+  ConfirmUnsubscribe,
+  AuthenticateUnsubscribe,
+  Result,
+}
+
+export const lineupPendingKey = 'upsell.refreshChannelListFailed';
+
+const failureKeys: Partial<Record<ErrorType, string>> = {
+  [ErrorType.UnsubscribeAlreadyRequested]: 'upsell.unsubscribeAlreadyRequestedError',
+  [ErrorType.RefreshChannelListFailed]: lineupPendingKey,
+};
+
+/** The steps of buying or cancelling an add-on on the operator's bill. */
+export function useUpsellWizard(product: UpsellProduct, flowType: PurchaseFlowType, onRefreshed: () => void) {
+  const safeAwait = useSafeAwait();
+  const offer = getBestOffer(product.offers);
+  const isForSale = !product.isEntitled && Boolean(offer?.price) && flowType !== PurchaseFlowType.Disabled;
+  const [step, setStep] = useState(isForSale ? UpsellWizardStep.Purchase : UpsellWizardStep.Details);
+  const [resultKey, setResultKey] = useState('');
+
+  const showResult = (key: string) => {
+    setResultKey(key);
+    setStep(UpsellWizardStep.Result);
+  };
+  const [run, busy] = useSingleFlight(
+    async (name: string, request: () => Promise<unknown>, onDone: () => void) => {
+      try {
+        await safeAwait(request());
+        onDone();
+      } catch (error) {
+        Log.error('UpsellManagementWizard', name, describeError(error));
+        showResult(failureKeys[unknownToMWError(error).type] ?? 'common.unexpectedError');
+      }
+    },
+  );
+
+  const productId = product.id;
+  return {
+    offer,
+    step,
+    setStep,
+    resultKey,
+    showResult,
+    busy,
+    purchase: () =>
+      void run(
+        'onPurchaseAuthenticated',
+        () => mw.catalog.purchase(PurchaseMethod.Billing, {productId, offerId: offer?.id}),
+        () => showResult('upsell.purchaseSuccess'),
+      ),
+    unsubscribe: () =>
+      void run(
+        'onUnsubscribeAuthenticated',
+        () => mw.catalog.unsubscribe(PurchaseMethod.Billing, {productId}),
+        () => showResult('upsell.unsubscribeSuccess'),
+      ),
+    refreshChannelList: () =>
+      void run(
+        'refreshChannelList',
+        () => mw.catalog.refreshCache(CacheType.Channels, CacheType.Products),
+        onRefreshed,
+      ),
+  };
+}

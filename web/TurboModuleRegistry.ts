@@ -1,0 +1,2 @@
+/** A browser has no native modules. */
+export const TurboModuleRegistry = {get: () => null, getEnforcing: () => ({})};

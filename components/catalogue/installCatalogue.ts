@@ -1,4 +1,5 @@
-import {Picture, type PictureType} from '@/foundation/domain';
+import {isDownload, Picture, type PictureType} from '@/foundation/domain';
+import type {Pictured} from '@/mw/catalog/getPictureUrl';
 import {EventEmitter} from '@/foundation/events';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import type {Profile} from '@/mw/customer/Profile';
@@ -13,12 +14,8 @@ import {channels} from './mediaSamples';
 export function installCatalogue(): void {
   setBoProxy(fake<BOProxy>({reportingManager: null}));
   // A drawing takes the shape that it is asked for, as the image service gives it.
-  const getPictureUrl = (
-    pictured: {pictures: Picture[]} | Picture,
-    _type: PictureType,
-    width: number,
-    height: number,
-  ): string => {
+  const getPictureUrl = (pictured: Pictured, _type: PictureType, width: number, height: number): string => {
+    if (isDownload(pictured)) return '';
     const {url = ''} = (pictured instanceof Picture ? pictured : pictured.pictures[0]) ?? {};
     return url.replace(
       'svg%22%20viewBox',

@@ -94,14 +94,24 @@ it.each([
 ])(
   'a %s signs in, opens the screens of the menu, and plays a channel',
   async (_, isTelevision) => {
-    const {device: own, until, see, open, signIn} = switchOn({isTelevision});
-    await signIn();
+    const sameDevice = {
+      isTelevision,
+      stored: new StoredData(),
+      operatorUrl: operator.runUrl(`menu-${runs++}`),
+    };
+    let viewer = switchOn(sameDevice);
+    await viewer.signIn();
     for (const [item, screen] of Object.entries(screens)) {
-      await open(item);
-      await see(screen);
+      await viewer.open(item);
+      await viewer.see(screen);
+      // These hide a television's bar, and a hidden bar takes no press.
+      if (isTelevision && ['search', 'tv_guide'].includes(item)) {
+        viewer = switchOn(sameDevice);
+        await viewer.see('screen_home');
+      }
     }
-    await open('live_tv');
-    await until(() => expect(own.streams.join()).toContain('/streams/live/'));
+    await viewer.open('live_tv');
+    await viewer.until(() => expect(viewer.device.streams.join()).toContain('/streams/live/'));
   },
   patience,
 );

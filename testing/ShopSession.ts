@@ -42,6 +42,10 @@ export class ShopSession {
   static enterAsBen = (session: OperatorSession): Promise<ShopSession> =>
     ShopSession.signIn(session, 'ben@kavrin.example', 'paperboat');
 
+  /** Hana pays her bills herself, and one is open. */
+  static enterAsHana = (session: OperatorSession): Promise<ShopSession> =>
+    ShopSession.signIn(session, 'hana@kavrin.example', 'lantern');
+
   private static async open(session: OperatorSession): Promise<ShopSession> {
     const shop = new ShopSession(session);
     await shop.connect();

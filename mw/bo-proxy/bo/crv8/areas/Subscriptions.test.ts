@@ -230,7 +230,7 @@ describe('a subscription', () => {
     expect(started.subscriptionStatus).toBe(SubscriptionStatus.Started);
   });
 
-  it('starts with Adyen after the shopper has confirmed, and takes a later payment', async () => {
+  it('starts with Adyen after the shopper has confirmed', async () => {
     const {web} = brandBuildConfig.platforms;
     brandBuildConfig.platforms.web = {features: {PaymentMethods: ['adyen']}};
     onTestFinished(() => void Object.assign(brandBuildConfig.platforms, {web}));
@@ -248,9 +248,12 @@ describe('a subscription', () => {
       subscriptionStatus: SubscriptionStatus.Started,
       userSubscription: {status: UserSubscriptionStatus.Active},
     });
+  });
 
-    await session.set({adyenResult: 'Authorised'});
-    const [{id: paymentId} = {id: ''}] = await shop.subscriptions.getPayments({});
+  it('takes the payment of an open bill through Adyen', async () => {
+    shop = await ShopSession.enterAsHana(session);
+    const payments = await shop.subscriptions.getPayments({});
+    const paymentId = payments.find(({status}) => status !== PaymentStatus.Success)?.id ?? '';
     expect(await shop.subscriptions.payForBilling({paymentId})).toMatchObject({
       payment: {id: paymentId, status: PaymentStatus.Success},
       adyenResponse: {resultCode: 'Authorised'},

@@ -63,6 +63,9 @@ const switchOn = (options: Partial<Options>) => {
     own.tree.call('input_password', 'onChangeText', 'sunflower');
     await until(() => expect(own.tree.views.some(({props}) => props['text'] === 'sunflower')).toBe(true));
     await press('button_sign_in');
+    await chooseProfile();
+  };
+  const chooseProfile = async () => {
     await see('button_anna\\S*');
     if (options.isTelevision)
       await until(() => {
@@ -77,7 +80,7 @@ const switchOn = (options: Partial<Options>) => {
     if (!own.tree.testIDs.includes(`button_${item}`)) await press('button_menu');
     await press(`button_${item}`);
   };
-  return {device: own, until, see, press, open, signIn};
+  return {device: own, until, see, press, open, signIn, chooseProfile};
 };
 
 const screens = {
@@ -107,7 +110,7 @@ it.each([
       // These hide a television's bar, and a hidden bar takes no press.
       if (isTelevision && ['search', 'tv_guide'].includes(item)) {
         viewer = switchOn(sameDevice);
-        await viewer.see('screen_home');
+        await viewer.chooseProfile();
       }
     }
     await viewer.open('live_tv');

@@ -1,4 +1,5 @@
 import {it} from 'vitest';
+import {walkTo} from '@/journeys/support/forms';
 import {Shopper} from './support/Shopper';
 import {useApplication} from './support/useApplication';
 
@@ -22,7 +23,8 @@ it('a code opens its film, after a wrong one', async () => {
   await anna.press('Try again');
   await redeem(' FILMNIGHT ');
   await anna.see('Voucher Activated');
-  await visit.page.keyboard.press('ArrowUp');
+  // The film is loaded after the answer has been shown.
+  await walkTo(visit, 'ArrowUp', 'tile_one_summer_in_lisbon');
   await visit.page.keyboard.press('Enter');
   await visit.shown('screen_media_details').getByText('One Summer in Lisbon').first().waitFor();
 });

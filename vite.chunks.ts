@@ -1,5 +1,6 @@
 // How the browser build is cut into files.
 import type {Plugin} from 'vite';
+import type {Audience} from './vite.flags.ts';
 import {root} from './vite.shared.ts';
 
 /** What `web/react-native.ts` has beside, or in place of, the library's own. */
@@ -23,16 +24,21 @@ export const directImports: Plugin = {
   enforce: 'pre',
   transform: {
     filter: {code: /from ['"]react-native['"]/},
-    handler: code =>
-      code.replace(/import\s*\{([^}]*)\}\s*from ['"]react-native['"];?/g, (_, specifiers: string) =>
-        specifiers
-          .replace(/\/\/.*/g, '')
-          .split(',')
-          .map(specifier => specifier.trim())
-          .filter(specifier => specifier && !specifier.startsWith('type '))
-          .map(importDirectly)
-          .join(''),
+    handler: code => ({
+      code: code.replace(
+        /import\s*\{([^}]*)\}\s*from ['"]react-native['"];?/g,
+        (statement, specifiers: string) =>
+          specifiers
+            .replace(/\/\/.*/g, '')
+            .split(',')
+            .map(specifier => specifier.trim())
+            .filter(specifier => specifier && !specifier.startsWith('type '))
+            .map(importDirectly)
+            .join('') + statement.replace(/[^\n]/g, ''),
       ),
+      // Every line stays where it was.
+      map: null,
+    }),
   },
 };
 
@@ -40,24 +46,43 @@ export const directImports: Plugin = {
  * The stages of a start, each by the modules that it begins with. A stage is one file with all that these need and no
  * earlier stage has: left alone, the bundler makes two hundred files of them, which compress badly.
  */
-const stages = {
-  signIn: [
-    'LoginTree|NavigatingTree|CredentialsScreen|ScreensContainer|useTabs|BigScreenHeader|ResourceSavingScene',
-    // What the menu bar and the adapters share with home; else the sign-in would wait for all of that.
-    'ProfileSelect|AvatarImage|usePendingStyling|MenuIconImage|NotificationsIndicator|MouseAwareView|LogoContext',
-    'DebugPortals|useShouldRenderMenu|currentProfile|scrollReporter|PinProtectionLevel|pageIterators|iterators',
-  ],
-  home: [
-    'ReadyTree|HomeScreen|usePagedDataSource|MediaTile|useDefaultMediaSwimlaneTiles|createContentFetcherFactory',
-    'getMediaActions|MediaPreview|MediaPreviewButtonsMenu|PromotionalBannerDetails|useBannerReports|useAutoRefresh',
-  ],
+const stages: Record<string, {all: string[]; bigScreen?: string[]; touch?: string[]}> = {
+  signIn: {
+    all: [
+      'web/index|LoginTree|NavigatingTree|CredentialsScreen|ScreensContainer|useTabs|ResourceSavingScene',
+      // What the menu bar shares with home; else the sign-in would wait for all of that.
+      'ProfileSelect|AvatarImage|usePendingStyling|MenuIconImage|NotificationsIndicator|MouseAwareView|LogoContext',
+      'DebugPortals|useShouldRenderMenu|currentProfile|scrollReporter|IconButton',
+      // What the back offices share with each other and with the screens.
+      'PinProtectionLevel|pageIterators|iterators|UXManager|FakeVodRecommendations|FakeEpgRecommendations|json',
+      'createImageService|composeAdapter|refusals|dateRangeFilterParameter|Result|PlaybackSessionEvent',
+      '(Content|ExternalContent|Event|LiveEvent|Channel|Title|Series|Season|Episode|Product|Offer|Order)Object',
+      'AccountDeletionErrorCode|StripeError|transactionErrors|registrationVocabulary',
+      'CustomSSOActionRequest|SecureStorage|sso/Utils',
+    ],
+    bigScreen: ['AppNavigationGrosso|BigScreenHeader'],
+    touch: ['AppNavigationPiccolo|TouchScreenTop'],
+  },
+  restBackOffice: {all: ['CRV8Adapter']},
+  home: {
+    all: [
+      'ReadyTree|HomeScreen|usePagedDataSource|MediaTile|useDefaultMediaSwimlaneTiles|createContentFetcherFactory',
+      'getContent|getMediaActions|MediaPreview|MediaPreviewButtonsMenu|PromotionalBannerDetails|useBannerReports|useAutoRefresh',
+    ],
+    touch: ['UXMComponentStackPiccolo|PromotionalBannerPiccolo|ProfileSelectView'],
+    bigScreen: ['UXMComponentStackGrosso|PromotionalBannerGrosso|AnimatedSwimlane|ProfileSelectView'],
+  },
 };
 
-export const fileGroups = [
-  {name: 'start', tags: ['$initial' as const], priority: 100},
-  ...Object.entries(stages).map(([name, modules], index) => ({
-    name,
-    test: new RegExp(`/(${modules.join('|')})\\.tsx?$`),
-    priority: 99 - index,
-  })),
+export const getFileGroups = (audience: Audience) => [
+  // A television has its files at hand, and no start goes without the sign-in's: there they are one.
+  ...(audience === 'television' ? [] : [{name: 'start', tags: ['$initial' as const], priority: 100}]),
+  ...Object.entries(stages).map(([name, {all, bigScreen = [], touch = []}], index) => {
+    const own = {television: bigScreen, bigScreen, touch, any: []}[audience];
+    return {name, test: new RegExp(`/(${[...all, ...own].join('|')})\\.(tsx?|html)$`), priority: 99 - index};
+  }),
 ];
+
+/** The first file lists hundreds of these names, so those of the small shared ones are short. */
+export const nameFile = ({name, isDynamicEntry}: {name: string; isDynamicEntry: boolean}): string =>
+  isDynamicEntry || name in stages ? 'assets/[name]-[hash].js' : 'assets/s-[hash].js';

@@ -1,6 +1,9 @@
-import {defineConfig, type Plugin} from 'vite';
-import {directImports, fileGroups} from './vite.chunks.ts';
+import {defineConfig, type Plugin, type UserConfig} from 'vite';
+import {directImports, getFileGroups, nameFile} from './vite.chunks.ts';
+import {getAudience, knownFlags, type Audience} from './vite.flags.ts';
 import {root, shared} from './vite.shared.ts';
+import {lateTexts} from './vite.texts.ts';
+import {withTouchBuild} from './vite.touch.ts';
 
 const operator = process.env.OPERATOR_URL;
 
@@ -37,10 +40,13 @@ const paymentKits: Plugin = {
   transformIndexHtml: () => [{tag: 'script', attrs: {type: 'module', src: `${operator}/bank/kits.js`}}],
 };
 
-export default defineConfig({
+const configFor = (audience: Audience): UserConfig => ({
   ...shared,
   plugins: [
     directImports,
+    lateTexts(),
+    knownFlags(audience),
+    audience === 'bigScreen' && withTouchBuild(configFor('touch')),
     withoutLayoutAnimations,
     ...(operator ? [paymentKits] : []),
     ...(process.env.LOCAL_CONFIGURATION ? [localConfiguration(process.env.LOCAL_CONFIGURATION)] : []),
@@ -55,10 +61,20 @@ export default defineConfig({
     // Pictures inside the script would be fetched with it, whether shown or not.
     assetsInlineLimit: file => (file.endsWith('.png') ? false : undefined),
     chunkSizeWarningLimit: 2000,
-    // The library does not say that most of it may be left out.
     rolldownOptions: {
-      output: {codeSplitting: {groups: fileGroups}},
-      treeshake: {moduleSideEffects: [{test: /react-native-gesture-handler/, sideEffects: false}]},
+      output: {
+        codeSplitting: {groups: getFileGroups(audience)},
+        chunkFileNames: nameFile,
+        assetFileNames: 'assets/a-[hash][extname]',
+      },
+      // The library marks its modules for servers that draw pages; here none does.
+      checks: {moduleLevelDirective: false},
+      // These do not say that most of them may be left out.
+      treeshake: {
+        moduleSideEffects: [
+          {test: /react-native-gesture-handler|@react-navigation\/core/, sideEffects: false},
+        ],
+      },
     },
   },
   server: {
@@ -69,3 +85,5 @@ export default defineConfig({
       : {}),
   },
 });
+
+export default defineConfig(configFor(getAudience(process.env.PLATFORM ?? 'web')));

@@ -13,6 +13,8 @@ interface Options {
 }
 
 const playerView = 'NativePlayerView';
+/** The application's other views of its own: this host has none of them. */
+const optionalViews = /^Zelvo|^SearchView$/;
 const playerViewConfig = {
   NativeProps: {viewId: 'int'},
   Commands: {},
@@ -54,7 +56,8 @@ export class AndroidDevice {
       RN$LegacyInterop_UIManager_getDefaultEventTypes: () => ({bubblingEventTypes: {}, directEventTypes: {}}),
       RN$LegacyInterop_UIManager_getConstantsForViewManager: (name: string) =>
         name === playerView && hasPlayer ? playerViewConfig : null,
-      __nativeComponentRegistry__hasComponent: (name: string) => name !== playerView || hasPlayer,
+      __nativeComponentRegistry__hasComponent: (name: string) =>
+        name === playerView ? hasPlayer : !optionalViews.test(name),
       nativeFabricUIManager: standIn(this.tree.manager),
       nativeLoggingHook: (line: string) => this.log.push(line),
       nativePerformanceNow: () => performance.now(),

@@ -97,6 +97,21 @@ export class ViewTree {
     throw new TypeError(`No ${handler} at ${String(testID)}; there are ${this.testIDs.join(' ')}`);
   }
 
+  get focusedID(): unknown {
+    return this.focused?.props['testID'];
+  }
+
+  holdsFocus(testID: string): boolean {
+    return flatten(this.views.filter(({props}) => props['testID'] === testID)).some(
+      ({tag}) => tag === this.focused?.tag,
+    );
+  }
+
+  /** What Android does with OK. */
+  clickFocused(): void {
+    if (this.focused) this.send(this.focused, 'topClick', {target: this.focused.tag});
+  }
+
   send({fiber}: NativeView, type: string, payload: object): void {
     this.dispatch?.(fiber, type, payload);
   }

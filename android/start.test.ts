@@ -1,6 +1,7 @@
 import {execFileSync} from 'node:child_process';
 import {readFileSync} from 'node:fs';
 import path from 'node:path';
+import {setTimeout as pause} from 'node:timers/promises';
 import {Script} from 'node:vm';
 import {afterAll, afterEach, beforeAll, expect, it, vi} from 'vitest';
 import {KeyState, NativeActions} from '@/foundation/nativeActions/NativeActions';
@@ -11,6 +12,8 @@ import {StoredData} from './libraryModules';
 const root = path.resolve(import.meta.dirname, '..');
 const read = (file: string) => readFileSync(path.join(root, file));
 const patience = 180_000;
+/** Android's televisions ignore a quicker change of row. */
+const shortestTimeBetweenRows = 450;
 
 let operator: Operator;
 let script: Script;
@@ -55,7 +58,9 @@ const switchOn = (options: Partial<Options>) => {
     own.tree.call(new RegExp(`^${testID}$`), 'onPress', {preventDefault: () => {}, nativeEvent: {}});
   };
   const pressKey = (action: NativeActions) => {
-    for (const keyState of [KeyState.KeyDown, KeyState.KeyUp]) own.emit('nativeAction', {action, keyState});
+    own.emit('nativeAction', {action, keyState: KeyState.KeyDown});
+    if (action === NativeActions.Ok) own.tree.clickFocused();
+    else own.emit('nativeAction', {action, keyState: KeyState.KeyUp});
   };
   const signIn = async () => {
     await see('input_username');
@@ -80,41 +85,88 @@ const switchOn = (options: Partial<Options>) => {
     if (!own.tree.testIDs.includes(`button_${item}`)) await press('button_menu');
     await press(`button_${item}`);
   };
-  return {device: own, until, see, press, open, signIn, chooseProfile};
+  /** Screens that were left stay mounted, and several items show the same kind. */
+  const openScreen = async (item: string, testID: string) => {
+    const tags = () => own.tree.views.filter(({props}) => props['testID'] === testID).map(({tag}) => tag);
+    const known = tags();
+    await open(item);
+    await until(() =>
+      expect(
+        tags().filter(tag => !known.includes(tag)),
+        item,
+      ).not.toEqual([]),
+    );
+  };
+  return {device: own, openScreen, until, see, press, pressKey, open, signIn, chooseProfile};
 };
 
 const screens = {
   films: 'screen_vod',
+  kids: 'screen_vod',
+  sport: 'screen_vod',
   search: 'screen_search',
-  watchlist: 'screen_watch\\S*',
+  watchlist: 'screen_watchlist',
   settings: 'screen_settings',
   tv_guide: 'screen_epg',
 };
 
-it.each([
-  ['phone', false],
-  ['television', true],
-])(
-  'a %s signs in, opens the screens of the menu, and plays a channel',
-  async (_, isTelevision) => {
-    const sameDevice = {
-      isTelevision,
-      stored: new StoredData(),
-      operatorUrl: operator.runUrl(`menu-${runs++}`),
-    };
-    let viewer = switchOn(sameDevice);
-    await viewer.signIn();
-    for (const [item, screen] of Object.entries(screens)) {
-      await viewer.open(item);
-      await viewer.see(screen);
-      // These hide a television's bar, and a hidden bar takes no press.
-      if (isTelevision && ['search', 'tv_guide'].includes(item)) {
-        viewer = switchOn(sameDevice);
-        await viewer.chooseProfile();
-      }
+it(
+  "a phone signs in, opens a film's details and the screens of the menu, and plays a channel",
+  async () => {
+    const {signIn, press, see, open, openScreen, until, device: phone} = switchOn({});
+    await signIn();
+    await press('tile_colony_awake');
+    await see('screen_media_details');
+    await see('button_watch');
+    await press('button_back');
+    for (const [item, screen] of Object.entries({...screens, library: 'screen_library'})) {
+      await openScreen(item, screen);
     }
-    await viewer.open('live_tv');
-    await viewer.until(() => expect(viewer.device.streams.join()).toContain('/streams/live/'));
+    await open('reels');
+    await see('reel_0');
+    await press('button_back');
+    await open('live_tv');
+    await until(() => expect(phone.streams.join()).toContain('/streams/live/'));
+  },
+  patience,
+);
+
+it(
+  "a television signs in, opens a film's details and the screens of the menu, and plays a channel",
+  async () => {
+    const {
+      signIn,
+      press,
+      pressKey,
+      see,
+      openScreen,
+      until,
+      device: television,
+    } = switchOn({isTelevision: true});
+    const focusIsOn = (testID: string) => until(() => expect(television.tree.focusedID).toMatch(testID));
+    const backToMenu = () =>
+      until(() => {
+        if (!television.tree.holdsFocus('menubar')) pressKey(NativeActions.Back);
+        expect(television.tree.holdsFocus('menubar')).toBe(true);
+      });
+    await signIn();
+    await focusIsOn('promotional_banner_strip');
+    await see('tile_colony_awake');
+    pressKey(NativeActions.Down);
+    await focusIsOn('vertical_stack');
+    for (const key of [NativeActions.Down, NativeActions.Down, NativeActions.Ok]) {
+      await pause(shortestTimeBetweenRows);
+      pressKey(key);
+    }
+    await see('screen_media_details');
+    await see('button_watch');
+    for (const [item, screen] of Object.entries(screens)) {
+      await backToMenu();
+      await openScreen(item, screen);
+    }
+    await backToMenu();
+    await press('button_live_tv');
+    await until(() => expect(television.streams.join()).toContain('/streams/live/'));
   },
   patience,
 );

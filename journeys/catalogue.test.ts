@@ -1,4 +1,5 @@
 import {expect, it} from 'vitest';
+import {createPromise} from '@/foundation/core/async';
 import {useApplication} from '@/journeys/support/useApplication';
 import type {Visit} from '@/journeys/support/Visit';
 
@@ -12,8 +13,16 @@ it('opens a category on its grid, and goes back over its header', async () => {
   await visit.signInAsAnna();
   await visit.openMenuItem('Films');
   await visit.shown('breadcrumb_button_drama').waitFor();
-  await expectFocus(visit, 'vertical_stack');
+  const screen = visit.shown('screen_vod');
+  await screen.getByTestId('button_more_info').first().waitFor();
+  await expect.poll(() => screen.locator(':focus').count(), patience).toBe(1);
+
+  // While the category is on its way, its spinner keeps the focus on the screen.
+  const {promise: released, resolve: release} = createPromise<void>();
+  await visit.page.route(/menu\/films-drama/, route => released.then(() => route.continue()));
   await visit.press('ArrowDown', 'ArrowRight', 'Enter');
+  await screen.locator(':focus').getByTestId('activity_indicator').waitFor();
+  release();
   await expectFocus(visit, 'loader');
 
   await visit.press('ArrowRight', 'Enter');

@@ -1,6 +1,6 @@
 import {expect, it} from 'vitest';
 import {expectFocus} from './support/forms';
-import {Shopper} from './support/Shopper';
+import {cards, Shopper} from './support/Shopper';
 import {useApplication} from './support/useApplication';
 
 const application = useApplication();
@@ -14,6 +14,22 @@ it('an unpaid plan is paid, once, and opens the service', async () => {
   await clara.press('Start browsing');
   await clara.control('screen_home').waitFor();
   expect(await clara.charges()).toHaveLength(1);
+});
+
+it('a first plan is bought by way of the bank, whose page leads back here', async () => {
+  const settings = {paymentMethods: ['adyen'], adyenResult: 'RedirectShopper'};
+  const ben = new Shopper(await application.open({brand: 'demonstration', device: 'phone', settings}));
+  await ben.visit.signIn('ben@kavrin.example', 'paperboat');
+  await ben.press('Continue');
+  await ben.see('Choose your plan');
+  await ben.press('Confirm');
+  await ben.enterCard(cards.good);
+  await ben.press('Confirm');
+  await ben.use(ben.visit.page.getByRole('link', {name: 'Confirm'}));
+  await ben.see('has been granted');
+  await ben.press('Ok');
+  await ben.see('Terms of use');
+  expect(await ben.charges()).toEqual([15.99]);
 });
 
 it('a television without a payment method can only check again, and Back signs out', async () => {

@@ -14,8 +14,8 @@ async function reachPlans(preparation: Preparation): Promise<Shopper> {
   await fill(visit, {pin: '0042'});
   await visit.shown('button_submit').click();
   const greta = new Shopper(visit);
-  await greta.control('tile_plan_31').scrollIntoViewIfNeeded();
-  await greta.use(greta.control('tile_plan_31'));
+  await greta.control('tile_plan_32').scrollIntoViewIfNeeded();
+  await greta.use(greta.control('tile_plan_32'));
   return greta;
 }
 

@@ -10,7 +10,6 @@ const times = (count: number, key: string) => Array.from({length: count}, () => 
 
 const focusedTitle = (visit: Visit) =>
   visit.shown('epg_tile_focused').evaluate(tile => tile.firstElementChild?.textContent);
-const playingChannel = ({page}: Visit) => page.evaluate(() => mw.players.main.getCurrentMedia()?.name);
 const expectHeaderToFollow = (visit: Visit) =>
   expect
     .poll(
@@ -54,16 +53,56 @@ it('is walked by the remote control: programmes, the bar, a channel number and b
   await visit.press('Enter');
   await visit.shown('details').getByTestId('image_Pom Pom').waitFor();
   await visit.at('channel_number_input').waitFor({state: 'detached'});
-  expect(await playingChannel(visit)).toBe('Kavrin One');
+  expect(await visit.playing()).toBe('Kavrin One');
   await visit.press('Enter');
-  await expect.poll(() => playingChannel(visit)).toBe('Pom Pom');
+  await expect.poll(visit.playing).toBe('Pom Pom');
+});
+
+it('filters by genre, goes to yesterday and plays a programme of that day', async () => {
+  const visit = await application.open({
+    device: 'television',
+    settings: {backOffice: 'query'},
+    configuration: {
+      EPG: {EPGChannelsFilteringEnabled: true, EPGChannelsFilteringGenresCS: 'urn:kavrin:channel-genres'},
+    },
+    ...afternoon,
+  });
+  await visit.signInAsAnna();
+  await openGuide(visit);
+  await visit.activate(visit.at('epg_filter_button'));
+  await visit.activate(visit.at('button_favorite_channels'));
+  await visit.page.getByText(/list is empty/i).waitFor();
+  await visit.activate(visit.at('button_close'));
+  await expect.poll(visit.focused).toBe('epg_filter_button');
+  await visit.press('Enter');
+  await visit.activate(visit.at('button_film'));
+  await visit.shown('details').getByTestId('image_Cinema Gold').waitFor();
+
+  await visit.activate(visit.at('button_date_bar_item'));
+  await visit.activate(visit.at('day_12'));
+  await expect.poll(() => visit.at('button_date_bar_item').textContent()).toContain('YESTERDAY');
+  await visit.press('ArrowDown');
+  await expectHeaderToFollow(visit);
+  const title = await focusedTitle(visit);
+  await visit.press('Enter');
+  await visit.activate(visit.at('button_go_back'));
+  await expect.poll(visit.playing).toBe(title);
 });
 
 it('stays small and keeps its focus under a held key over a thousand channels', async () => {
   const visit = await application.open({device: 'television', settings: {stations: 1000}, ...afternoon});
   await visit.signInAsAnna();
   await openGuide(visit);
-  for (const key of times(150, 'ArrowDown')) await visit.page.keyboard.down(key);
+  const hasEmptyRow = () =>
+    visit.page.evaluate(() => {
+      const row = document.querySelector('[data-testid=epg_tile_focused]')?.parentElement;
+      const next = row?.nextElementSibling;
+      return [row, next, next?.nextElementSibling].some(each => !each?.childElementCount);
+    });
+  for (const [index, key] of times(150, 'ArrowDown').entries()) {
+    await visit.page.keyboard.down(key);
+    if (index % 10 === 0) expect(await hasEmptyRow()).toBe(false);
+  }
   await visit.page.keyboard.up('ArrowDown');
   await visit.press('PageDown');
   await expectHeaderToFollow(visit);
@@ -99,6 +138,14 @@ it('is walked by the mouse, which finds its way out', async () => {
     .click();
   await expect.poll(visit.route).toContain('mediaDetail');
   await visit.shown('button_back').first().click();
+  await expect.poll(visit.route).toBe('epg');
+  await expectHeaderToFollow(visit);
+  expect(await focusedTitle(visit)).toBe(title);
+  await visit.shown('epg_tile_focused').hover();
+  await visit.press('Info');
+  await expect.poll(visit.route).toContain('mediaDetail');
+  await visit.page.goBack();
+  await expect.poll(visit.isPlaying).toBe(true);
   await visit.shown('go_to_now_filter_button').waitFor();
   await visit.at('epg_back_tip').click();
   await visit.at('menubar').getByTestId('button_home').click();
@@ -149,6 +196,32 @@ it.each(['en', 'he'])('opens the programme under the finger on a tablet (%s)', a
   );
 });
 
+it('leads a tablet from another day back to now, into a channel, and on by the panel', async () => {
+  const visit = await application.open({device: 'tablet', ...afternoon});
+  await visit.signInAsAnna();
+  await visit.goTo('/epg');
+  await visit.shown('epg_grid').getByText('Ocean Patrol').first().waitFor();
+  await visit.at('button_date_bar_item').tap();
+  await visit.at('day_14').tap();
+  await expect.poll(() => visit.at('button_date_bar_item').textContent()).toContain('TOMORROW');
+  await visit.shown('button_now').tap();
+  await expect.poll(() => visit.at('button_date_bar_item').textContent()).toContain('TODAY');
+
+  await visit.shown('screen_epg').getByRole('progressbar').waitFor({state: 'detached'});
+  // The second row, a few minutes after the left edge.
+  await visit.page.touchscreen.tap(230, 310);
+  await expect.poll(visit.playing).toBe('Kavrin Two');
+
+  await drag(visit, {x: 30, y: 400}, {x: 600, y: 0});
+  const lists = visit.shown('channels_list_vertical');
+  await lists.first().getByTestId('button_channel_kavrinthree').tap();
+  await expect.poll(visit.playing).toBe('Kavrin Three');
+  await visit.at('selected_tile').waitFor();
+  await visit.shown('button_arrow_101').tap();
+  await expect.poll(() => visit.at('selected_item').textContent()).toContain('14');
+  await visit.at('selected_tile').waitFor({state: 'detached'});
+});
+
 it('moves the moment of a phone by time bar and day, returns to now and tunes', async () => {
   const visit = await application.open({device: 'phone', ...afternoon});
   await visit.signInAsAnna();
@@ -166,7 +239,15 @@ it('moves the moment of a phone by time bar and day, returns to now and tunes', 
   await bar.getByTestId('button_now').tap();
   await expect.poll(firstTitle).toBe(running);
   await visit.at('epg_list').getByTestId('event_tile').nth(1).tap();
-  await expect.poll(() => playingChannel(visit)).toBe('Kavrin Two');
+  await expect.poll(visit.playing).toBe('Kavrin Two');
+  await visit.at('button_events').tap();
+  await visit
+    .at('mobile_vertical_zapper')
+    .getByTestId('selected_tile')
+    .getByTestId('button_more_actions')
+    .tap();
+  await visit.at('modal').getByTestId('button_restart').tap();
+  await expect.poll(visit.playing).toBe('Business Today');
 });
 
 it('keeps what is above her rating from a child, and asks for the PIN to play it', async () => {

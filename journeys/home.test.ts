@@ -1,4 +1,5 @@
 import {expect, it} from 'vitest';
+import {createPromise} from '@/foundation/core/async/createPromise';
 import {useApplication} from '@/journeys/support/useApplication';
 import type {Visit} from '@/journeys/support/Visit';
 
@@ -45,7 +46,7 @@ it('leaves the focus in the menu when the page fails, and asks again at the next
   await visit.control('POST', 'answers', {path: homePage, status: 404, times: 100});
   await visit.signInAsAnna();
   await expect.poll(async () => (await visit.requests('zelvo-home-page')).length).toBeGreaterThan(0);
-  await visit.shown('activity_indicator').waitFor({state: 'hidden'});
+  await visit.shown('page_failure').waitFor();
   await expect.poll(visit.focused).toBe('button_home');
 
   await visit.control('DELETE', 'answers');
@@ -53,6 +54,20 @@ it('leaves the focus in the menu when the page fails, and asks again at the next
   await visit.at('screen_home').waitFor({state: 'hidden'});
   await visit.openMenuItem('Home');
   await expect.poll(visit.focused, {timeout: 20_000}).toBe('promotional_banner_strip');
+});
+
+it('leaves the focus in the menu when the viewer has gone there before the page came', async () => {
+  const visit = await application.open({device: 'television'});
+  const {promise: hasLeft, resolve: leave} = createPromise<void>();
+  await visit.page.route(/zelvo-home-page/, route => hasLeft.then(() => route.continue()));
+  await visit.signInAsAnna();
+  await visit.shown('activity_indicator').waitFor();
+  await visit.press('Escape');
+  await expect.poll(visit.focused).toBe('button_home');
+  leave();
+  await visit.at('promotional_banner_strip').waitFor();
+  await tileOf(visit, 'continue_watching', 0).waitFor();
+  expect(await visit.focused()).toBe('button_home');
 });
 
 it('loads the rows of a phone batch by batch, down to the last one', async () => {

@@ -8,11 +8,11 @@ const offerButton = ({visit}: Shopper, verb: 'rent' | 'buy') =>
   visit.page.locator(`[data-testid^=button_${verb}]`).filter({visible: true}).last();
 
 describe('the orders', () => {
-  async function openOrders(device: 'desktop' | 'phone'): Promise<Shopper> {
+  async function openOrders(device: 'desktop' | 'television' | 'phone'): Promise<Shopper> {
     const visit = await application.open({brand: 'demonstration', device});
     await visit.signIn('ivo@kavrin.example', 'marble');
     await visit.shown('screen_home').waitFor();
-    await visit.goTo(device === 'desktop' ? '/settings?subRoute=settingsOrders' : '/settings/settingsOrders');
+    await visit.goTo(device === 'phone' ? '/settings/settingsOrders' : '/settings?subRoute=settingsOrders');
     await visit.shown('table_row_899').waitFor();
     return new Shopper(visit);
   }
@@ -38,6 +38,18 @@ describe('the orders', () => {
     await ivo.see('Your order has been canceled.');
     await ivo.press('Ok');
     await ivo.control('table_row_898').getByText('Canceled').waitFor();
+  });
+
+  it('keep their page and row while one is open on a television', async () => {
+    const ivo = await openOrders('television');
+    const {page} = ivo.visit;
+    await ivo.use(ivo.control('button_page_2'));
+    await ivo.control('table_row_899').waitFor({state: 'detached'});
+    const row = (await page.locator('[data-testid^=table_row]').nth(2).getAttribute('data-testid')) ?? '';
+    await ivo.use(ivo.control(row).getByTestId('button_details'));
+    await ivo.see('Details for');
+    await ivo.visit.press('Escape');
+    await ivo.control(row).locator(':focus').waitFor();
   });
 
   it('are paged, filtered and opened on a phone', async () => {

@@ -51,6 +51,10 @@ it('creates a child profile on a phone, switches to it and removes it', async ()
   await visit.goTo('/settings/createProfileWizard');
   await visit.shown('tile_kids_room').waitFor();
   expect(await visit.at('input_new_profile_name').count()).toBe(0);
+  await press(visit, 'Parental control');
+  await visit.enterPin('1234');
+  await visit.shown('screen_settings_parental_control').waitFor();
+  await visit.page.goBack();
   await press(visit, 'Delete profile');
   await press(visit, 'Remove profile', 'Yes');
   await visit.chooseProfile('Anna');

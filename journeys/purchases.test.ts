@@ -5,10 +5,10 @@ import {useApplication} from './support/useApplication';
 
 const application = useApplication();
 
-async function openFilm(preparation: Preparation): Promise<Shopper> {
+async function openFilm(preparation: Preparation, id = 'movie-010'): Promise<Shopper> {
   const visit = await application.open({brand: 'demonstration', ...preparation});
   await visit.signInAsAnna();
-  await visit.goTo('/asset?id=movie-010');
+  await visit.goTo(`/asset?id=${id}`);
   return new Shopper(visit);
 }
 
@@ -104,4 +104,25 @@ describe('a film by card', () => {
     await anna.see('you have just purchased');
     expect(await anna.charges()).toHaveLength(1);
   });
+});
+
+it('the last of four rentals is put on the bill by remote control, and the film then bought to keep', async () => {
+  const anna = await openFilm({device: 'television', settings: {backOffice: 'query'}}, 'movie-101');
+  const confirm = async (verb: 'rent' | 'buy', price: string) => {
+    await anna.see(`add ${price} to your fee`);
+    await anna.use(offerButton(anna, verb));
+    await anna.visit.enterPin('0000');
+    await anna.see('Congratulations');
+    await anna.press('Close');
+  };
+  await anna.use(offerButton(anna, 'rent'));
+  await anna.use(anna.control('tile_product_16-movie-101'));
+  await anna.visit.press('ArrowRight');
+  await anna.use(anna.control('tile_product_17-movie-101'));
+  await anna.press('Ok');
+  await confirm('rent', '€7.49');
+  await anna.button('Watch').waitFor();
+  await anna.use(offerButton(anna, 'buy'));
+  await confirm('buy', '€12.99');
+  await offerButton(anna, 'buy').waitFor({state: 'hidden'});
 });

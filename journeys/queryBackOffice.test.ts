@@ -113,6 +113,26 @@ it('lets Ben rent a film and buy a plan on his bill', async () => {
   await visit.frames(25);
 });
 
+it('sells the running programme of a pay-per-view channel, and plays it then', async () => {
+  // A programme has just begun.
+  const visit = await open({brand: 'demonstration', now: new Date('2026-12-26T16:02:00Z')});
+  const {page} = visit;
+  await visit.signInAsAnna();
+  await visit.openMenuItem('Live TV');
+  await visit.frames(5);
+  await visit.press('5', '5');
+  await visit.shown('modal_pay_per_view').waitFor();
+  await visit.press('Enter');
+  await visit.activate(visit.shown('button_more_info'));
+  await visit.activate(visit.shown('button_buy'));
+  await visit.activate(visit.at('modal').getByTestId(/^button_buy/));
+  await visit.enterPin('0000');
+  await visit.activate(visit.at('modal').getByTestId('button_watch'));
+  await page.waitForFunction(() => mw.players.main.getCurrentMedia()?.name === 'Fight Night TV');
+  await visit.frames(25);
+  await visit.shown('modal_pay_per_view').waitFor({state: 'hidden'});
+});
+
 it('asks for the PIN of a profile, and goes on with short tokens at an older server', async () => {
   const visit = await open({
     settings: {

@@ -46,6 +46,22 @@ it('opens a row beside the list, enters it by Right and leaves it by Left and by
   expect(await sentFeedback(visit)).toMatchObject([{feedbackKey: 'other'}]);
 });
 
+it.each(['television', 'tablet'] as const)(
+  '%s: a protected screen closes when the settings are left',
+  async device => {
+    const visit = await application.open({device});
+    await openSettings(visit);
+    await visit.activate(row(visit, 'parental_control'));
+    await visit.enterPin('1234');
+    await visit.shown('screen_settings_parental_control').waitFor();
+    await visit.openMenuItem('Home');
+    await visit.shown('screen_home').waitFor();
+    await visit.openMenuItem('Settings');
+    await row(visit, 'language').waitFor();
+    expect(await visit.at('screen_settings_parental_control').count()).toBe(0);
+  },
+);
+
 it('signs out only after the question is confirmed', async () => {
   const visit = await application.open({device: 'television'});
   await openSettings(visit);

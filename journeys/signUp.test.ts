@@ -32,7 +32,7 @@ it('registers a new customer, whose form lives through the login in its middle',
   await fill(visit, {pin: '0042'});
   await visit.shown('button_submit').click();
   const hanna = new Shopper(visit);
-  await hanna.use(hanna.control('tile_plan_31'));
+  await hanna.use(hanna.control('tile_plan_32'));
   await hanna.press('Next');
   await hanna.enterCard(cards.good);
   await hanna.pressTwice('Purchase');

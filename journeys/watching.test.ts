@@ -1,14 +1,22 @@
 import {expect, it} from 'vitest';
+import {cards, Shopper} from '@/journeys/support/Shopper';
 import {useApplication} from '@/journeys/support/useApplication';
 import type {Visit} from '@/journeys/support/Visit';
 
 const application = useApplication();
 const patience = {timeout: 20_000};
 
+/** Programmes begin at multiples of five minutes. */
+const afternoon = () => new Date(new Date().setUTCHours(14, 2, 0));
+
 const getPosition = (visit: Visit) =>
   visit.page.evaluate(() => mw.players.main.getParameters().position ?? 0);
 const getMediaId = (visit: Visit) => visit.page.evaluate(() => mw.players.main.getCurrentMedia()?.id);
 const expectMedia = (visit: Visit, id: string) => expect.poll(() => getMediaId(visit), patience).toBe(id);
+
+const expectContent = (visit: Visit, type: string) =>
+  expect.poll(() => visit.page.evaluate(() => mw.players.main.contentType), patience).toBe(type);
+const expectFocus = (visit: Visit, testID: string) => expect.poll(visit.focused, patience).toBe(testID);
 
 async function play(visit: Visit, id: string, position = 0) {
   await visit.goTo(`/home/mediaPlayer?id=${id}&sourceType=Title&position=${position}`);
@@ -26,6 +34,43 @@ it('refuses a guest a channel with a banner, and lets him zap on', async () => {
   await expectMedia(visit, 'station-0001');
   await visit.frames(5);
   await expect(visit.shown('player_error_banner_title').count()).resolves.toBe(0);
+});
+
+it('pauses live television, seeks back, returns to live, and goes to the programme before', async () => {
+  const visit = await application.open({device: 'television', now: afternoon()});
+  await visit.signInAsAnna();
+  await visit.openMenuItem('Live TV');
+  await expectMedia(visit, 'station-0001');
+  await visit.frames(5);
+  await visit.press('Enter');
+  await expectFocus(visit, 'button_play_pause');
+  await visit.shown('button_fastbackwards').waitFor();
+  await visit.press('Enter');
+  await expectContent(visit, 'NPLTV');
+
+  // The bar shows its knob, and takes the focus, once it knows how far it may go.
+  const getKnobOpacity = () => visit.shown('slider_knob').evaluate(knob => getComputedStyle(knob).opacity);
+  await expect.poll(getKnobOpacity, patience).toBe('1');
+  const pausedAt = await getPosition(visit);
+  await visit.press('ArrowDown');
+  await expectFocus(visit, 'slider_focus');
+  await visit.press('ArrowLeft', 'ArrowLeft', 'Enter');
+  await expect.poll(() => getPosition(visit), patience).toBeLessThan(pausedAt - 15);
+
+  await visit.activate(visit.shown('button_go_to_live'));
+  await expectFocus(visit, 'button_ok');
+  await visit.press('Enter');
+  await expectContent(visit, 'LIVE');
+
+  await visit.press('ArrowRight');
+  await visit.activate(visit.shown('button_restart'));
+  await expectContent(visit, 'TSTV');
+  const restarted = await getMediaId(visit);
+  await visit.press('ArrowRight');
+  await visit.activate(visit.shown('button_previous_event'));
+  await expect.poll(() => getMediaId(visit), patience).toSatisfy(id => !!id && id !== restarted);
+  await expectContent(visit, 'TSTV');
+  await visit.frames(5);
 });
 
 it('keeps one stream while a phone turns, floats the picture and returns to it', async () => {
@@ -54,7 +99,15 @@ it('keeps one stream while a phone turns, floats the picture and returns to it',
 it('shows a child the lock, which the PIN of an adult lifts', async () => {
   const visit = await application.open({device: 'television'});
   await visit.signInAsAnna('Lena');
-  await visit.goTo('/zapper?channelId=station-0024');
+  const channelId = await visit.page.evaluate(async () => {
+    const inAMinute = new Date(Date.now() + 60_000);
+    for (const channel of await mw.catalog.getAllChannels()) {
+      const event = channel.isPlayAllowed() && (await mw.catalog.getCurrentEvent(channel));
+      if (event && event.isBlocked() && event.end > inAMinute) return channel.id;
+    }
+    return undefined;
+  });
+  await visit.goTo(`/zapper?channelId=${channelId}`);
   await visit.shown('parental_overlay').waitFor();
   await expect.poll(visit.focused, patience).toMatch(/pin/);
   await expect.poll(() => visit.page.evaluate(() => mw.players.main.isPCBlocked), patience).toBe(true);
@@ -69,7 +122,7 @@ it('returns from a call to action to the film, where it was', async () => {
   const visit = await application.open({device: 'television'});
   await visit.signInAsAnna();
   await play(visit, 'movie-001', 121);
-  await visit.press('Escape');
+  // It gets the focus once the controls have gone.
   await expect.poll(visit.focused, patience).toBe('cta_poster');
   await visit.press('Enter');
   await expectMedia(visit, 'movie-025');
@@ -90,6 +143,44 @@ it('counts down to the next episode', async () => {
   await visit.goTo('/home/mediaPlayer?id=series-01-s1-e03&sourceType=Title&position=2650');
   await expectMedia(visit, 'series-01-s1-e04');
   await visit.frames(5);
+});
+
+it('shows the mouse the ads, a thumbnail and the full screen', async () => {
+  const visit = await application.open();
+  const {mouse} = visit.page;
+  await visit.signInAsAnna();
+  await play(visit, 'movie-009');
+  await visit.page.getByText(/^Ad-Break: \d/).waitFor({state: 'attached'});
+
+  await play(visit, 'movie-001', 600);
+  await mouse.move(1200, 200);
+  await visit.shown('slider').hover();
+  await visit.shown('video_thumbnail').waitFor();
+  expect(await getPosition(visit)).toBeLessThan(700);
+  await mouse.dblclick(1200, 200);
+  await visit.shown('button_fullscreen_back').waitFor();
+});
+
+it('sells the next episode at the end of the first, and plays it', async () => {
+  const configuration = {
+    Playback: {BingeWatching: {ShowBingeWatchBeforeEnd: 300, BingeWatchAutostartTime: 10}},
+  };
+  const visit = await application.open({brand: 'demonstration', configuration});
+  const anna = new Shopper(visit);
+  await visit.signInAsAnna();
+  await play(visit, 'series-41-s1-e01', 1250);
+  await anna.use(anna.control('buttons_menu_item_0'));
+  await anna.enterCard(cards.good);
+  await anna.use(visit.page.getByTestId(/^button_buy/).last());
+  await anna.press('Close');
+
+  await visit.page.mouse.move(1200, 200);
+  await anna.use(anna.control('button_episodes'));
+  await anna.use(anna.control('tile_paper_moon'));
+  await anna.use(anna.control('buttons_menu_item_0').filter({hasText: /watch/i}));
+  await expectMedia(visit, 'series-41-s1-e02');
+  await visit.frames(5);
+  expect(await anna.charges()).toHaveLength(1);
 });
 
 it('goes on with a film where it was when the network returns', async () => {

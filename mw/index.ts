@@ -14,7 +14,7 @@ export {initializeProfilerTag} from '@/mw/startup/marks';
 setBoProxy(new BackOfficeProxy());
 new Middleware(parts);
 
-// Libraries made for Node look for it; nothing that the start needs does.
-if (!('Buffer' in globalThis)) {
-  import('buffer').then(({Buffer}) => Object.assign(globalThis, {Buffer})).catch(doNothing);
-}
+// Libraries made for Node look for it. Nothing that the start needs does, so it keeps out of the start's way.
+const bufferDelayMs = 5000;
+const installBuffer = () => import('buffer').then(({Buffer}) => Object.assign(globalThis, {Buffer}));
+if (!('Buffer' in globalThis)) setTimeout(() => void installBuffer().catch(doNothing), bufferDelayMs);

@@ -115,7 +115,6 @@ function Root({unmount: unmountApp}: MountSwitch) {
 function FramedRoot(props: MountSwitch) {
   return (
     <ComponentCatalogueHost>
-      {' '}
       <AppScaleCheat>
         <SafeAreaProvider>
           <ZelvoInteractiveController>

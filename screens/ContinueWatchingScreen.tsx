@@ -7,7 +7,7 @@ import {useContinueWatchingList} from './catalogue/useContinueWatchingList';
 
 const remove = (items: MediaObject[]) => mw.customer.getProfile().removeFromContinueWatchingList(items);
 
-export default function ContinueWatchingScreen() {
+export function ContinueWatchingScreen() {
   const {t} = useTranslation();
   return (
     <CatalogueScreen
@@ -18,3 +18,5 @@ export default function ContinueWatchingScreen() {
     />
   );
 }
+
+export default ContinueWatchingScreen;

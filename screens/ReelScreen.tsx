@@ -1,14 +1,17 @@
 import {useEffect, useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {View, type LayoutChangeEvent} from 'react-native';
+import {ZelvoButton} from '@/components/kit/buttons';
 import {STBMenuState} from '@/components/kit/contexts';
 import {createStyles} from '@/components/kit/styling';
 import {constColors} from '@/components/kit/styling/palette';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import type {ReelParams} from '@/components/navigation/routeParams';
-import {PageSpinner} from '@/components/pages/PageSpinner';
+import {FocusedSpinner} from '@/components/pages/FocusedSpinner';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {useFunction, useIsScreenFocused, useNavigation, useRouteParams} from '@/foundation/hooks';
+import {useIsStackScreen} from '@/foundation/hooks/useIsStackScreen';
+import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {AppRoutes} from '@/foundation/ui/routes';
 import type {ReelObject} from '@/mw/model/media/ReelObject';
@@ -16,15 +19,24 @@ import {loadReels} from './reels/loadReels';
 import {ReelList} from './reels/ReelList';
 import {ReelListOverlay} from './reels/ReelListOverlay';
 
+const {xxLarge} = dimensions.margins;
 const styles = createStyles({
   body: {flex: 1, alignSelf: 'stretch', overflow: 'hidden', backgroundColor: constColors.black},
-  noData: {
-    margin: 'auto',
-    padding: dimensions.margins.xxLarge,
-    textAlign: 'center',
-    color: constColors.white,
-  },
+  fallback: {margin: 'auto', padding: xxLarge, gap: xxLarge, alignItems: 'center'},
+  noData: {textAlign: 'center', color: constColors.white},
 });
+
+function NoDataFallback({onBack}: {onBack: () => void}) {
+  const {t} = useTranslation();
+  return (
+    <View style={styles.fallback}>
+      <ZelvoText textType={TextType.Headline} style={styles.noData}>
+        {t('reels.noData')}
+      </ZelvoText>
+      {isBigScreen && <ZelvoButton hasTvPreferredFocus text={t('common.close')} onPress={onBack} />}
+    </View>
+  );
+}
 
 function useReels({id, filter}: Partial<ReelParams>): readonly ReelObject[] | undefined {
   const [reels, setReels] = useState<readonly ReelObject[] | undefined>(undefined);
@@ -44,10 +56,11 @@ function useReels({id, filter}: Partial<ReelParams>): readonly ReelObject[] | un
 
 /** Short upright clips, one at a time. */
 export function ReelScreen() {
-  const {t} = useTranslation();
   const navigation = useNavigation();
   const params = useRouteParams<ReelParams & {screenTitle: string}>();
   const reels = useReels(params);
+  // Every screen of a stack is given the title of its menu item, which names only the first.
+  const title = useIsStackScreen() ? '' : (params.screenTitle ?? '');
   const [height, setHeight] = useState(0);
   // A covered screen has no height, and must not lose its place for that.
   const onLayout = ({nativeEvent: {layout}}: LayoutChangeEvent) => setHeight(known => layout.height || known);
@@ -69,20 +82,10 @@ export function ReelScreen() {
       onBackButtonPressed={goBack}
     >
       <View style={styles.body} onLayout={onLayout}>
-        {!reels && <PageSpinner />}
-        {reels?.length === 0 && (
-          <ZelvoText textType={TextType.Headline} style={styles.noData}>
-            {t('reels.noData')}
-          </ZelvoText>
-        )}
+        {!reels && <FocusedSpinner />}
+        {reels?.length === 0 && <NoDataFallback onBack={goBack} />}
         {reels?.length && height > 0 ? (
-          <ReelList
-            data={reels}
-            height={height}
-            title={params.screenTitle ?? ''}
-            isActive={isScreenFocused}
-            onBack={goBack}
-          />
+          <ReelList data={reels} height={height} title={title} isActive={isScreenFocused} onBack={goBack} />
         ) : (
           <ReelListOverlay onBack={goBack} />
         )}

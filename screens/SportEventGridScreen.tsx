@@ -93,6 +93,7 @@ export const SportEventGridScreen = () => {
     <FocusParent trapFocus holdFocus style={defaultStyles.flex1}>
       <ZelvoScreen
         popStackOnBack
+        showMobileHeader={false}
         testID="screen_sport_event_grid"
         menuState={STBMenuState.Hidden}
         style={styles.screen}

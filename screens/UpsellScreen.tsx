@@ -32,7 +32,7 @@ const styles = createStyles({
 /** The add-ons that go on the operator's bill. */
 export function UpsellScreen() {
   const {t} = useTranslation();
-  const {products, loading, refreshProducts} = useUpsellProducts();
+  const {products, loading, isEmpty, refreshProducts} = useUpsellProducts();
   const [selected, setSelected] = useState<UpsellProduct>();
   const {purchaseFlowType} = mw.configuration;
   const isMessageFlow = purchaseFlowType === PurchaseFlowType.Message;
@@ -49,6 +49,11 @@ export function UpsellScreen() {
         {isMessageFlow && <PurchaseWarning html={message} />}
         {!loading && products.length > 0 && (
           <UpsellGrid {...{products, purchaseFlowType}} onPress={setSelected} />
+        )}
+        {!loading && isEmpty && (
+          <PaymentText dimmed textType={TextType.Headline}>
+            {t('search.noResults')}
+          </PaymentText>
         )}
         <CoveringIndicator visible={loading} />
       </View>

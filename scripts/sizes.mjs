@@ -5,26 +5,32 @@ import {gzipSync} from 'node:zlib';
 
 const root = path.resolve(import.meta.dirname, '..');
 const budgets = JSON.parse(readFileSync(path.join(root, 'sizes.json'), 'utf8'));
-const manifest = JSON.parse(readFileSync(path.join(root, 'dist/web/manifest.json'), 'utf8'));
 const size = file => gzipSync(readFileSync(path.join(root, 'dist/web', file))).length / 1024;
 
-const firstLoad = new Set();
-const follow = key => {
-  const chunk = manifest[key];
-  if (!chunk || firstLoad.has(chunk.file)) return;
-  firstLoad.add(chunk.file);
-  chunk.imports?.forEach(follow);
+/** The files of one build that every start needs. */
+const findFirstLoad = name => {
+  const manifest = JSON.parse(readFileSync(path.join(root, 'dist/web', name), 'utf8'));
+  const files = new Set();
+  const follow = chunk => {
+    if (files.has(chunk.file)) return;
+    files.add(chunk.file);
+    chunk.imports?.forEach(key => follow(manifest[key]));
+  };
+  Object.values(manifest)
+    .filter(chunk => chunk.isEntry)
+    .forEach(follow);
+  return [...files];
 };
-Object.keys(manifest)
-  .filter(key => manifest[key].isEntry)
-  .forEach(follow);
+const firstLoads = readdirSync(path.join(root, 'dist/web'))
+  .filter(name => name.startsWith('manifest.'))
+  .map(findFirstLoad);
 
 const assets = readdirSync(path.join(root, 'dist/web/assets'));
 const scripts = assets.filter(file => file.endsWith('.js')).map(file => `assets/${file}`);
-const later = scripts.filter(file => !firstLoad.has(file)).map(file => [file, size(file)]);
+const later = scripts.filter(file => !firstLoads.flat().includes(file)).map(file => [file, size(file)]);
 const largest = later.sort((a, b) => b[1] - a[1])[0] ?? ['none', 0];
 const measured = {
-  firstLoad: [...firstLoad].reduce((sum, file) => sum + size(file), 0),
+  firstLoad: Math.max(...firstLoads.map(files => files.reduce((sum, file) => sum + size(file), 0))),
   largestLaterFile: largest[1],
 };
 

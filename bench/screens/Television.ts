@@ -1,9 +1,9 @@
+import {setTimeout as pause} from 'node:timers/promises';
 import type {CDPSession} from 'playwright';
 import type {Stage} from '@/journeys/support/Stage';
 import type {Visit} from '@/journeys/support/Visit';
 
-/** A tile of home's first row, once home has the focus. */
-export const homeDrawn = '[data-testid=screen_home]:focus-within [data-testid^=swimlane] [data-testid^=tile]';
+const withFocusReports = '?ENABLE_FOCUS_REPORTER=true';
 
 /** Runs in the page. With developer tools attached, as here, each line of the log would cost time. */
 const silenceConsole = () => {
@@ -40,6 +40,76 @@ const whenKeyComes = () =>
     addEventListener('keydown', ({timeStamp}) => resolve(timeStamp), {capture: true, once: true}),
   );
 
+declare global {
+  var focusReports: number;
+}
+
+/** Runs in the page. Rows and grids move a focus of their own, which they tell only to test automation. */
+const countFocusReports = () => {
+  let testID: string | undefined;
+  globalThis.focusReports = 0;
+  Object.defineProperty(globalThis, 'focusedTestID', {
+    get: () => testID,
+    set: (next: string | undefined) => {
+      testID = next;
+      focusReports++;
+    },
+  });
+};
+
+/** Runs in the page: milliseconds from the next key to the end of the first frame with the focus elsewhere. */
+const whenFocusMoves = () =>
+  new Promise<number>(resolve => {
+    const patience = 3000;
+    const inGuide = () => document.querySelector('[data-testid=epg_tile_focused]');
+    const getPlace = () => [focusReports, inGuide(), inGuide()?.textContent];
+    const before = getPlace();
+    const onKey = ({timeStamp}: Event) => {
+      const look = () => {
+        const elapsed = () => performance.now() - timeStamp;
+        // Such a task is the first after the frame has been painted.
+        if (getPlace().some((part, index) => part !== before[index]))
+          void scheduler.postTask(() => resolve(elapsed()), {priority: 'user-blocking'});
+        else if (elapsed() > patience) resolve(Infinity);
+        else requestAnimationFrame(look);
+      };
+      requestAnimationFrame(look);
+    };
+    addEventListener('keydown', onKey, {capture: true, once: true});
+  });
+
+/** Runs in the page: a television asks for the profile at each start, and the first one is taken at once. */
+const takeFirstProfile = () =>
+  new MutationObserver((_, observer) => {
+    if (!document.querySelector('[data-testid=modal_profile_select] :focus [data-testid^=button_anna]'))
+      return;
+    observer.disconnect();
+    for (const type of ['keydown', 'keyup'])
+      setTimeout(() =>
+        document.activeElement?.dispatchEvent(new KeyboardEvent(type, {key: 'Enter', bubbles: true})),
+      );
+  }).observe(document, {subtree: true, childList: true, attributes: true});
+
+/** Runs in the page: the time by which home has drawn its first row across the screen, and then obeyed a key. */
+const whenHomeObeys = async () => {
+  const frame = () => new Promise(requestAnimationFrame);
+  const isDrawn = () => {
+    const row = document.querySelector(
+      '[data-testid=screen_home]:focus-within [data-testid=vertical_stack] [data-testid^=swimlane]',
+    );
+    // Placeholders stand beside the tiles for as long as any is missing in view.
+    const slots = [...(row?.querySelector('[data-testid=tileparent_0]')?.parentElement?.children ?? [])];
+    return slots.length > 0 && slots.every(slot => slot.matches('[data-testid^=tileparent]'));
+  };
+  while (!isDrawn()) await frame();
+  const before = focusReports;
+  for (const type of ['keydown', 'keyup'])
+    document.activeElement?.dispatchEvent(new KeyboardEvent(type, {key: 'ArrowRight', bubbles: true}));
+  do await frame();
+  while (focusReports === before);
+  return scheduler.postTask(() => performance.now(), {priority: 'user-blocking'});
+};
+
 /** Anna's television, with a stopwatch. */
 export class Television {
   private constructor(
@@ -55,9 +125,11 @@ export class Television {
     const visit = await stage.open({
       device: 'television',
       settings,
-      before: opening => {
+      link: withFocusReports,
+      before: async opening => {
         before?.(opening);
-        return opening.page.addInitScript(silenceConsole);
+        await opening.page.addInitScript(countFocusReports);
+        await opening.page.addInitScript(silenceConsole);
       },
     });
     return new Television(visit, await visit.page.context().newCDPSession(visit.page));
@@ -69,6 +141,15 @@ export class Television {
   rest = (milliseconds = 1500) => this.visit.page.waitForTimeout(milliseconds);
 
   whenPainted = (selector: string): Promise<number> => this.visit.page.evaluate(whenPainted, selector);
+
+  /** From now on nobody has to choose a profile. */
+  knowViewer = () => this.visit.page.addInitScript(takeFirstProfile);
+
+  /** Loads the page anew: seconds until home is of use. */
+  async restart(): Promise<number> {
+    await this.visit.enter(withFocusReports);
+    return (await this.visit.page.evaluate(whenHomeObeys)) / 1000;
+  }
 
   /** Seconds from the key that `press` presses until the selector is painted; without one, until the next picture. */
   async time(press: () => Promise<unknown>, selector?: string): Promise<number> {
@@ -82,6 +163,25 @@ export class Television {
     await press();
     const [start, end] = await times;
     return (end - start) / 1000;
+  }
+
+  /** Milliseconds until the key's move of the focus is painted; endless for a key that moves nothing. */
+  async timeKey(key: string): Promise<number> {
+    const time = this.visit.page.evaluate(whenFocusMoves);
+    await this.visit.page.evaluate(() => {});
+    await this.visit.press(key);
+    return time;
+  }
+
+  /** Thirty a second, whether the page keeps up or not. */
+  async hold(keys: string[]): Promise<void> {
+    const sent = [];
+    for (const [index, key] of keys.entries()) {
+      sent.push(this.visit.page.keyboard.down(key));
+      if (keys[index + 1] !== key) sent.push(this.visit.page.keyboard.up(key));
+      await pause(33);
+    }
+    await Promise.all(sent);
   }
 
   /** Megabytes, buffers included. */

@@ -1,59 +1,21 @@
 import {brotliCompressSync} from 'node:zlib';
 import type {Response} from 'playwright';
-import type {Stage} from '@/journeys/support/Stage';
-import {homeDrawn, Television} from './Television';
+import {keys} from './keys';
+import {byId, paces, repeat, signIn, type Measurement} from './Measurement';
+import {Television} from './Television';
 
-export interface Figure {
-  name: string;
-  unit: string;
-  limit: number;
-  values: number[];
-}
-
-type Measurement = (stage: Stage, runs: number) => AsyncGenerator<Figure>;
-
-const slowed = 6;
-const paces = [
-  {rate: 1, name: ''},
-  {rate: slowed, name: ', slowed'},
-];
-const byId = (testID: string) => `[data-testid=${testID}]`;
 const film = '/asset?id=movie-001&type=Title';
 const homeNetwork = {offline: false, latency: 40, downloadThroughput: 10e6 / 8, uploadThroughput: 10e6 / 8};
 
-const repeat = async (runs: number, measure: (run: number) => Promise<number>): Promise<number[]> => {
-  const values = [];
-  for (let run = 0; run < runs; run++) values.push(await measure(run));
-  return values;
-};
-
-const signIn = async (stage: Stage, settings?: object): Promise<Television> => {
-  const television = await Television.open(stage, settings);
-  await television.visit.signInAsAnna();
-  await television.rest(3000);
-  return television;
-};
-
-/** Runs in the page: a television asks for the profile at each start, and the first one is taken at once. */
-const takeFirstProfile = () =>
-  new MutationObserver((_, observer) => {
-    if (!document.querySelector('[data-testid=modal_profile_select] :focus [data-testid^=button_anna]'))
-      return;
-    observer.disconnect();
-    for (const type of ['keydown', 'keyup'])
-      setTimeout(() =>
-        document.activeElement?.dispatchEvent(new KeyboardEvent(type, {key: 'Enter', bubbles: true})),
-      );
-  }).observe(document, {subtree: true, childList: true, attributes: true});
-
 const script: Measurement = async function* (stage) {
   let scripts: Response[] = [];
-  const {visit, whenPainted} = await Television.open(stage, {}, ({page}) =>
+  const television = await Television.open(stage, {}, ({page}) =>
     page.on('response', response => {
       const url = response.url();
       if (/assets\/.*\.js$/.test(url) && !/shaka|BrowserPlayer/.test(url)) scripts.push(response);
     }),
   );
+  const {visit, whenPainted} = television;
   const weigh = async () => {
     const bodies = await Promise.all(scripts.map(response => response.body()));
     return [bodies.reduce((sum, body) => sum + brotliCompressSync(body).length, 0) / 1024];
@@ -61,64 +23,25 @@ const script: Measurement = async function* (stage) {
   await whenPainted(`${byId('screen_credentials')} :focus`);
   yield {name: 'script until the sign-in takes a key, Brotli', unit: 'kB', limit: 330, values: await weigh()};
   await visit.signInAsAnna();
-  await visit.page.addInitScript(takeFirstProfile);
+  await television.knowViewer();
   await visit.page.goto('about:blank');
   scripts = [];
-  await visit.enter();
-  await whenPainted(homeDrawn);
+  await television.restart();
   yield {name: 'script until home takes a key, Brotli', unit: 'kB', limit: 450, values: await weigh()};
 };
 
 const start: Measurement = async function* (stage, runs) {
-  const {visit, slowDown, whenPainted, rest} = await signIn(stage);
-  await visit.page.addInitScript(takeFirstProfile);
+  const television = await signIn(stage);
+  const {slowDown, rest} = television;
+  await television.knowViewer();
   for (const {rate, name} of paces) {
     await slowDown(rate);
     const values = await repeat(runs, async () => {
-      await visit.enter();
-      const seconds = (await whenPainted(homeDrawn)) / 1000;
+      const seconds = await television.restart();
       await rest();
       return seconds;
     });
     yield {name: `page load to home${name}`, unit: 's', limit: rate === 1 ? 0.7 : 3, values};
-  }
-};
-
-/** There and back, so that a walk can be repeated. */
-const walk = (rows: number, columns: number) =>
-  Object.entries({ArrowDown: rows, ArrowRight: columns, ArrowLeft: columns, ArrowUp: rows}).flatMap(
-    ([key, count]) => Array.from({length: count}, () => key),
-  );
-const walks = [
-  {name: 'home', link: '/home', entry: ['ArrowDown', 'ArrowDown'], keys: walk(4, 6)},
-  {name: 'the guide', link: '/epg', entry: [], keys: walk(10, 5)},
-  {name: 'a grid of films', link: '/films', entry: [], keys: walk(6, 4)},
-  {name: 'the settings', link: '/settings', entry: [], keys: walk(6, 0)},
-];
-
-const keys: Measurement = async function* (stage, runs) {
-  const television = await signIn(stage);
-  const {visit, slowDown, rest} = television;
-  for (const {name: place, link, entry, keys: way} of walks) {
-    await visit.goTo(link);
-    await rest(3000);
-    await visit.press(...entry);
-    for (const {rate, name} of paces) {
-      await slowDown(rate);
-      const times: number[] = [];
-      for (const key of Array.from({length: Math.ceil(runs / 2)}, () => way).flat()) {
-        times.push(await television.time(() => visit.press(key), 'body'));
-        await rest(250);
-      }
-      const slowest = times.toSorted((a, b) => a - b)[Math.floor(times.length * 0.95)] ?? NaN;
-      yield {
-        name: `key to painted focus on ${place}, 95 of 100${name}`,
-        unit: 'ms',
-        limit: rate === 1 ? 20 : 70,
-        values: [slowest * 1000],
-      };
-    }
-    await slowDown(1);
   }
 };
 
@@ -220,7 +143,9 @@ const heap: Measurement = async function* (stage) {
     await visit.shown('screen_tv').waitFor();
     await visit.frames(1);
     await visit.goTo('/home');
-    return television.whenPainted(homeDrawn);
+    return television.whenPainted(
+      `${byId('screen_home')}:focus-within ${byId('vertical_stack')} ${byId('tileparent_0')}`,
+    );
   };
   await repeat(3, goRound);
   const before = await television.measureHeap();

@@ -1,70 +1,48 @@
-// npm run pictures [-- DEVICE…]: photographs the screens in English and Hebrew into dist/pictures.
+// npm run pictures [-- DEVICE… LANGUAGE…]: photographs the screens in English and Hebrew into dist/pictures.
 import {devices, type Device} from '@/journeys/support/devices';
 import type {Stage} from '@/journeys/support/Stage';
+import {scenes, type Scene} from './scenes';
 
-const links = {
-  home: '/home',
-  live: '/zapper',
-  guide: '/epg',
-  films: '/vod',
-  film: '/asset?id=movie-002',
-  series: '/home/mediaDetail?mediaId=series-02&mediaType=Series',
-  search: '/search',
-  watchList: '/watchlist',
-  continueWatching: '/home/continueWatching',
-  library: '/pvr',
-  settings: '/settings',
-};
+const languages = ['en', 'he'];
+const settlingTime = 2000;
 
-const subScreens = [
-  'Name',
-  'Language',
-  'TimeAndDate',
-  'PersonalData',
-  'Customer',
-  'Orders',
-  'Subscriptions',
-  'RegisteredDevices',
-  'AppVersion',
-  'Help',
-  'Feedback',
-  'ConsentsMandatory',
-  'ConsentsOptional',
-];
-
-const settlingTime = 1500;
-
-async function photograph(stage: Stage, device: Device): Promise<void> {
-  const visit = await stage.open({device});
-  const take = async (name: string) => {
-    await visit.page.waitForTimeout(settlingTime);
-    await visit.page.screenshot({path: `dist/pictures/${device}/${name}.png`});
-  };
-  const subScreenLink = device === 'phone' || device === 'tablet' ? '/settings/' : '/settings?subRoute=';
-  const places = [
-    ...Object.entries(links),
-    ...subScreens.map(name => [`settings${name}`, `${subScreenLink}settings${name}`] as const),
-  ];
-
-  await visit.openSignInForm();
-  await take('en-signIn');
-  await visit.signInAsAnna();
-  for (const language of ['en', 'he']) {
-    if (language !== 'en') {
-      await visit.page.evaluate(code => void mw.customer.currentProfile?.setUILanguage(code), language);
-      await visit.page.waitForTimeout(settlingTime * 3);
-      await visit.reach('ready');
-    }
-    for (const [name, link] of places) {
-      await visit.goTo(link);
-      await take(`${language}-${name}`);
-    }
+async function photograph(stage: Stage, device: Device, language: string, scene: Scene): Promise<void> {
+  const {preparation, signIn, pictures} = scene;
+  const visit = await stage.open({...preparation, device, browser: {locale: language}});
+  await signIn?.(visit);
+  if (signIn && language !== 'en') {
+    await visit.page.evaluate(code => void mw.customer.currentProfile?.setUILanguage(code), language);
+    await visit.page.waitForTimeout(settlingTime * 2);
   }
-  for (const error of visit.uncaught) console.error(`${device}: ${error}`);
+  for (const [name, way] of Object.entries(pictures)) {
+    await (typeof way === 'string' ? visit.goTo(way) : way(visit)).catch(
+      report(`${device} ${language} ${name}`),
+    );
+    await visit.page.waitForTimeout(settlingTime);
+    // One that stays is worth its picture.
+    await visit
+      .shown('activity_indicator')
+      .first()
+      .waitFor({state: 'hidden', timeout: 5000})
+      .catch(() => {});
+    await visit.page.screenshot({path: `dist/pictures/${device}/${language}-${name}.png`});
+  }
 }
 
-export default async function takePictures(stage: Stage, chosen: string[]): Promise<void> {
+const report = (place: string) => (error: unknown) => {
+  process.exitCode = 1;
+  console.error(`${place}: ${String(error).split('\n', 3).join(' ')}`);
+};
+
+export default async function takePictures(stage: Stage, named: string[]): Promise<void> {
+  const choose = (all: string[]) =>
+    all.some(one => named.includes(one)) ? all.filter(one => named.includes(one)) : all;
   const isDevice = (name: string): name is Device => name in devices;
-  for (const device of (chosen.length > 0 ? chosen : Object.keys(devices)).filter(isDevice))
-    await photograph(stage, device);
+  for (const device of choose(Object.keys(devices)).filter(isDevice))
+    for (const language of choose(languages))
+      for (const scene of scenes) {
+        const place = `${device} ${language} ${Object.keys(scene.pictures)[0]}…`;
+        await photograph(stage, device, language, scene).catch(report(place));
+        (await stage.clear()).forEach(report(place));
+      }
 }

@@ -25,6 +25,7 @@ export function installCatalogue(): void {
   installMw({
     cms: {stylingApplied: async () => {}},
     system: {isKeyboardFocused: () => false, setInputFocused: () => {}},
+    players: {main: {on: () => {}, off: () => {}}},
     downloadManager: new EventEmitter<DownloadEvents>(),
     modulesEmitter: new EventEmitter<MWModulesEvents>(),
     inactivityMonitor: Object.assign(new EventEmitter(), {userInactivityState: UserInactivityState.Active}),
@@ -46,6 +47,7 @@ export function installCatalogue(): void {
       dateFormat: 'DD/MM/YYYY',
       hideEpisodeMetadata: false,
       showEpisodeDuration: true,
+      showEpisodeTitleInsteadOfSeriesTitle: false,
       oneChannelUIEnabled: false,
       keepStatesOfRecordings: false,
       isTilePlaybackEnabled: false,

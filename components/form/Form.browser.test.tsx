@@ -46,3 +46,29 @@ it('counts across stages, reports only the steps shown, and walks back within a 
   expect(seen).not.toContain('b2');
   await expect.poll(() => vi.mocked(sendGTMEvent).mock.calls.flat()).toEqual(['3', '5', '4']);
 });
+
+it('swallows Back while the stage forbids it', async () => {
+  installMw({bo: {isLoggedIntoAnIncompleteAccount: () => true}});
+  const Stage = ({setBackBlocked, isSending}: FormStageProps & {isSending: boolean}) => {
+    useLayoutEffect(() => setBackBlocked(isSending), [setBackBlocked, isSending]);
+    return null;
+  };
+  const onBack = vi.fn(() => true);
+  const draw = (isSending: boolean) => (
+    <Form
+      formConfig={{
+        stages: [{steps: 1, component: props => <Stage {...props} isSending={isSending} />}],
+        gtmEventNames: [],
+      }}
+      stageIndex={0}
+      onBackButtonPressed={onBack}
+    />
+  );
+  const redraw = await show(draw(false));
+  await redraw(draw(true));
+  press('Escape');
+  expect(onBack).not.toHaveBeenCalled();
+  await redraw(draw(false));
+  press('Escape');
+  expect(onBack).toHaveBeenCalledOnce();
+});

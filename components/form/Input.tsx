@@ -2,6 +2,7 @@ import {View, type StyleProp, type ViewStyle} from 'react-native';
 import {LabeledTextInput} from '@/components/kit/inputs';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
+import {darken} from '@/foundation/ui/colors';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {formStyles} from './formStyles';
 
@@ -11,7 +12,12 @@ const stylesUpdater = new StylesUpdater(({input}) =>
   createStyles({
     input: {marginTop: margins.small, marginBottom: margins.small},
     aboveError: {marginBottom: margins.xsmall},
-    error: {color: input.required, marginHorizontal: inputs.focusBorder},
+    // A lighter shade of the required mark: a whole line in its colour cannot be read on a dark picture.
+    error: {
+      color: darken(input.required, -0.5),
+      marginHorizontal: inputs.focusBorder,
+      marginBottom: margins.small,
+    },
   }),
 );
 

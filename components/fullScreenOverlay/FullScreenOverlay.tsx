@@ -1,7 +1,6 @@
-import type {ComponentProps, ReactNode} from 'react';
+import type {ReactNode} from 'react';
 import {useTranslation} from 'react-i18next';
 import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
-import {ZelvoAnimated} from '@/components/kit/animation';
 import {ZelvoButton, ZelvoButtonTheme} from '@/components/kit/buttons';
 import {FocusLayer, PortalLayerPriority} from '@/components/kit/focus';
 import {ZelvoDynamicPortal} from '@/components/kit/portals';
@@ -10,6 +9,7 @@ import {TextType, ZelvoText} from '@/components/kit/text';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {useLocalized} from '@/i18n/useLocalized';
+import {Backdrop} from './Backdrop';
 
 const {margins} = dimensions;
 
@@ -35,7 +35,7 @@ export interface FullScreenOverlayProps {
   buttonTheme?: ZelvoButtonTheme | undefined;
   buttonLoading?: boolean | undefined;
   debugName?: string | undefined;
-  overlayStyle?: ComponentProps<typeof ZelvoAnimated.View>['style'];
+  overlayStyle?: StyleProp<ViewStyle>;
   contentStyle?: StyleProp<ViewStyle>;
   testID?: string | undefined;
   children?: ReactNode;
@@ -66,7 +66,7 @@ export function FullScreenOverlay({
   return (
     <ZelvoDynamicPortal priority={priority} onBackPressCapture={close}>
       <FocusLayer priority={priority} debugName={debugName} style={StyleSheet.absoluteFill}>
-        <ZelvoAnimated.View style={[styles.overlay, overlayStyle]} testID={testID}>
+        <Backdrop style={[styles.overlay, overlayStyle]} testID={testID}>
           <View style={[styles.content, contentStyle]}>
             <ZelvoText textType={TextType.Title} style={styles.title} testID="title">
               {title}
@@ -81,7 +81,7 @@ export function FullScreenOverlay({
               style={styles.button}
             />
           </View>
-        </ZelvoAnimated.View>
+        </Backdrop>
       </FocusLayer>
     </ZelvoDynamicPortal>
   );

@@ -1,15 +1,9 @@
 import {Animated} from 'react-native';
 import {useFunction, useLazyValue} from '@/foundation/hooks';
 import {isWeb} from '@/foundation/platform';
+import type {FadeOptions} from './FadeOptions';
 
-interface Options {
-  /** Of the fade in; the fade out takes half of it. */
-  duration?: number;
-  onFadeIn?: () => void;
-  onFadeOut?: () => void;
-}
-
-export function useFadeInOut({duration = 600, onFadeIn, onFadeOut}: Options = {}) {
+export function useFadeInOut({duration = 600, onFadeIn, onFadeOut}: FadeOptions = {}) {
   const fadeStyle = useLazyValue(() => ({opacity: new Animated.Value(0)}));
   const onEnd = useFunction((opacity: number) => (opacity ? onFadeIn : onFadeOut)?.());
   const fade = (toValue: number, time: number) =>

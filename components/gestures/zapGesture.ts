@@ -5,8 +5,14 @@ export const zapGestureEdgeInterpolationRange = [-50, -49, 0, 49, 50];
 const activeOffsetY = 15;
 const failOffsetX = 60;
 
-export const isZapGesture = ({dx, dy}: {dx: number; dy: number}): boolean =>
-  Math.abs(dy) >= activeOffsetY && Math.abs(dx) <= failOffsetX;
+export type PanState = 'undetermined' | 'active' | 'failed';
+
+/** What the finger does first decides for the whole touch. */
+export function getPanState(state: PanState, {dx, dy}: {dx: number; dy: number}): PanState {
+  if (state !== 'undetermined') return state;
+  if (Math.abs(dx) > failOffsetX) return 'failed';
+  return Math.abs(dy) >= activeOffsetY ? 'active' : state;
+}
 
 /** Named after the finger. */
 export type ZapSwipe = 'up' | 'down';

@@ -18,9 +18,10 @@ import {NotificationsIndicator} from './NotificationsIndicator';
 import {usePendingStyling} from './usePendingStyling';
 
 const {margins, screen, backButton, logo, icon} = dimensions;
+const backingSize = 40;
 const slotWidth = backButton.size + margins.small;
 
-const stylesUpdater = new StylesUpdater(({screenHeader}) =>
+const stylesUpdater = new StylesUpdater(({screenHeader, fullScreenOverlay}) =>
   createStyles({
     row: {
       flexDirection: 'row',
@@ -38,6 +39,13 @@ const stylesUpdater = new StylesUpdater(({screenHeader}) =>
     start: {width: slotWidth, height: '100%'},
     // The whole corner takes the touch.
     back: {flex: 1, justifyContent: 'center', marginStart: -margins.xLarge, paddingStart: margins.xLarge},
+    backing: {
+      width: backingSize,
+      height: backingSize,
+      borderRadius: backingSize / 2,
+      marginStart: -margins.small,
+      backgroundColor: fullScreenOverlay.background,
+    },
     title: {flex: 1, textAlign: 'center', color: screenHeader.title},
     end: {
       minWidth: slotWidth,
@@ -54,6 +62,8 @@ const stylesUpdater = new StylesUpdater(({screenHeader}) =>
 export interface MobileHeaderProps {
   title?: string | undefined;
   showBackButton?: boolean | undefined;
+  /** The screen scrolls under the back button. */
+  floating?: boolean | undefined;
   /** Hides the stack's back button even without one of the header's own. */
   hideNativeBackButton?: boolean | undefined;
   onBackPress?: (() => void) | undefined;
@@ -70,6 +80,7 @@ export interface MobileHeaderProps {
 export const MobileHeader = memo(function MobileHeader({
   title = '',
   showBackButton,
+  floating,
   hideNativeBackButton,
   onBackPress,
   showLogo,
@@ -82,6 +93,7 @@ export const MobileHeader = memo(function MobileHeader({
   const pictureUrl = useLogo() || assets.common.mobileHeaderLogo;
   const styling = usePendingStyling();
   const [isOffering, setOffering] = useState(false);
+  const hasTwoLines = title.includes('\n');
   const hasBell = showNewStylingNotification && styling !== null;
   if (isOffering && !styling) setOffering(false);
   useOnAppear(
@@ -98,14 +110,14 @@ export const MobileHeader = memo(function MobileHeader({
         <View style={styles.start}>
           {showBackButton && (
             <Pressable role="button" onPress={() => onBackPress?.()} style={styles.back} testID="button_back">
-              <BackButton />
+              <BackButton style={floating && styles.backing} />
             </Pressable>
           )}
         </View>
       )}
       <ZelvoText
-        textType={TextType.Headline}
-        numberOfLines={1}
+        textType={hasTwoLines ? TextType.CalloutBold : TextType.Headline}
+        numberOfLines={hasTwoLines ? 2 : 1}
         style={styles.title}
         testID={getTitleTestID(title)}
       >

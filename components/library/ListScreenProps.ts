@@ -9,6 +9,7 @@ export interface ListTab {
   onPress: () => void;
 }
 
+/** The frame of the viewer's own lists: tabs, an order, a delete mode and the list. */
 export interface ListScreenProps {
   title: string;
   /** Over the list of big screens; by default the chosen tab. */
@@ -22,6 +23,7 @@ export interface ListScreenProps {
   actions?: ReactNode;
   deleteMode?:
     {selectionMenu: ReactNode; selectionMenuActive: boolean; closeSelectionMenu: () => void} | undefined;
+  showOperatorLogo?: boolean | undefined;
   onScreenFocused?: (() => void) | undefined;
   /** Hears that the viewer leaves by Back. */
   onLeave?: (() => void) | undefined;

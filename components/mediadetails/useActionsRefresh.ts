@@ -1,8 +1,11 @@
+import {useEffect} from 'react';
 import {EntitlementStateChangeEvent} from '@/components/entitlement/EntitlementStateChangeNotifier';
 import {useEntitlementStateChangeNotifier} from '@/components/entitlement/useEntitlementStateChangeNotifier';
 import {useWatchList} from '@/components/kit/mwHooks';
-import {useEventListener, useForceUpdate, useLiveEventUpdater} from '@/foundation/hooks';
+import {isLiveEvent} from '@/foundation/domain';
+import {useEventListener, useForceUpdate, useLazyValue} from '@/foundation/hooks';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {LiveEventStateChangeEvent, LiveEventStateChangeNotifier} from './LiveEventStateChangeNotifier';
 
 /**
  * Draws the caller again when the actions of the item may have changed while the item stayed the same: with the watch
@@ -13,5 +16,11 @@ export function useActionsRefresh(media: MediaObject | undefined): void {
   const {entitlementStateChangeNotifier} = useEntitlementStateChangeNotifier({media, autoRun: true});
   useEventListener(EntitlementStateChangeEvent.StateChanged, forceUpdate, entitlementStateChangeNotifier);
   useWatchList();
-  useLiveEventUpdater(media);
+
+  const liveEventNotifier = useLazyValue(() => new LiveEventStateChangeNotifier());
+  useEventListener(LiveEventStateChangeEvent.StateChanged, forceUpdate, liveEventNotifier);
+  useEffect(() => {
+    if (isLiveEvent(media)) liveEventNotifier.start(media);
+    return () => liveEventNotifier.stop();
+  }, [media, liveEventNotifier]);
 }

@@ -75,7 +75,8 @@ export function MediaPlayer({
   );
   const isModalVisible = useAnyModalVisible();
   const isShown = isRequested || binge.bingeActive;
-  const isVisible = isShown || isModalVisible;
+  // After an error only the back button is left of the overlay: it stays.
+  const isVisible = isShown || isModalVisible || !!playbackError;
   useEventListener(PlayerEvent.Rewinding, show, main);
 
   const {share, openMoreActions, moreActionsPopup} = useMoreActions(media, contentLocation);
@@ -98,7 +99,7 @@ export function MediaPlayer({
   });
   const {focusProgressBarOnAppear} = useMediaPlayerKeys({
     handlers,
-    overlay: {isShown, show, hide},
+    overlay: {isShown: isShown && !playbackError, show, hide},
     isModalVisible,
     paused,
     binge,

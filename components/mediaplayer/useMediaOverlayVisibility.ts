@@ -5,7 +5,7 @@ import {playerOverlayConfig} from '@/foundation/ui/constants/behaviour';
 /** The overlay hides after a while without activity. While it is held nothing hides it, not even the viewer. */
 export function useMediaOverlayVisibility(isHeld: boolean) {
   const [isRequested, setRequested] = useState(true);
-  const {setTimer} = useTimer();
+  const {setTimer, clearTimer} = useTimer();
   const appState = useAppState();
 
   const hide = useFunction(() => {
@@ -20,7 +20,12 @@ export function useMediaOverlayVisibility(isHeld: boolean) {
   useLazyEffect(() => {
     if (!isHeld) scheduleHide();
   }, [isHeld]);
-  useChangeEffect(() => appState === 'active' && setRequested(true), [appState]);
+  // Playback returns paused, some seconds later: the controls wait for it.
+  useChangeEffect(() => {
+    if (appState !== 'active') return;
+    clearTimer();
+    setRequested(true);
+  }, [appState]);
 
   return {isRequested, show, hide};
 }

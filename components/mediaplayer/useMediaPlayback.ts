@@ -5,7 +5,15 @@ import {PlayerViews} from '@/components/player/views/PlayerViews';
 import {isCancelResponse, makeCancelable} from '@/foundation/core/async';
 import {ErrorType} from '@/foundation/core/errors/ErrorType';
 import {Log} from '@/foundation/core/log';
-import {useEventListener, useFunction, useLazyEffect, useNavigation} from '@/foundation/hooks';
+import {isDownload} from '@/foundation/domain/guards';
+import {
+  useAppState,
+  useChangeEffect,
+  useEventListener,
+  useFunction,
+  useLazyEffect,
+  useNavigation,
+} from '@/foundation/hooks';
 import {AppRoutes} from '@/foundation/ui/routes';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
@@ -37,8 +45,8 @@ export function useMediaPlayback({
   const [isViewReady, setViewReady] = useState(false);
   const [hasEnded, setEnded] = useState(false);
 
-  useLazyEffect(() => {
-    const parameters = {playRate: 1, position: getStartPosition(), contentLocation};
+  const startSource = (playRate: number) => {
+    const parameters = {playRate, position: getStartPosition(), contentLocation};
     beforeStart();
     PlayerManager.noteStart(toMedia(source), PlayerViews.Fullscreen, parameters);
     const start = makeCancelable(main.start(PlayerViews.Fullscreen, source, parameters));
@@ -46,7 +54,14 @@ export function useMediaPlayback({
       if (!isCancelResponse(error)) Log.error(TAG, 'Cannot start player', error);
     });
     return () => start.cancel();
-  }, [source]);
+  };
+  useLazyEffect(() => startSource(1), [source]);
+
+  // The background stops every playback, but only media can be saved and restored: a download has none.
+  const isActive = useAppState() === 'active';
+  useChangeEffect(() => {
+    if (isActive && isDownload(source) && !main.isPlayerActive()) startSource(0);
+  }, [isActive]);
 
   const onViewReady = useFunction(() => {
     Log.info(TAG, 'Player ready');

@@ -55,6 +55,8 @@ export function useMediaPlayerHandlers({
 
   const handOverToCast = () => {
     const {position = 0} = main.getParameters();
+    // The launcher has not seen what was opened by a link.
+    cast.setMediaContext(main.getCurrentMedia());
     navigation?.goBack();
     cast.castAfterConnecting(position);
     if (cast.connectionState.current === ChromecastConnectionState.Disconnected) cast.showDeviceListPopup();

@@ -2,7 +2,6 @@ import {useTranslation} from 'react-i18next';
 import {IconType} from '@/components/kit/icons';
 import {openMediaDetails} from '@/components/kit/navigation/openDetails';
 import {useShareLink} from '@/components/kit/pickers/useShareLink';
-import {getWatchListEntries} from '@/components/mediadetails/popups/moreActionEntries';
 import {MoreActionsPopup, type MoreAction} from '@/components/mediadetails/popups/MoreActionsPopup';
 import {Log} from '@/foundation/core/log';
 import {getMediaUrl} from '@/foundation/core/urls/shareUrls';
@@ -10,6 +9,7 @@ import {useNavigation, useToggle} from '@/foundation/hooks';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
+import {useWatchListToggle} from './useWatchListToggle';
 
 const TAG = 'MediaPlayer';
 
@@ -19,6 +19,7 @@ export function useMoreActions(media: MediaObject | undefined, contentLocation: 
   const navigation = useNavigation();
   const {shareLink} = useShareLink();
   const [isOpen, {on: openMoreActions, off: close}] = useToggle();
+  const watchList = useWatchListToggle(media);
 
   const share = () => {
     if (!media) return Log.error(TAG, 'shareMediaHandler: Unable to share media - media is missing!');
@@ -26,6 +27,17 @@ export function useMoreActions(media: MediaObject | undefined, contentLocation: 
     shareLink({message, url: getMediaUrl(media)}).catch((error: unknown) =>
       Log.error(TAG, 'Could not share:', error),
     );
+  };
+
+  const getWatchListEntries = (): MoreAction[] => {
+    if (!watchList) return [];
+    const {adds, icon, loading, toggle} = watchList;
+    const key = adds ? 'addToWatchList' : 'removeFromWatchList';
+    const onPress = () => {
+      void toggle();
+      close();
+    };
+    return [{key, text: t(`mediaPlayer.${key}`), icon, loading, onPress}];
   };
 
   const getActions = (subject: MediaObject): MoreAction[] => [
@@ -38,7 +50,7 @@ export function useMoreActions(media: MediaObject | undefined, contentLocation: 
     ...(mw.configuration.shareMediaEnabled
       ? [{key: 'shareMedia', text: t('common.share'), icon: IconType.Share, onPress: share}]
       : []),
-    ...getWatchListEntries(subject, close, t).slice(0, 1),
+    ...getWatchListEntries(),
   ];
 
   return {

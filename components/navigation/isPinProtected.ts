@@ -1,10 +1,10 @@
 import {AppRoutes} from '@/foundation/ui/routes';
-import {PinState} from '@/mw/customer/PinState';
+import {isPinSet} from '@/mw/customer/isPinSet';
 import {mw} from '@/mw/mw';
 
 const hasOwnPin = () => {
-  const state = mw.customer.currentProfile?.pinState;
-  return state !== PinState.ProfilePinNotSet && state !== PinState.DefaultPin;
+  const profile = mw.customer.currentProfile;
+  return !profile || isPinSet(profile.pinState);
 };
 const hasParentalControl = () => mw.customer.currentProfile?.isPCEnabled === true;
 

@@ -1,48 +1,28 @@
 import {useEffect, useRef, useState} from 'react';
-import {Animated, StatusBar, StyleSheet, View} from 'react-native';
-import {useExtraBottomHeight} from '@/components/kit/contexts';
+import {StatusBar, StyleSheet, View} from 'react-native';
 import {TopLevelPortalManager, TopLevelPortalType, WhitePortal} from '@/components/kit/portals';
 import {
   TopLevelPortalEvent,
   type TopLevelPortal as PortalRequest,
 } from '@/components/kit/portals/TopLevelPortalManager';
-import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
+import {createStyles} from '@/components/kit/styling';
 import {Log} from '@/foundation/core/log';
-import {useEventListener, useRtl, useSafeAreaInsetsFixed} from '@/foundation/hooks';
-import {isAndroidMobile, isMobile} from '@/foundation/platform';
-import {dimensions} from '@/foundation/ui/dimensions';
-import {useScreenInfo} from '@/foundation/ui/screen';
+import {useEventListener} from '@/foundation/hooks';
+import {isAndroidMobile, isMobile, isTV} from '@/foundation/platform';
 import {immersiveMode} from '@/platform/immersiveMode';
-import {useFloatingWindowDrag} from './useFloatingWindowDrag';
+import {FloatingWindow} from './FloatingWindow';
 
 const {Floating, Fullscreen, None} = TopLevelPortalType;
 
-const stylesUpdater = new StylesUpdater(({floater}) =>
-  createStyles({
-    fullscreen: {...StyleSheet.absoluteFill, pointerEvents: 'box-none'},
-    floating: {position: 'absolute', borderWidth: 1, borderColor: floater.border},
-    right: {end: dimensions.margins.medium},
-    rightInMirror: {start: dimensions.margins.medium},
-  }),
-);
+const styles = createStyles({fullscreen: {...StyleSheet.absoluteFill, pointerEvents: 'box-none'}});
 
 /** Above all screens: where the video shows when it has left its screen. */
 export const TopLevelPortal = () => {
-  const styles = useStyles(stylesUpdater);
   const [mode, setMode] = useState(None);
   const request = useRef<PortalRequest>({type: None});
-  const {width} = useScreenInfo().size;
-  const bottom = useExtraBottomHeight() + useSafeAreaInsetsFixed().bottom;
-  const side = useRtl() ? styles.rightInMirror : styles.right;
-  const {offset, panHandlers} = useFloatingWindowDrag({
-    width,
-    onTap: () => request.current.onTap?.(),
-    onClose: () => request.current.onClose?.(),
-  });
 
   const handleRequest = (portal: PortalRequest) => {
     request.current = portal;
-    if (portal.type === None) offset.setValue(0);
     if ([Floating, Fullscreen, None].includes(portal.type)) setMode(portal.type);
   };
   useEventListener(TopLevelPortalEvent.Set, handleRequest, TopLevelPortalManager.getInstance());
@@ -63,17 +43,8 @@ export const TopLevelPortal = () => {
       </View>
     );
   }
+  if (isTV) return null;
   return (
-    <Animated.View
-      {...panHandlers}
-      style={[
-        styles.floating,
-        side,
-        dimensions.videoSize(width / 2),
-        {bottom, transform: [{translateX: offset}]},
-      ]}
-    >
-      <WhitePortal name={Floating} />
-    </Animated.View>
+    <FloatingWindow onTap={() => request.current.onTap?.()} onClose={() => request.current.onClose?.()} />
   );
 };

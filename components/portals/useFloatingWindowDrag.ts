@@ -9,7 +9,7 @@ import {isWeb} from '@/foundation/platform';
 const flingSpeed = 2;
 
 /** -1 for a fling to the left, 1 for one to the right, else 0. */
-export function getFlingDirection({dx, vx}: {dx: number; vx: number}, width: number): -1 | 0 | 1 {
+function getFlingDirection({dx, vx}: {dx: number; vx: number}, width: number): -1 | 0 | 1 {
   if (vx < -flingSpeed && dx < width / 4) return -1;
   return vx > flingSpeed && dx > -width / 4 ? 1 : 0;
 }

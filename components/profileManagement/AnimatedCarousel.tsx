@@ -3,6 +3,7 @@ import {ScrollView, View} from 'react-native';
 import {createStyles} from '@/components/kit/styling';
 import {useFunction, useRtl} from '@/foundation/hooks';
 import {isWeb} from '@/foundation/platform';
+import {carouselSnap} from './carouselSnap';
 
 const styles = createStyles({item: {alignItems: 'center'}});
 
@@ -39,6 +40,7 @@ export function AnimatedCarousel<Item>(props: Props<Item>) {
     <ScrollView
       ref={list}
       horizontal
+      style={carouselSnap.list}
       showsHorizontalScrollIndicator={false}
       snapToInterval={itemSize}
       decelerationRate="fast"
@@ -46,7 +48,10 @@ export function AnimatedCarousel<Item>(props: Props<Item>) {
       contentContainerStyle={{paddingHorizontal: Math.max(0, (width - itemSize) / 2)}}
     >
       {data.map(item => (
-        <View key={props.getKey(item)} style={[styles.item, {width: itemSize, height: itemHeight}]}>
+        <View
+          key={props.getKey(item)}
+          style={[styles.item, carouselSnap.item, {width: itemSize, height: itemHeight}]}
+        >
           {props.renderItem(item)}
         </View>
       ))}

@@ -1,7 +1,8 @@
 import {useTranslation} from 'react-i18next';
-import {ZelvoButton, ZelvoButtonTheme, type ZelvoButtonProps} from '@/components/kit/buttons';
+import {ZelvoButtonTheme, type ZelvoButtonProps} from '@/components/kit/buttons';
 import {IconType} from '@/components/kit/icons';
 import {TextType} from '@/components/kit/text';
+import {SettingsButton} from '@/components/settings/SettingsButton';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {useLocalized} from '@/i18n';
@@ -15,5 +16,5 @@ export function ProfileSwitchButton(props: Pick<ZelvoButtonProps, 'ref' | 'onPre
   const {t} = useTranslation();
   const {toUpperCase, capitalize} = useLocalized();
   const setCase = isBigScreen ? toUpperCase : capitalize;
-  return <ZelvoButton {...props} {...look} icon={icon} text={setCase(t('common.switchProfile'))} />;
+  return <SettingsButton {...props} {...look} icon={icon} text={setCase(t('common.switchProfile'))} />;
 }

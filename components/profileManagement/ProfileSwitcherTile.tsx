@@ -34,6 +34,11 @@ const stylesUpdater = new StylesUpdater(({settingsScreen: {mobile}}) =>
       color: mobile.profile.name,
       textAlign: 'center',
       alignSelf: 'stretch',
+      // Into the gap between the tiles.
+      ...(isTablet && {
+        marginHorizontal: -dimensions.margins.small,
+        maxWidth: tileSize + 2 * dimensions.margins.small,
+      }),
       marginTop: dimensions.margins.xsmall,
       ...(isAndroid && {flex: 1}),
     },

@@ -1,15 +1,21 @@
 import {ZelvoButton, ZelvoButtonTheme, type ZelvoButtonProps} from '@/components/kit/buttons';
-import {createStyles} from '@/components/kit/styling';
+import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {isMobile} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 
-const styles = createStyles({button: {minWidth: dimensions.toggleSwitch.width}});
+const stylesUpdater = new StylesUpdater(({settingsScreen}) =>
+  createStyles({
+    button: {
+      minWidth: dimensions.toggleSwitch.width,
+      // The fill of a secondary button alone hardly shows on the screen's background.
+      ...(isMobile && {borderWidth: 1, borderColor: settingsScreen.note}),
+    },
+  }),
+);
 
 /** The button at the end of a row. */
-export const SettingsButton = ({style, ...props}: ZelvoButtonProps) => (
-  <ZelvoButton
-    theme={isMobile ? ZelvoButtonTheme.Secondary : undefined}
-    {...props}
-    style={[styles.button, style]}
-  />
-);
+export function SettingsButton({style, ...props}: ZelvoButtonProps) {
+  const styles = useStyles(stylesUpdater);
+  const theme = isMobile ? ZelvoButtonTheme.Secondary : undefined;
+  return <ZelvoButton theme={theme} {...props} style={[styles.button, style]} />;
+}

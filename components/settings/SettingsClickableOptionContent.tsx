@@ -14,6 +14,7 @@ const styles = createStyles({
     justifyContent: 'space-between',
     alignSelf: 'stretch',
     marginBottom: dimensions.margins.large,
+    paddingBottom: dimensions.margins.small,
     ...(!isBigScreen && {marginHorizontal: dimensions.settings.container.padding}),
   },
   button: isBigScreen ? {minWidth: 385} : {},

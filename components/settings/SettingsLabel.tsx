@@ -14,7 +14,7 @@ const stylesUpdater = new StylesUpdater(({settingsScreen, input}) =>
     label: {color: settingsScreen.contentText},
     mark: {color: input.required},
     description: {
-      color: settingsScreen.mobile.profile.clickableOption.description,
+      color: settingsScreen.profile.wizard.label,
       marginTop: margins.xsmall,
     },
   }),

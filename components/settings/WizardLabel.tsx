@@ -14,7 +14,7 @@ const stylesUpdater = new StylesUpdater(({settingsScreen}) =>
     row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between'},
     disabled: {opacity: opacity.low},
     messageArea: {marginTop: margins.xsmall, marginBottom: margins.large},
-    message: {color: settingsScreen.profile.wizard.sublabel},
+    message: {color: settingsScreen.profile.wizard.label},
   }),
 );
 

@@ -11,6 +11,7 @@ import {ProgressTracker} from './ProgressTracker';
 import type {WizardLayoutProps} from './WizardStep';
 
 const styles = createStyles({
+  page: {flex: 1, paddingTop: dimensions.margins.xxxLarge},
   forward: {alignItems: 'center', marginVertical: dimensions.margins.xxLarge},
   button: {minWidth: dimensions.popup.button.width},
 });
@@ -34,7 +35,7 @@ export function WizardGrosso(props: WizardLayoutProps) {
     >
       <FocusParent trapFocus style={defaultStyles.flex1}>
         {/* A new button for every step, which takes the focus. */}
-        <View key={stepIndex} style={defaultStyles.flex1}>
+        <View key={stepIndex} style={styles.page}>
           {step.embedElements ? (
             step.renderContent({header, tracker, forwardButton})
           ) : (

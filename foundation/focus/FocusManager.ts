@@ -52,6 +52,9 @@ export class FocusManager {
   /** Out of the top layer only because that had nothing to focus. */
   private isParked = false;
   private refusals = 0;
+  private lastFocused: FocusLeafNode | undefined;
+  /** For a layer under a dialog: the element beside it, such as the menu bar's, that the dialog took the focus from. */
+  private readonly interrupted = new WeakMap<FocusContainer, FocusLeafNode>();
 
   public constructor(actions: NativeActionSource = nativeActionEmitter, isUsed = usingZelvoFocusEngine) {
     if (!isUsed) return;
@@ -95,6 +98,7 @@ export class FocusManager {
   public reportFocus(node: FocusLeafNode): void {
     noteFocus(node.getOperations().getNativeElement());
     this.focused = node;
+    this.lastFocused = node;
     this.refusals = 0;
     this.isParked = false;
     this.stopHolding();
@@ -140,6 +144,12 @@ export class FocusManager {
 
   public setTopLayer(layer: FocusContainer | undefined): void {
     if (this.topLayer === layer) return;
+    this.noteInterruption();
+    const interrupted = layer && this.interrupted.get(layer);
+    if (interrupted) {
+      this.interrupted.delete(layer);
+      this.claims.push(() => this.mayKeep(interrupted) && this.give(interrupted));
+    }
     this.topLayer = layer;
     this.hasUserMoved = false;
     this.isParked = false;
@@ -156,6 +166,11 @@ export class FocusManager {
     this.scheduleCheck();
   }
 
+  /** The user has asked for the place of the focus by another key than the arrows. */
+  public noteUserMove(): void {
+    this.hasUserMoved = true;
+  }
+
   /** Looks, as soon as the running changes are complete, whether the focus still is where it can be seen. */
   public scheduleCheck(): void {
     if (this.isCheckScheduled) return;
@@ -164,6 +179,12 @@ export class FocusManager {
       this.isCheckScheduled = false;
       this.check();
     });
+  }
+
+  private noteInterruption(): void {
+    const {topLayer, lastFocused: node} = this;
+    if (!topLayer || !node || this.isParked || topLayer.lastPlace?.node === node) return;
+    if (!this.mayKeep(node)) this.interrupted.set(topLayer, node);
   }
 
   private check(): void {

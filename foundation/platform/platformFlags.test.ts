@@ -1,7 +1,30 @@
-import {expect, it} from 'vitest';
+import {afterEach, expect, it, vi} from 'vitest';
+import {getAudience, getKnownFlags} from '@/vite.flags';
+import {isTouchDevice} from '@/vite.touch';
 import * as platform from '.';
 import {makeIsBrowser} from './isBrowser';
-import {getPlatformFlags, type PlatformInputs} from './platformFlags';
+
+type PlatformInputs = {
+  os: string;
+  isTV: boolean;
+  setting: string | undefined;
+  userAgent: string;
+  maxTouchPoints: number;
+  isTablet: () => boolean;
+  hasFireTVFeature: () => boolean;
+};
+
+const getPlatformFlags = (inputs: PlatformInputs) => {
+  vi.resetModules();
+  vi.stubGlobal('navigator', {userAgent: inputs.userAgent, maxTouchPoints: inputs.maxTouchPoints});
+  vi.doMock('react-native', () => ({Platform: {OS: inputs.os, isTV: inputs.isTV}}));
+  vi.doMock('./platformSetting', () => ({platformSetting: inputs.setting}));
+  vi.doMock('@/platform/deviceFacts', () => ({
+    deviceFacts: {isTablet: inputs.isTablet, hasSystemFeatureSync: inputs.hasFireTVFeature},
+  }));
+  return import('.');
+};
+afterEach(() => void vi.unstubAllGlobals());
 
 const desktop: PlatformInputs = {
   os: 'web',
@@ -14,7 +37,27 @@ const desktop: PlatformInputs = {
 };
 const iPhone = 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_0 like Mac OS X) Mobile/15E148 Safari/604.1';
 const mac = 'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7) Safari/605.1.15';
-type Flags = Partial<ReturnType<typeof getPlatformFlags>>;
+type Flags = Partial<typeof platform>;
+
+it.each(['web', 'phonebrowser', 'stbbrowser', 'TIZEN', 'webos', 'vidaa'])(
+  'the constants of the "%s" build are what any browser would find',
+  async setting => {
+    for (const userAgent of [
+      desktop.userAgent,
+      iPhone,
+      mac,
+      'iPad',
+      'Android Silk',
+      'Android CrKey',
+      'VIDAA',
+    ])
+      for (const maxTouchPoints of [0, 5]) {
+        const isTouch = setting === 'web' && isTouchDevice({userAgent, maxTouchPoints});
+        const known = getKnownFlags(isTouch ? 'touch' : getAudience(setting));
+        expect(await getPlatformFlags({...desktop, setting, userAgent, maxTouchPoints})).toMatchObject(known);
+      }
+  },
+);
 
 it.each<[string, Partial<PlatformInputs>, Flags]>([
   [
@@ -125,8 +168,8 @@ it.each<[string, Partial<PlatformInputs>, Flags]>([
     {os: 'ios', isTV: true, userAgent: '', hasFireTVFeature: () => true},
     {isIOS: true, isTVOS: true, isATV: false, isAmazonFireTV: false, isBigScreen: true},
   ],
-])('%s', (_, inputs, flags) => {
-  expect(getPlatformFlags({...desktop, ...inputs})).toMatchObject(flags);
+])('%s', async (_, inputs, flags) => {
+  expect({...(await getPlatformFlags({...desktop, ...inputs}))}).toMatchObject(flags);
 });
 
 it('answers yes or no to everything, also where the toolkit is silent', () => {

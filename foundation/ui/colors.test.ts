@@ -1,5 +1,5 @@
 import {expect, it} from 'vitest';
-import {darken, isColor, withOpacity} from './colors';
+import {darken, isColor, isDark, withOpacity} from './colors';
 
 it.each([
   ['#FFFFFF', 'rgb(153, 153, 153)'],
@@ -12,3 +12,8 @@ it.each(['', 'whitish', '#12', '123456', 'rgb(1, 2)'])('"%s" is no colour', text
   expect(isColor(text)).toBe(false);
   expect(() => withOpacity(text, 0.5)).toThrow('Not a colour');
 });
+
+it.each([
+  ['#002E56', true],
+  ['#1E90FF', false],
+])('%s is too dark for a mark on a dark screen: %s', (color, dark) => expect(isDark(color)).toBe(dark));

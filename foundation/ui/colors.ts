@@ -32,14 +32,26 @@ function write({red, green, blue, opacity}: Color): string {
 /** The colour at this opacity, in place of its own. */
 export const withOpacity = (color: string, opacity: number): string => write({...read(color), opacity});
 
-/** Takes this share off the lightness; hue and saturation stay. */
+/** Takes this share off the lightness, or adds a negative one; hue and saturation stay. */
 export function darken(color: string, share: number): string {
   const {red, green, blue, opacity} = read(color);
   const lightness = (Math.min(red, green, blue) + Math.max(red, green, blue)) / 2;
-  const target = lightness * (1 - share);
+  const target = Math.min(255, lightness * (1 - share));
   // How far the channels may lie apart at that lightness.
   const spread = (level: number) => Math.min(level, 255 - level);
   const scale = spread(lightness) && spread(target) / spread(lightness);
   const move = (channel: number) => target + (channel - lightness) * scale;
   return write({red: move(red), green: move(green), blue: move(blue), opacity});
 }
+
+function getBrightness(color: string): number {
+  const {red, green, blue, opacity} = read(color);
+  return (0.299 * red + 0.587 * green + 0.114 * blue) * opacity;
+}
+
+/** Too dark to be seen on a dark screen from the sofa. */
+export const isDark = (color: string): boolean => getBrightness(color) < 64;
+
+/** The given letters, or black ones on a ground too bright for them. */
+export const readableOn = (ground: string, letters: string): string =>
+  getBrightness(ground) > 135 ? 'black' : letters;

@@ -87,7 +87,12 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
       Log.error(TAG, 'initialize failed, error: no backOffice to set');
       throw new Error(ErrorType.UnknownBackOffice);
     }
+    const savedCode = isChromecast ? null : await this.getSavedBackOffice();
     await this.setBackOffice(code, {initial: true});
+    // The choice may be offered only by the configuration that has just been fetched.
+    const isOffered = () =>
+      mw.configuration.selectableBackOffices.some(offered => offered.code === savedCode);
+    if (savedCode && savedCode !== code && isOffered()) await this.setBackOffice(savedCode, {initial: true});
   }
 
   async uninitialize(): Promise<void> {

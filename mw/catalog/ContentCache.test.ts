@@ -75,6 +75,14 @@ describe('a list', () => {
     expect(await countRequests()).toBe(3);
   });
 
+  it('is kept apart for each set of filter parameters', async () => {
+    const [today, tomorrow] = [{filterParameters: {day: '1'}}, {filterParameters: {day: '2'}}];
+    expect(await countRequests()).toBe(3);
+    expect(await countRequests(today)).toBe(3);
+    expect(await countRequests(tomorrow)).toBe(3);
+    expect(await countRequests(today)).toBe(0);
+  });
+
   it('is not kept where its filter forbids it', async () => {
     const uncached = filter('f', {cacheTimeInMinutes: 0});
     expect(await countRequests({}, uncached)).toBe(3);

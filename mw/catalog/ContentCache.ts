@@ -42,10 +42,15 @@ const flagsOf = ({contentQueryFlags}: ContentOptions) => contentQueryFlags ?? Co
 const isCutAt = (end: number, {swimlaneLimits}: ContentOptions): boolean =>
   !!swimlaneLimits?.mediaLimit && end >= swimlaneLimits.mediaLimit;
 
-const toKey = (filters: readonly CMSFilter[], {filter, sorting}: ContentOptions): string => {
+const toKey = (
+  filters: readonly CMSFilter[],
+  {filter, sorting, filterParameters}: ContentOptions,
+): string => {
   const order = sorting?.ascending ? SortingOrder.ascending : SortingOrder.descending;
   const sorted = sorting ? `${sorting.type}.${order}` : '';
-  return [valuesOf(filters), filters[0]?.isPersonal, filters[0]?.isSpecial, filter, sorted]
+  // They narrow the list, to a range of days for instance.
+  const parameters = Object.entries(filterParameters ?? {});
+  return [valuesOf(filters), filters[0]?.isPersonal, filters[0]?.isSpecial, filter, sorted, ...parameters]
     .map(String)
     .join('-');
 };

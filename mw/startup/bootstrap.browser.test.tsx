@@ -20,5 +20,5 @@ it('draws the root component over the whole page, with the middleware made and n
 });
 
 it('offers the byte buffer of Node to libraries that look for it', async () => {
-  await vi.waitFor(() => expect('Buffer' in globalThis).toBe(true));
+  await vi.waitFor(() => expect('Buffer' in globalThis).toBe(true), {timeout: 12_000});
 });

@@ -48,6 +48,8 @@ export interface SeriesRecording extends RecordingBase {
   isActive: boolean;
   /** Which showings it takes, by the names of the protocol's arguments. */
   seeds: Map<string, string>;
+  /** Of a season's folder, which is not kept but made from the episodes. */
+  parentId?: string;
 }
 
 export type Recording = EventRecording | SeriesRecording;

@@ -3,7 +3,7 @@ import {randomUUID} from 'node:crypto';
 import {authorities} from '../catalogue/ratings.ts';
 import {episodeUid, seriesUid} from '../catalogue/series.ts';
 import {film} from '../catalogue/catalogue.ts';
-import {day} from '../catalogue/guide.ts';
+import {day, programmesBetween} from '../catalogue/guide.ts';
 import {isoTime} from '../catalogue/tools.ts';
 import {consents} from '../cms/consents.ts';
 import type {Order, OrderStatus, Account, Profile} from './Account.ts';
@@ -80,6 +80,20 @@ const accepted = (now: number): Profile['consents'] =>
     consents.map(({name, version}) => [name, {version, status: 'accept', date: isoTime(now - 90 * day)}]),
   );
 
+/** Kavrin One, and Nonstop Comedy, which has no catch-up. */
+const [mainStation, stationWithoutCatchUp] = [0, 112];
+
+/** More films than a page holds, a programme to come, and one that is gone for good. */
+const longWatchList = (now: number): Profile['favourites'] => {
+  const programmeAt = (station: number, time: number) => programmesBetween(station, time, time, now);
+  return [
+    ...Array.from({length: 25}, (_, index) => ({mediaId: film(20 + index).uid, mediaType: 'movie'})),
+    ...[...programmeAt(mainStation, now + day), ...programmeAt(stationWithoutCatchUp, now - day)].map(
+      ({uid}) => ({mediaId: uid, mediaType: 'epg-event'}),
+    ),
+  ];
+};
+
 const family = (now: number): Account => {
   const episode = episodeUid(seriesUid(0), 1, 2);
   const since = (days: number) => isoTime(now - days * day);
@@ -116,6 +130,7 @@ const family = (now: number): Account => {
         avatarId: 'avatar-2',
         requiresPin: true,
         attributes: {UILanguage: 'en', YearOfBirth: 1981, ShowAdultContent: true},
+        favourites: longWatchList(now),
       }),
       newProfile(13, 'Lena', {
         avatarId: 'avatar-3',

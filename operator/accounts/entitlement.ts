@@ -52,7 +52,8 @@ const available = (downloadable: boolean, availableTo?: string): Access => ({
 
 export const accessTo = (account: Account | undefined, asset: Asset, now: number): Access => {
   if (account) {
-    const order = ownedOrders(account, now).find(({assetUid}) => assetUid === asset.uid);
+    const orders = ownedOrders(account, now).filter(({assetUid}) => assetUid === asset.uid);
+    const order = orders.find(({availableTo}) => availableTo === undefined) ?? orders[0];
     if (order) {
       return available(true, order.availableTo);
     }

@@ -31,6 +31,12 @@ export const cardFields = (onChange: () => void) => {
   const inputs = [field('number', 'Card number', 7), field('expiry', 'MM/YY', 2.6), field('cvc', 'CVC', 1.6)];
   const row = element('div', 'display: flex; gap: 0.4em; direction: ltr; font-family: sans-serif', ...inputs);
   row.addEventListener('input', onChange);
+  // As in a provider's form, a full field hands on to the next: a remote control has no Tab key.
+  for (const [index, digits] of [16, 4].entries()) {
+    inputs[index]?.addEventListener('input', () => {
+      if (inputs[index]?.value.replace(/\D/g, '').length === digits) inputs[index + 1]?.focus();
+    });
+  }
   const read = () => {
     const [number = '', expiry = '', cvc = ''] = inputs.map(({value}) => value.replace(/\D/g, ''));
     const complete = number.length >= 15 && [4, 6].includes(expiry.length) && cvc.length >= 3;

@@ -35,26 +35,53 @@ export const plans: Plan[] = [
 export const products: Product[] = [
   {
     id: 11,
-    title: 'Rental, new film',
+    title: 'Premiere rental',
     description: 'Watch within 48 hours.',
     price: {EUR: 4.99, USD: 5.49},
     rental: 'P2D',
   },
   {
     id: 12,
-    title: 'Rental',
+    title: 'Film rental',
     description: 'Watch within 48 hours.',
     price: {EUR: 2.99, USD: 3.29},
     rental: 'P2D',
   },
   {
     id: 13,
-    title: 'Purchase, new film',
+    title: 'Premiere to keep',
     description: 'Yours to keep.',
     price: {EUR: 12.99, USD: 13.99},
     purchase: true,
   },
-  {id: 14, title: 'Purchase', description: 'Yours to keep.', price: {EUR: 7.99, USD: 8.49}, purchase: true},
+  {
+    id: 14,
+    title: 'Film to keep',
+    description: 'Yours to keep.',
+    price: {EUR: 7.99, USD: 8.49},
+    purchase: true,
+  },
+  {
+    id: 15,
+    title: 'Long weekend',
+    description: 'Watch within four days.',
+    price: {EUR: 5.99, USD: 6.49},
+    rental: 'P4D',
+  },
+  {
+    id: 16,
+    title: 'Film week',
+    description: 'Watch as often as you like for a week.',
+    price: {EUR: 6.99, USD: 7.49},
+    rental: 'P7D',
+  },
+  {
+    id: 17,
+    title: 'Film month',
+    description: 'Watch as often as you like for thirty days.',
+    price: {EUR: 7.49, USD: 7.99},
+    rental: 'P30D',
+  },
   {
     id: 21,
     title: 'Pay-per-view event',
@@ -130,6 +157,9 @@ const filmSales: Sale[] = [
   'transaction',
 ];
 
+/** It can be rented for four lengths of time. */
+const filmWithChoice = 'movie-101';
+
 const filmIndexOf = (uid: string) => Number(uid.slice('movie-'.length)) - 1;
 
 export const saleOf = ({uid, assetType}: Asset): Sale => {
@@ -164,6 +194,9 @@ export const productsOf = (asset: Asset): Product[] => {
       }
       if (asset.assetType === 'episode') {
         return byIds(12, 14);
+      }
+      if (asset.uid === filmWithChoice) {
+        return byIds(11, 13, 15, 16, 17);
       }
       return (film(filmIndexOf(asset.uid)).releaseYear ?? 0) >= 2020 ? byIds(11, 13) : byIds(12, 14);
   }

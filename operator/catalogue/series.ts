@@ -100,9 +100,10 @@ const episodeNames =
     ' | ',
   );
 
-/** The last series stands in no list: its episodes are sold one by one. */
+/** The last series stands in no list: after the first, its episodes are sold one by one. */
 export const seriesCount = shelf.length - 1;
-export const isSoldSingly = (episode: string) => episode.startsWith(`${seriesUid(seriesCount)}-`);
+export const isSoldSingly = (episode: string) =>
+  episode.startsWith(`${seriesUid(seriesCount)}-`) && !episode.endsWith('-s1-e01');
 export const seriesUid = (index: number) => `series-${String(index + 1).padStart(2, '0')}`;
 export const seasonUid = (series: string, season: number) => `${series}-s${season}`;
 export const episodeUid = (series: string, season: number, episode: number) =>

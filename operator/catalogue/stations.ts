@@ -102,6 +102,8 @@ export const genresOfTheme: Record<Theme, Genre[]> = {
 export const createStation = (index: number): Asset => {
   const {theme, name} = stationAt(index);
   const uid = stationUid(index);
+  // Shown in place of a video: on the radio, and before a ticket is bought.
+  const hasStill = theme === 'radio' || name === 'Fight Night TV';
   return {
     uid,
     assetType: 'epg-station',
@@ -111,6 +113,11 @@ export const createStation = (index: number): Asset => {
     isRadio: theme === 'radio',
     isFast: theme === 'fast',
     ...(theme === 'adult' ? {parentalRatings: [{mediaAuthority: 'TV Guidelines', rating: 'TV-MA'}]} : {}),
-    externalResources: pictures(uid, 'logo', ...(theme === 'fast' ? (['fastChannelBanner'] as const) : [])),
+    externalResources: pictures(
+      uid,
+      'logo',
+      ...(theme === 'fast' ? (['fastChannelBanner'] as const) : []),
+      ...(hasStill ? (['horizontal'] as const) : []),
+    ),
   };
 };

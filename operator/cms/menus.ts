@@ -29,7 +29,7 @@ const category = (title: string, filter: string, color = '#26334d'): MenuNode =>
     images: [
       {
         type: 'tile',
-        uri: `${here}/pictures/${filter}/horizontal.jpg`,
+        uri: `${here}/pictures/${title.replaceAll(' ', '-')}/horizontal.jpg`,
         width: 1280,
         height: 720,
         format: 'jpg',
@@ -40,16 +40,16 @@ const category = (title: string, filter: string, color = '#26334d'): MenuNode =>
   });
 
 const filmCategories = [
-  category('New films', 'new-films', '#3a2149'),
-  category('Drama', 'films-drama', '#5b2333'),
-  category('Comedy', 'films-comedy', '#8a6d1c'),
-  category('Thriller', 'films-thriller', '#1d2b3a'),
-  category('Science fiction', 'films-scifi', '#123c4a'),
-  category('Romance', 'films-romance', '#7a2f4f'),
-  category('Documentaries', 'documentaries', '#24502f'),
-  category('Concerts', 'concerts', '#40307a'),
-  category('Free to watch', 'free-films', '#2f5d62'),
-  category('Film store', 'film-store', '#4a3a1c'),
+  category('New films', 'new-films', '#1d1229'),
+  category('Drama', 'films-drama', '#2a1019'),
+  category('Comedy', 'films-comedy', '#2b220c'),
+  category('Thriller', 'films-thriller', '#0f1822'),
+  category('Science fiction', 'films-scifi', '#0a2029'),
+  category('Romance', 'films-romance', '#2e1220'),
+  category('Documentaries', 'documentaries', '#0f2416'),
+  category('Concerts', 'concerts', '#1a1436'),
+  category('Free to watch', 'free-films', '#102628'),
+  category('Film store', 'film-store', '#231b0e'),
 ];
 
 const adultCategories = [
@@ -62,9 +62,9 @@ const adultMenu = item('For adults', 'adult-categories', {
 });
 
 const kidsCategories = [
-  category('Films for the family', 'kids-films', '#d9822b'),
-  category('Series for children', 'kids-series', '#2b8ad9'),
-  category('Channels', 'channels-kids', '#3aa757'),
+  category('Films for the family', 'kids-films', '#3d2209'),
+  category('Series for children', 'kids-series', '#0c2a47'),
+  category('Channels', 'channels-kids', '#0f331b'),
 ];
 
 /** An entry of the main menu names its page, and the VOD screen asks for the menu of that name. */

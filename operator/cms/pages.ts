@@ -203,9 +203,14 @@ export const pages: Page[] = [
       dataSource: {type: 'feedbackPage', references: [], settings: {}},
     },
   ]),
+  page('feedback-message', 'Feedback', [
+    textBox(
+      '<p>We read every letter. Tell us what you like and what gets in your way on <a href="https://help.kavrin.example/feedback">our feedback page</a>.</p>',
+    ),
+  ]),
   page('zelvo-purchase-terms', 'Terms of purchase', [
     textBox(
-      '<p>A rental starts when you press play and ends 48 hours later. A purchase stays in your library.</p>',
+      '<p>Prices include VAT. By ordering you accept our terms of sale and ask us to start at once.</p>',
     ),
   ]),
   page('zelvo-purchase-message', 'Buying', [

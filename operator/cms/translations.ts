@@ -1,3 +1,10 @@
+import {german} from './texts/de.ts';
+import {germanCommerce} from './texts/germanCommerce.ts';
+import {hebrew} from './texts/he.ts';
+import {germanPlayer} from './texts/germanPlayer.ts';
+import {hebrewPlayer} from './texts/hebrewPlayer.ts';
+import {hebrewCommerce} from './texts/hebrewCommerce.ts';
+
 const fields = 'email|password|firstName|surname|addressLine1|postalCode|city|countryCode|pin';
 
 /** The labels of the registration form, in the order of its fields. */
@@ -21,7 +28,16 @@ const toTable = (row: string): Record<string, string> => {
   );
 };
 
-/** Texts that belong to the operator's own forms, by language. */
+const supplements: Record<string, Record<string, string>> = {
+  en: {
+    'subscription.payForBilling.title':
+      'Make a payment with {{paymentMethodTypeDescription}} to enjoy the full content of Kavrin TV',
+  },
+  de: {...germanCommerce, ...germanPlayer, ...german},
+  he: {...hebrewCommerce, ...hebrewPlayer, ...hebrew},
+};
+
+/** The operator's own texts, by language. */
 export const translations: Record<string, Record<string, string>> = Object.fromEntries(
-  Object.entries(labels).map(([language, row]) => [language, toTable(row)]),
+  Object.entries(labels).map(([language, row]) => [language, {...toTable(row), ...supplements[language]}]),
 );

@@ -371,9 +371,10 @@ describe.each([
     });
     const sortBy = {type: SortRecordingsBy.start, ascending: true};
     const scheduled = {status: RecordingStatus.Scheduled, sortBy};
-    expect((await bo.getRecordings({...scheduled, parentRecording: series}))[0]).toMatchObject({
+    const [season] = await bo.getRecordings({...scheduled, parentRecording: series});
+    expect((await bo.getRecordings({...scheduled, parentRecording: the(season)}))[0]).toMatchObject({
       event: {id: coming.id},
-      parentRecordingId: series.id,
+      parentRecordingId: season?.id,
     });
     expect(await bo.getRecordings({...scheduled, offset: 0})).toMatchObject([
       {id: series.id, series: {id: seriesId}},
@@ -490,6 +491,8 @@ describe('refusals', () => {
     await fails(bo.createPlaybackSession({ChannelId}), ErrorType.PlaybackEntitlementIssue);
     for (const [index, {products}] of (await bo.getPPVEventsState(fights)).entries()) {
       const ticket = the(products?.[0]);
+      // The screens offer no rental of a programme.
+      expect(ticket).toMatchObject({type: ProductType.TransactionBuy, isInBuyWindow: true});
       const {result} = await bo.purchase(PurchaseMethod.Billing, {
         productId: ticket.id,
         offerId: ticket.offers[0]?.id,

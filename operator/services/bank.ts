@@ -123,10 +123,17 @@ const webAddress = (value: string | null) => {
   return value;
 };
 
+const linkPageStyle =
+  'body{font:20px sans-serif;color:#14213d;background:#fff;max-width:420px;margin:12vh auto;padding:0 24px;text-align:center}' +
+  'a{display:block;padding:14px;border:2px solid;border-radius:10px;color:inherit;text-decoration:none}' +
+  'p:first-of-type a{background:#14213d;color:#fff}';
+
 const linkPage = (title: string, links: Record<string, string>) =>
   new Reply(
     200,
-    `<!doctype html><title>${escapeHtml(title)}</title><h1>${escapeHtml(title)}</h1>${Object.entries(links)
+    `<!doctype html><meta name="viewport" content="width=device-width"><style>${linkPageStyle}</style><title>${escapeHtml(title)}</title><h1>${escapeHtml(title)}</h1>${Object.entries(
+      links,
+    )
       .map(([label, address]) => `<p><a href="${escapeHtml(address)}">${label}</a></p>`)
       .join('')}`,
     {'Content-Type': 'text/html; charset=utf-8'},

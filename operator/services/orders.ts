@@ -40,7 +40,9 @@ const checkAsset = (
   if (!asset || !productsOf(asset).includes(product)) {
     throw badRequest('This product does not sell this title', 'ProductNotForAsset');
   }
-  if (accessTo(account, asset, request.run.now()).status !== 'unavailable') {
+  const {status, availableTo} = accessTo(account, asset, request.run.now());
+  const keepsRental = product.purchase && availableTo !== undefined;
+  if (status !== 'unavailable' && !keepsRental) {
     throw conflict('The title is there already', 'AlreadyAcquired');
   }
 };
@@ -103,7 +105,12 @@ const processOrder = (request: OperatorRequest) => {
   if (order.orderStatus !== 'PENDING_PAYMENT' || !payment) {
     throw badRequest('Nothing has been paid for this order', 'OrderInvalidState');
   }
-  settleLater(request.run, order, payment.status === 'SUCCESS');
+  const isPaid = payment.status === 'SUCCESS';
+  const isUndecided =
+    !isPaid && order.paymentMethodId === 'adyen' && request.run.settings.adyenResult === 'Pending';
+  if (!isUndecided) {
+    settleLater(request.run, order, isPaid);
+  }
   return orderAnswer(order);
 };
 

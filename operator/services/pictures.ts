@@ -50,6 +50,12 @@ const poster = (uid: string, title: string, genre: string, width: number, height
   );
 };
 
+/** Fills a player, whose own texts lie at the edges. */
+const still = (uid: string, title: string, width: number, height: number) =>
+  scenery(uid, width, height) +
+  `<rect width="${width}" height="${height}" opacity="0.3"/>` +
+  textLines([title], height / 12, width / 2, height * 0.36, `${font} text-anchor="middle" opacity="0.9"`);
+
 const badge = (uid: string, title: string, width: number, height: number) => {
   const lines = inLines(title, 9);
   const longest = Math.max(...lines.map(line => line.length), 4);
@@ -90,6 +96,12 @@ interface Wanted {
   grayscale?: boolean;
 }
 
+/** Programmes lie under the logo of their channel, and a square is cut round: neither has room for a title. */
+const isBare = (uid: string, width: number, height: number) => {
+  const asset = assetByUid(uid);
+  return asset !== undefined && (asset.assetType === 'epg-event' || width === height);
+};
+
 const draw = ({uid, purpose, width, height, grayscale}: Wanted) => {
   const [fullWidth, fullHeight] = isPurpose(purpose) ? pictureSizes[purpose] : [400, 400];
   const drawnWidth = width || (height ? (height * fullWidth) / fullHeight : fullWidth);
@@ -100,10 +112,11 @@ const draw = ({uid, purpose, width, height, grayscale}: Wanted) => {
       ? face(uid, Math.min(drawnWidth, drawnHeight))
       : purpose.endsWith('logo')
         ? badge(uid, titleOf(uid, purpose), drawnWidth, drawnHeight)
-        : // Programmes lie under the logo of their channel.
-          purpose === 'background' || assetByUid(uid)?.assetType === 'epg-event'
+        : purpose === 'background' || isBare(uid, drawnWidth, drawnHeight)
           ? scenery(uid, drawnWidth, drawnHeight)
-          : poster(uid, titleOf(uid, purpose), genre, drawnWidth, drawnHeight);
+          : assetByUid(uid)?.assetType === 'epg-station'
+            ? still(uid, titleOf(uid, purpose), drawnWidth, drawnHeight)
+            : poster(uid, titleOf(uid, purpose), genre, drawnWidth, drawnHeight);
   const style = grayscale ? ' style="filter:grayscale(1)"' : '';
   return new Reply(
     200,

@@ -18,6 +18,7 @@ import {accountOrGuest, tenant} from './session.ts';
 import {subscriptionPaymentRoutes} from './subscriptionPayments.ts';
 import {subscriptionRoutes} from './subscriptions.ts';
 import {signOnRoutes} from './signOn.ts';
+import {signUpPageRoutes} from './signUpPage.ts';
 import {streamRoutes} from './streams.ts';
 import {viewerActivityRoutes} from './viewerActivity.ts';
 import {voucherRoutes} from './vouchers.ts';
@@ -61,6 +62,7 @@ export const createServices = (reset: (run: string) => void): Handler =>
   createRouter({
     ...signOnRoutes,
     ...xmlSignOnRoutes,
+    ...signUpPageRoutes,
     ...Object.assign(
       {},
       ...Object.entries(backOffice).map(([service, routes]) =>

@@ -66,10 +66,10 @@ describe('a start', () => {
     await bench.start(film, vod);
     await bench.until('bitrateChanged');
     const {bitrate} = bench.last('bitrateChanged');
-    await vi.waitUntil(() => bench.last('bitrateChanged').bitrate > bitrate, 3000);
+    await vi.waitUntil(() => bench.last('bitrateChanged').bitrate > bitrate);
     await vi.waitUntil(() => video.videoHeight === 720, 10_000);
     await bench.change({maxVideoHeight: 360});
-    await vi.waitUntil(() => bench.last('bitrateChanged').bitrate === bitrate, 3000);
+    await vi.waitUntil(() => bench.last('bitrateChanged').bitrate === bitrate);
   });
 
   it('gets ready paused and hidden, and plays on from where it is told', async () => {
@@ -82,7 +82,7 @@ describe('a start', () => {
     await bench.change({position: 150});
     await bench.change({playRate: 1, hideVideo: false});
     expect(getComputedStyle(video).visibility).toBe('visible');
-    await vi.waitUntil(() => (bench.last('positionChanged').position ?? 0) > 150.5, 4000);
+    await vi.waitUntil(() => (bench.last('positionChanged').position ?? 0) > 150.5);
   });
 
   it('takes another language and place even before its first picture', async () => {
@@ -91,7 +91,7 @@ describe('a start', () => {
     await bench.until('audioLanguagesChanged');
     await bench.player.setCurrentAudioTrack('main', 'de', 'main', 'mp4a.40.2');
     await bench.change({position: 1200});
-    await vi.waitUntil(() => bench.types.includes('ready') && video.currentTime > 1200.3, 3000);
+    await vi.waitUntil(() => bench.types.includes('ready') && video.currentTime > 1200.3);
     // The next stream has the language from the start.
     await bench.start(film.replace('manifest.mpd', 'index.m3u8'), vod);
     await bench.until('audioLanguagesChanged');
@@ -189,7 +189,7 @@ it('ends at the end position, and plays on after a seek back', async () => {
   const {position, endPosition} = bench.last('positionChanged');
   expect(position).toBe(endPosition);
   await bench.change({position: 2});
-  await vi.waitUntil(() => !video.paused && video.currentTime > 2.2, 3000);
+  await vi.waitUntil(() => !video.paused && video.currentTime > 2.2);
 });
 
 it('changes sound and subtitles, and says so', async () => {
@@ -206,7 +206,7 @@ it('changes sound and subtitles, and says so', async () => {
     [...video.textTracks]
       .filter(({mode}) => mode === 'showing')
       .flatMap(({activeCues}) => [...(activeCues ?? [])].map(cue => (cue instanceof VTTCue ? cue.text : '')));
-  await vi.waitUntil(() => shownTexts().some(text => text.includes('Das Wasser steigt wieder')), 4000);
+  await vi.waitUntil(() => shownTexts().some(text => text.includes('Das Wasser steigt wieder')));
 
   await bench.player.setCurrentSubtitleTrack('main', 'off', '');
   expect(bench.last('subtitlesChanged').subtitleLanguageList.currentTrack).toBe(0);

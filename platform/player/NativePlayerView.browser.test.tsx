@@ -46,7 +46,7 @@ it('shows the picture in one view after the other, and the stream never pauses',
   await show(1);
   expect(viewOf(video)).toBeUndefined();
   const {currentTime} = video;
-  await vi.waitUntil(() => video.currentTime > currentTime + 0.3, 2000);
+  await vi.waitUntil(() => video.currentTime > currentTime + 0.3);
   await show(5);
   expect(viewOf(video)).toBe('view-5');
   expect(onPause).not.toHaveBeenCalled();

@@ -1,8 +1,7 @@
-import {requireNativeComponent, UIManager, View} from 'react-native';
+import {View} from 'react-native';
 import {useEffectOnce} from '@/foundation/hooks';
+import {hostView} from '../hostView.native';
 import type {NativePlayerViewProps} from './NativePlayerViewProps';
-
-const name = 'NativePlayerView';
 
 /** Ready at once, so that playing is tried and ends in the player's ordinary error. */
 const EmptyView = ({style, onReady}: NativePlayerViewProps) => {
@@ -10,6 +9,4 @@ const EmptyView = ({style, onReady}: NativePlayerViewProps) => {
   return <View style={style} />;
 };
 
-export const NativePlayerView = UIManager.hasViewManagerConfig(name)
-  ? requireNativeComponent<NativePlayerViewProps>(name)
-  : EmptyView;
+export const NativePlayerView = hostView<NativePlayerViewProps>('NativePlayerView') ?? EmptyView;

@@ -49,26 +49,90 @@ it('a film tells once that the network is gone, and goes on by itself', async ()
   expect(bench.types.slice(bench.types.indexOf('error'))).toContain('buffered');
 }, 40_000);
 
+const position = () => bench.last('positionChanged').position ?? 0;
+const untilPlaying = () => vi.waitUntil(() => bench.types.includes('positionChanged'), 20_000);
+
+/** The library gives a request two tries; a third one means that it has reported the failure. */
+const untilGivenUp = (path: string) =>
+  vi.waitUntil(
+    async () => {
+      const requests: {address: string}[] = await (
+        await bench.control(`requests?path=${path}`, undefined, 'GET')
+      ).json();
+      const addresses = requests.map(({address}) => address).filter(address => address.endsWith('.m4s'));
+      return addresses.some(address => addresses.filter(other => other === address).length > 2);
+    },
+    {timeout: 25_000, interval: 200},
+  );
+
+it('a film keeps silent about a network that came back before the picture stopped', async () => {
+  const bufferedUntil = async () => (await bench.player.getBufferedRanges('main')).at(-1)?.end ?? 0;
+  await bench.control('requests', undefined, 'DELETE');
+  await bench.start(film, vod);
+  await vi.waitUntil(async () => (await bufferedUntil()) > 29, 20_000);
+  await bench.control('answers', {path: '/streams/media/*', times: 1000, status: 503});
+  await untilGivenUp('/streams/media/');
+  const reached = await bufferedUntil();
+  await bench.control('answers', undefined, 'DELETE');
+  await vi.waitUntil(async () => (await bufferedUntil()) > reached, 20_000);
+  await bench.until('positionChanged');
+
+  await bench.control('answers', {path: '/streams/media/*', times: 2, delay: 800});
+  const seek = bench.change({position: 2000});
+  await bench.until('buffering');
+  await seek;
+  expect(bench.types).not.toContain('error');
+}, 60_000);
+
 it('live television rides out a network loss', async () => {
   await bench.start('/streams/live/station-0002/index.m3u8', {contentType: ContentType.LIVE});
-  await bench.until('ready');
+  await untilPlaying();
   await bench.control('answers', {path: '/streams/*', times: 1000, status: 503});
+  const lostAt = Date.now() / 1000;
   await bench.until('buffering', 20_000);
   // Long enough for the library to have tried everything.
   await new Promise(resolve => setTimeout(resolve, 5000));
   await bench.control('answers', undefined, 'DELETE');
-  await bench.until('ready', 10_000);
+  // Nothing that was fetched before the loss reaches this far.
+  await vi.waitUntil(() => position() > lostAt + 8, 35_000);
+  expect(bench.types.findLast(type => type === 'ready' || type === 'buffering')).toBe('ready');
   expect(bench.types.filter(type => type === 'error').length).toBeLessThan(2);
+}, 60_000);
+
+it('live television goes on after the playlist of a better rendition was refused', async () => {
+  await bench.control('answers', {path: '/streams/live/*/720.m3u8', times: 3, status: 503});
+  await bench.start('/streams/live/station-0002/index.m3u8', {contentType: ContentType.LIVE});
+  await vi.waitUntil(() => document.querySelector('video')?.videoHeight === 720, 30_000);
 }, 40_000);
 
-it('live television goes on behind a fragment that is missing', async () => {
-  await bench.start('/streams/live/station-0003/index.m3u8', {contentType: ContentType.LIVE});
-  await bench.until('positionChanged');
-  const playlist = await (await fetch(`${bench.operator}/streams/live/station-0003/360.m3u8`)).text();
-  const newest = Number(/(\d+)\.m4s\s*$/.exec(playlist)?.[1]);
-  await bench.control('answers', {path: `/streams/media/*/${newest + 2}.m4s`, times: 1000, status: 404});
-  const behindHole = Date.now() / 1000 + 8;
-  await vi.waitUntil(() => (bench.last('positionChanged').position ?? 0) > behindHole, 30_000);
-  expect(bench.types.filter(type => type === 'buffering').length).toBeGreaterThan(1);
-  expect(bench.types).not.toContain('error');
-}, 40_000);
+/** The operator's channels are HLS only; this one takes its fragments from the same place. */
+const liveDashManifest = (media: string) =>
+  `<MPD xmlns="urn:mpeg:dash:schema:mpd:2011" type="dynamic" availabilityStartTime="2020-01-01T00:00:00Z"
+    timeShiftBufferDepth="PT120S" suggestedPresentationDelay="PT6S" minBufferTime="PT2S">
+    <Period id="1" start="PT0S"><AdaptationSet contentType="video" mimeType="video/mp4">
+      <SegmentTemplate timescale="1" duration="2" startNumber="0" initialization="${media}/init.mp4" media="${media}/$Number$.m4s"/>
+      <Representation id="360" bandwidth="300000" codecs="avc1.4d401e" width="640" height="360"/>
+    </AdaptationSet></Period></MPD>`;
+
+it.each(['index.m3u8', 'manifest.mpd'])(
+  'live television goes on behind a fragment that is missing (%s)',
+  async manifest => {
+    const channel = '/streams/live/station-0003';
+    const playlist = await (await fetch(`${bench.operator}${channel}/360.m3u8`)).text();
+    const media = new URL(
+      '.',
+      new URL(playlist.trim().split('\n').at(-1) ?? '', `${bench.operator}${channel}/`),
+    );
+    const body = liveDashManifest(media.href.slice(0, -1));
+    await bench.control('answers', {path: `${channel}/manifest.mpd`, times: 1000, status: 200, body});
+    await bench.start(`${channel}/${manifest}`, {contentType: ContentType.LIVE});
+    await untilPlaying();
+    const now = Date.now();
+    const missing = Math.floor((now - Date.UTC(2020, 0, 1)) / 2000) + 1;
+    await bench.control('answers', {path: `/streams/media/*/${missing}.m4s`, times: 1000, status: 404});
+    await vi.waitUntil(() => position() > now / 1000 + 12, 40_000);
+    expect(bench.types.filter(type => type === 'buffering').length).toBeGreaterThan(1);
+    expect(bench.types).not.toContain('error');
+  },
+  60_000,
+);

@@ -34,6 +34,8 @@ export const settingsFor = ({contentType, maxVideoHeight, isStarting}: Circumsta
   abr: {
     restrictions: {maxHeight: maxVideoHeight || Infinity, maxBandwidth: isStarting ? 0 : Infinity},
   },
+  // A rendition's playlist is fetched when the library changes to it; if that fails, the picture stands for ever.
+  manifest: {retryParameters: {maxAttempts: isStarting ? 2 : Infinity, backoffFactor: 1}},
   streaming: {
     // Header and first fragment come side by side. Later a seek or another track could abort such a fetch, and the
     // library would ask for the aborted header for ever.

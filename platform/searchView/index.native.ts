@@ -1,10 +1,11 @@
-import {findNodeHandle, requireNativeComponent, UIManager, type View} from 'react-native';
+import {findNodeHandle, UIManager, type View} from 'react-native';
+import {hostView} from '../hostView.native';
 import type {SearchViewProps} from './SearchViewProps';
 
-const name = 'SearchView';
+const HostSearchView = hostView<SearchViewProps>('SearchView');
 
-export const hasSearchView = UIManager.hasViewManagerConfig(name);
-export const SearchView = hasSearchView ? requireNativeComponent<SearchViewProps>(name) : () => null;
+export const hasSearchView = HostSearchView !== undefined;
+export const SearchView = HostSearchView ?? (() => null);
 
 /** Answers whether the view was found. */
 export function focusSearchKeyboard(view: View | null): boolean {

@@ -65,7 +65,12 @@ function ItemDetails({params, shouldReturnToSeriesOnBack}: Props) {
     return true;
   });
   const mobileHeaderProps = useMemo(
-    () => ({showBackButton: true, onBackPress: onBackButtonPressed, style: [styles.header, {top}]}),
+    () => ({
+      showBackButton: true,
+      floating: true,
+      onBackPress: onBackButtonPressed,
+      style: [styles.header, {top}],
+    }),
     [onBackButtonPressed, top],
   );
 

@@ -51,6 +51,7 @@ export function useDetailsLoad(params: DetailsParams, series: Series) {
   };
   const loadMedia = useSingleLoad(
     TAG,
+    params,
     async () => {
       const {media, recommendations} = await read();
       setLoaded(shown => ({media, recommendations: keepIfSame(shown.recommendations, recommendations)}));

@@ -1,6 +1,10 @@
 import {useRef} from 'react';
+import {ActivityIndicator, StyleSheet} from 'react-native';
 import {STBMenuState} from '@/components/kit/contexts';
+import {constColors} from '@/components/kit/styling/colors';
+import {DetailsNotAvailable} from '@/components/mediadetails/DetailsNotAvailable';
 import {MediaPlayer} from '@/components/mediaplayer/MediaPlayer';
+import {toMedia} from '@/components/mediaplayer/PlayerSource';
 import type {MediaPlayerParams, ScreenProps} from '@/components/navigation/routeParams';
 import {PlayerControlsView} from '@/components/player/controls/PlayerControlsView';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
@@ -23,14 +27,14 @@ export function MediaPlayerScreen({testID}: Partial<ScreenProps> & {testID?: str
   const navigation = useNavigation();
   const params = useRouteParams<MediaPlayerParams>();
   const {isScreenFocused} = useIsScreenFocused();
-  const source = usePlayerSource(params);
+  const {source, hasFailed} = usePlayerSource(params);
   const type = params.sourceType ?? source?.getType();
   useEffectOnce(() => void PlayerControlsView.preload());
 
   // Who returns from a screen opened over the player goes on where he was.
   const reached = useRef<{params: object; position: number | undefined}>(undefined);
   const onPosition = ({position, ad}: PositionChange) => {
-    if (!ad && main.getCurrentMedia() === source) reached.current = {params, position};
+    if (!ad && source && main.getCurrentMedia() === toMedia(source)) reached.current = {params, position};
   };
   useEventListener(PlayerEvent.PositionChanged, onPosition, main, isScreenFocused);
   const getStartPosition = () =>
@@ -40,10 +44,17 @@ export function MediaPlayerScreen({testID}: Partial<ScreenProps> & {testID?: str
     <ZelvoScreen
       testID={testID ?? (type && testIDs[type]) ?? 'screen_media_player'}
       menuState={STBMenuState.Hidden}
-      stopPlaybackOnAppear={false}
+      // Nothing is going to replace what the screen before has left playing.
+      stopPlaybackOnAppear={!source && hasFailed}
       enablePlayerStateRestoring
       popStackOnBack
     >
+      {!source && !hasFailed && (
+        <ActivityIndicator size="large" color={constColors.white} style={StyleSheet.absoluteFill} />
+      )}
+      {!source && hasFailed && isScreenFocused && (
+        <DetailsNotAvailable onClose={() => navigation?.goBack()} />
+      )}
       {source && isScreenFocused && (
         <MediaPlayer
           source={source}

@@ -27,21 +27,22 @@ async function load(id: string | undefined, type: MediaType | undefined): Promis
 }
 
 /** What the route asks to play: the media that it carries, or the one that it names. */
-export function usePlayerSource({
-  source: given,
-  id,
-  sourceType,
-}: Partial<MediaPlayerParams>): PlayerSource | undefined {
+export function usePlayerSource({source: given, id, sourceType}: Partial<MediaPlayerParams>): {
+  source: PlayerSource | undefined;
+  hasFailed: boolean;
+} {
   const navigation = useNavigation();
   const {unlock} = useLock();
   // In a link the media object has become a text.
   const source = typeof given === 'object' ? given : undefined;
   const [resolved, setResolved] = useState<PlayerSource | undefined>(source);
+  const [hasFailed, setFailed] = useState(false);
   if (source && source !== resolved) setResolved(source);
 
   useLazyEffect(() => {
     if (source) return undefined;
     let isCurrent = true;
+    setFailed(false);
     const resolve = async () => {
       const loaded = await load(id, sourceType);
       // A link has not come by the launcher, which asks for the PIN.
@@ -53,11 +54,12 @@ export function usePlayerSource({
     };
     resolve().catch((error: unknown) => {
       Log.error(TAG, `Error fetching media for id=${id} sourceType=${sourceType}:`, error);
+      if (isCurrent) setFailed(true);
     });
     return () => {
       isCurrent = false;
     };
   }, [source, id, sourceType]);
 
-  return source ?? resolved;
+  return {source: source ?? resolved, hasFailed};
 }

@@ -3,7 +3,7 @@ import {View} from 'react-native';
 import {PortalLayerPriority} from '@/components/kit/focus';
 import {Popup, popupPositiveActions} from '@/components/kit/popups';
 import FocusableScrollView from '@/components/kit/richText/FocusableScrollView';
-import {RichText} from '@/components/kit/richText/RichText';
+import {RichText, RichTextLinkStyle} from '@/components/kit/richText';
 import {createStyles} from '@/components/kit/styling';
 import {TextType} from '@/components/kit/text';
 import {Log} from '@/foundation/core/log';
@@ -29,7 +29,12 @@ export function NotificationsPopup({visible, notification: {id, content}, onClos
   const {t} = useTranslation();
   const {height} = useScreenInfo().size;
   const message = (
-    <RichText htmlContent={content.message} textType={TextType.DialogMessage} onLinkPress={openLink} />
+    <RichText
+      htmlContent={`<div style="text-align: center">${content.message}</div>`}
+      linkStyle={RichTextLinkStyle.UnderlinedText}
+      textType={TextType.DialogMessage}
+      onLinkPress={openLink}
+    />
   );
   return (
     <Popup

@@ -1,12 +1,9 @@
 import {useMemo, useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {IconType} from '@/components/kit/icons';
-import {SortOrderSelect, type SortOptionValue} from '@/components/kit/selectors/SortOrderSelect';
-import {CatalogueTile} from '@/components/library/CatalogueTile';
-import {createSortOptions} from '@/components/library/createSortOptions';
+import type {SortOptionValue} from '@/components/kit/selectors/SortOrderSelect';
+import {CatalogueLayout} from '@/components/library/CatalogueLayout';
 import {getCatalogueSortComparator} from '@/components/library/getCatalogueSortComparator';
-import {ListScreen} from '@/components/library/ListScreen';
-import {TileList} from '@/components/library/TileList';
 import {usePages} from '@/components/library/usePages';
 import {useDeleteSelectionMenu} from '@/components/selection/useDeleteSelectionMenu';
 import {Toast} from '@/components/toast/Toast';
@@ -19,10 +16,13 @@ import {TestIDContext} from '@/foundation/ui/testID';
 import {RemoveCatalogueItemsError} from '@/mw/customer/RemoveCatalogueItemsError';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
+import {CatalogueSortOrderSelect} from './CatalogueSortOrderSelect';
 
 const TAG = 'CatalogueScreen';
 const defaultOrder: SortOptionValue<SortCatalogueBy> = {type: SortCatalogueBy.LastViewDate, ascending: false};
 const toastIDs = {Toast: 'toast_delete_catalogue'};
+
+const isRemovable = (media: MediaObject) => !isEvent(media);
 
 interface Props {
   title: string;
@@ -46,7 +46,7 @@ export function CatalogueScreen(props: Props) {
     () => data.filter(media => filterHandler?.(media) ?? true).sort(getCatalogueSortComparator(order)),
     [data, filterHandler, order],
   );
-  const {shown, requestNextPage} = usePages(sorted);
+  const {shown, requestNextPage} = usePages(TAG, sorted);
 
   const remove = async (items: MediaObject[], reopen: (items: MediaObject[]) => void) => {
     try {
@@ -61,45 +61,26 @@ export function CatalogueScreen(props: Props) {
     }
   };
   const deleteMode = useDeleteSelectionMenu<MediaObject>({
-    // Events cannot be removed.
-    items: sorted.filter(media => !isEvent(media)),
+    items: sorted.filter(isRemovable),
     deleteSelected: (items): void => void remove(items, deleteMode.openWith),
   });
-  const isDeleting = deleteMode.selectionMenuActive;
 
-  const orders = [
-    [SortCatalogueBy.LastViewDate, t('sorting.default')],
-    [SortCatalogueBy.Title, t('sorting.name')],
-    [SortCatalogueBy.ProductionYear, t('sorting.year')],
-  ] as const;
   return (
-    <ListScreen
+    <CatalogueLayout
       testID="screen_catalogue"
       title={title}
       headline={subtitle}
       controls={
-        <SortOrderSelect
-          options={createSortOptions(orders, true)}
+        <CatalogueSortOrderSelect
           currentSortOrder={order}
           onSortOrderSelected={chosen => setOrder(chosen ?? defaultOrder)}
         />
       }
       deleteMode={removeHandler && deleteMode}
+      data={shown}
+      listKey={[order.type, order.ascending].join()}
+      {...{loading, requestNextPage, contentLocation, isRemovable}}
     >
-      <TileList
-        items={shown}
-        isLoading={loading}
-        onEndReached={requestNextPage}
-        renderTile={media => (
-          <CatalogueTile
-            {...{media, contentLocation}}
-            isMasked={isDeleting && isEvent(media)}
-            selectable={isDeleting && !isEvent(media)}
-            selected={deleteMode.selection.isSelected(media)}
-            onSelect={deleteMode.onSelectItem}
-          />
-        )}
-      />
       <TestIDContext value={toastIDs}>
         <Toast
           toastConfig={toast}
@@ -107,6 +88,6 @@ export function CatalogueScreen(props: Props) {
           onClose={() => setToast(undefined)}
         />
       </TestIDContext>
-    </ListScreen>
+    </CatalogueLayout>
   );
 }

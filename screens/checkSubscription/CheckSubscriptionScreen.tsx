@@ -3,9 +3,7 @@ import {useTranslation} from 'react-i18next';
 import {ScrollView} from 'react-native';
 import {STBMenuState, useMenuSafeAreaPadding} from '@/components/kit/contexts';
 import {createStyles} from '@/components/kit/styling';
-import {TextType} from '@/components/kit/text';
 import {Spinner} from '@/components/login/Spinner';
-import {NoticePopup} from '@/components/payments/NoticePopup';
 import {PurchaseStatus} from '@/components/payments/result/purchaseResult';
 import {PlayerManager} from '@/components/player/manager/PlayerManager';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
@@ -13,6 +11,7 @@ import {Log} from '@/foundation/core/log';
 import {isBigScreen, isMobile} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {ResumeRedirectedAction} from '@/screens/settings/subscriptions/resume/ResumeRedirectedAction';
+import {CheckSubscriptionPopup} from './CheckSubscriptionPopup';
 import {CheckSubscriptionResultStep} from './result/CheckSubscriptionResultStep';
 import {CheckSubscriptionAwaitActiveStep} from './steps/CheckSubscriptionAwaitActiveStep';
 import {CheckSubscriptionInfoStep} from './steps/CheckSubscriptionInfoStep';
@@ -103,17 +102,12 @@ export function CheckSubscriptionScreen() {
         />
       )}
       {step === Step.Error && (
-        <NoticePopup
-          message={t('common.unexpectedError')}
-          messageType={TextType.Subhead}
-          onClose={() => setStep(Step.Restore)}
-        />
+        <CheckSubscriptionPopup text={t('common.unexpectedError')} onPositive={() => setStep(Step.Restore)} />
       )}
       {check.isNoticeShown && (
-        <NoticePopup
-          message={t('subscription.checkSubscriptionScreen.inactive')}
-          messageType={TextType.Subhead}
-          onClose={check.hideNotice}
+        <CheckSubscriptionPopup
+          text={t('subscription.checkSubscriptionScreen.inactive')}
+          onPositive={check.hideNotice}
         />
       )}
       <ResumeRedirectedAction onClose={check.refresh} />

@@ -1,4 +1,4 @@
-import {memo, useState} from 'react';
+import {memo, useRef, useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {View} from 'react-native';
 import {
@@ -18,7 +18,7 @@ import {useChannelList} from '@/components/kit/mwHooks/useChannelList';
 import {useAnyModalVisible} from '@/components/kit/portals';
 import {useSTBMenuState} from '@/components/kit/contexts/stbMenu';
 import {createStyles} from '@/components/kit/styling';
-import {useBackPressCapture, useIsScreenFocused} from '@/foundation/hooks';
+import {useBackPressCapture, useIsScreenFocused, useLazyEffect} from '@/foundation/hooks';
 import {isDesktopBrowser} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {mw} from '@/mw/mw';
@@ -46,6 +46,8 @@ interface Props {
   showsGoToNow: boolean;
   onDayChosen: (day: Date) => void;
   onGoToNow: () => void;
+  /** A button has vanished under the focus. */
+  onFocusOrphaned: () => void;
 }
 
 /** The bar between header and grid. Back leads here first, and from here to the menu. */
@@ -54,6 +56,7 @@ export const EpgBarGrosso = memo(function EpgBarGrosso({
   showsGoToNow,
   onDayChosen,
   onGoToNow,
+  onFocusOrphaned,
 }: Props) {
   const {t} = useTranslation();
   const {channelList} = useChannelList();
@@ -67,6 +70,13 @@ export const EpgBarGrosso = memo(function EpgBarGrosso({
   const isMenuFocused = useSTBMenuState()?.hasFocus;
   const hasFilters = areChannelFiltersAvailable();
   const {isEPGFilteringEnabled, oneChannelUIEnabled} = mw.configuration;
+
+  const isOnGoToNow = useRef(false);
+  useLazyEffect(() => {
+    if (showsGoToNow || !isOnGoToNow.current) return;
+    isOnGoToNow.current = false;
+    onFocusOrphaned();
+  }, [showsGoToNow]);
 
   useBackPressCapture(
     () => {
@@ -97,6 +107,8 @@ export const EpgBarGrosso = memo(function EpgBarGrosso({
           text={t('epg.goToNow')}
           icon={{type: IconType.GoToLive, size: icon.xxsmall}}
           onPress={onGoToNow}
+          onFocus={() => (isOnGoToNow.current = true)}
+          onBlur={() => (isOnGoToNow.current = false)}
           testID="go_to_now_filter_button"
         />
       )}

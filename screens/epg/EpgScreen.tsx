@@ -1,7 +1,8 @@
-import {useEffect, useMemo, useState} from 'react';
+import {useEffect, useMemo, useState, type ReactNode} from 'react';
 import {useTranslation} from 'react-i18next';
 import {EpgMenuPopup} from '@/components/epg/menu/EpgMenuPopup';
 import {updateRecordings} from '@/components/epg/shared/updateRecordings';
+import InteractionSuspense from '@/components/kit/conditional/InteractionSuspense';
 import {STBMenuState} from '@/components/kit/contexts/stbMenu';
 import {NavigationFocusGuard} from '@/components/kit/focus';
 import {openMediaDetails} from '@/components/kit/navigation/openDetails';
@@ -15,7 +16,7 @@ import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {Log} from '@/foundation/core/log';
 import {CatalogEvent, ChannelListType, MediaType} from '@/foundation/domain';
 import {useEventListener, useFunction, useNavigation, useRouteParams, useSafeAwait} from '@/foundation/hooks';
-import {isBigScreen, isPiGOnEpgEnabled, isTablet} from '@/foundation/platform';
+import {isBigScreen, isPiGOnEpgEnabled, isTablet, isWeb} from '@/foundation/platform';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
@@ -32,6 +33,10 @@ const Body = loadOnDemand<EpgBodyProps>(async () =>
     ? (await import('./EpgScreenGrosso')).EpgScreenGrosso
     : (await import('./EpgScreenPiccolo')).EpgScreenPiccolo,
 );
+
+/** A browser has no transition to wait for, only an idle moment that a starting player does not leave it. */
+const AfterTransition = ({children}: {children: ReactNode}) =>
+  isBigScreen && !isWeb ? <InteractionSuspense debugName={TAG}>{children}</InteractionSuspense> : children;
 
 /** The programme guide of tablets and big screens. */
 export function EpgScreen() {
@@ -97,12 +102,14 @@ export function EpgScreen() {
       onScreenBlurred={() => setRequestedEvent(undefined)}
       testID="screen_epg"
     >
-      <Body
-        {...{channels, requestedEvent, openMenuPopup}}
-        onChannelPress={watchLive}
-        onInfoButtonPressed={openDetails}
-        onRecordButtonPressed={recording.onPressRecordingButton}
-      />
+      <AfterTransition>
+        <Body
+          {...{channels, requestedEvent, openMenuPopup}}
+          onChannelPress={watchLive}
+          onInfoButtonPressed={openDetails}
+          onRecordButtonPressed={recording.onPressRecordingButton}
+        />
+      </AfterTransition>
       {menu && <EpgMenuPopup {...menu} visible />}
       <NavigationFocusGuard>
         {error && <ErrorPopup error={error} onClose={onCloseErrorPopup} />}

@@ -109,10 +109,11 @@ export const EpgScreenGrosso = memo(function EpgScreenGrosso({
   const onInfo = useFunction(() => void withFocusedEvent(onInfoButtonPressed));
   const scrollToChannel = useFunction((chosen: ChannelObject) => grid?.scrollToChannel(chosen));
   const scrollToDay = useFunction((day: Date) => grid?.scrollToDay(day));
+  const focusGrid = useFunction(() => gridArea?.focus());
   const goToNow = useFunction(() => {
     grid?.scrollToNow();
     // Its button is about to vanish.
-    gridArea?.focus();
+    focusGrid();
   });
 
   return (
@@ -128,7 +129,12 @@ export const EpgScreenGrosso = memo(function EpgScreenGrosso({
       >
         {backTip}
       </EpgDetailsGrosso>
-      <EpgBarGrosso {...{visibleDate, showsGoToNow}} onDayChosen={scrollToDay} onGoToNow={goToNow} />
+      <EpgBarGrosso
+        {...{visibleDate, showsGoToNow}}
+        onDayChosen={scrollToDay}
+        onGoToNow={goToNow}
+        onFocusOrphaned={focusGrid}
+      />
       <FocusParent focusPriority={1} onReady={setGridArea} debugName="EpgScreen.grid">
         {currentChannel && (
           <EpgGridGrosso

@@ -1,5 +1,6 @@
-import {useState} from 'react';
+import {useRef, useState} from 'react';
 import type {EpgGridGrossoHandle} from '@/components/epg/shared/EpgGridHandle';
+import {useIsStackFocused} from '@/components/kit/focus';
 import {isChannel, isEvent} from '@/foundation/domain';
 import {
   useFunction,
@@ -28,8 +29,17 @@ export function usePlayingChannel(
   const hasGoneBack = useIsNavigationGoBackTriggered();
   const safeAwait = useSafeAwait();
 
+  // The browser's Back button is a link, not a step back: but it, too, stays in the guide's own stack.
+  const isPlaceKept = useRef(false);
+  const isAtHome = useIsStackFocused() && channels.length > 0;
+  useLazyEffect(() => {
+    if (!isAtHome) isPlaceKept.current = false;
+  }, [isAtHome]);
+
   const goToPlaying = useFunction(async () => {
-    if (channel && (await hasGoneBack())) return;
+    const staysPut = channel && (isPlaceKept.current || (await hasGoneBack()));
+    isPlaceKept.current = true;
+    if (staysPut) return;
     grid?.scrollToNow();
     const found = getPlayingChannel() ?? (await safeAwait(findStartChannel(channels, 'EpgScreenGrosso')));
     if (!found) return;

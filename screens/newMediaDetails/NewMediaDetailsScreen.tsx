@@ -1,6 +1,5 @@
 import {useMemo} from 'react';
 import {STBMenuState} from '@/components/kit/contexts';
-import {SolidOverlay} from '@/components/kit/images/SolidOverlay';
 import {createStyles} from '@/components/kit/styling';
 import {constColors} from '@/components/kit/styling/colors';
 import {getItemKey, type DetailsParams} from '@/components/mediadetails/loading/DetailsParams';
@@ -12,10 +11,8 @@ import {BackgroundPoster} from './background/BackgroundPoster';
 import {getBackgroundMipmaps} from './background/mipmaps';
 import {useSectionsData} from './data/useSectionsData';
 import {useSectionsHandlers} from './data/useSectionsHandlers';
-import {canDisplayExtrasSection, ExtrasSection} from './sections/ExtrasSection';
-import {InfoSection} from './sections/InfoSection';
-import {RadialGradientOverlay} from './sections/RadialGradientOverlay';
-import {SectionsContainer, type SectionConfig} from './sections/SectionsContainer';
+import {SectionsContainer} from './sections/SectionsContainer';
+import {useSectionsConfigs} from './sections/useSectionsConfigs';
 import {useSectionStrip} from './sections/useSectionStrip';
 
 const styles = createStyles({screen: {backgroundColor: constColors.black}});
@@ -23,7 +20,7 @@ const styles = createStyles({screen: {backgroundColor: constColors.black}});
 function ItemDetails({params}: {params: DetailsParams}) {
   const {sectionsData: data, sectionsDataHandlers} = useSectionsData(params);
   const {handlers, renderHandlersComponents} = useSectionsHandlers(data, sectionsDataHandlers);
-  const {media, mediaBlocked, recommendations, selectedSeason} = data;
+  const {media, mediaBlocked, selectedSeason} = data;
   const {isScreenBlurred} = useIsScreenFocused();
 
   useLazyEffect(() => {
@@ -36,22 +33,7 @@ function ItemDetails({params}: {params: DetailsParams}) {
     return ofSeason.length > 0 ? ofSeason : getBackgroundMipmaps(media);
   }, [selectedSeason, media]);
 
-  const section = {data, handlers, hasBackground: mipmaps.length > 0};
-  const sectionsConfigs: SectionConfig[] = [
-    {
-      id: 'info',
-      renderContent: notifier => <InfoSection {...section} transitionStateChangeNotifier={notifier} />,
-      overlay: <RadialGradientOverlay />,
-    },
-  ];
-  if (!mediaBlocked && canDisplayExtrasSection(recommendations, media)) {
-    sectionsConfigs.push({
-      id: 'extras',
-      label: 'newMediaDetails.showMore',
-      renderContent: notifier => <ExtrasSection {...section} transitionStateChangeNotifier={notifier} />,
-      overlay: <SolidOverlay />,
-    });
-  }
+  const sectionsConfigs = useSectionsConfigs({data, handlers, hasBackground: mipmaps.length > 0});
   const strip = useSectionStrip(sectionsConfigs.length);
 
   const onBackButtonPressed = useFunction(() => {

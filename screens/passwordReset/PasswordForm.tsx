@@ -13,6 +13,8 @@ enum PasswordResetMessageKey {
   ValuesDontMatch = 'resetPassword.errors.password.valuesDontMatch',
 }
 
+type DataKey = 'password1' | 'password2';
+
 interface Props {
   /** Of the link that has led here. */
   getToken: () => string | undefined;
@@ -20,9 +22,7 @@ interface Props {
   onFail: (error?: Error) => void;
 }
 
-/** Asks for the new password twice and sends it. */
-export function PasswordForm({getToken, onSuccess, onFail}: Props) {
-  const {t} = useTranslation();
+function usePasswordSetting({getToken, onSuccess, onFail}: Props) {
   const safeAwait = useSafeAwait();
   const [{password1, password2}, setValues] = useState({password1: '', password2: ''});
   const [message, setMessage] = useState<PasswordResetMessageKey | undefined>(undefined);
@@ -44,16 +44,23 @@ export function PasswordForm({getToken, onSuccess, onFail}: Props) {
     }
     setSending(false);
   };
-  const getField = (dataKey: 'password1' | 'password2') => ({
+  const setValue = (dataKey: DataKey, value: string) => {
+    setValues(last => ({...last, [dataKey]: value}));
+    setMessage(undefined);
+  };
+  return {message, isSending, isAnyEmpty: !password1 || !password2, setValue, submit};
+}
+
+/** Asks for the new password twice and sends it. */
+export function PasswordForm(props: Props) {
+  const {t} = useTranslation();
+  const {message, isSending, isAnyEmpty, setValue, submit} = usePasswordSetting(props);
+  const getField = (dataKey: DataKey) => ({
     dataKey,
     secure: true,
     error: message && t(message),
-    onValueChanged: (value: string) => {
-      setValues(last => ({...last, [dataKey]: value}));
-      setMessage(undefined);
-    },
+    onValueChanged: (value: string) => setValue(dataKey, value),
   });
-
   return (
     <>
       <Input {...getField('password1')} title={t('resetPassword.newPassword')} hasTVPreferredFocus />
@@ -61,7 +68,7 @@ export function PasswordForm({getToken, onSuccess, onFail}: Props) {
       <PageButton
         positive
         label="common.ok"
-        disabled={!password1 || !password2}
+        disabled={isAnyEmpty}
         loading={isSending}
         onPress={() => void submit()}
       />

@@ -39,7 +39,11 @@ const TAG = 'RegistrationScreen';
 const {margins, registration} = dimensions;
 
 const styles = createStyles({
-  content: {flexGrow: 1, paddingHorizontal: margins.xxLarge, paddingVertical: margins.xxLarge},
+  content: {
+    flexGrow: 1,
+    paddingHorizontal: margins.xxLarge,
+    paddingVertical: isMobile ? margins.xxLarge : margins.medium,
+  },
   logo: {...registration.logo, alignSelf: 'center', marginBottom: margins.medium},
   form: {flexGrow: 1},
 });

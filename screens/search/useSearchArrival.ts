@@ -1,4 +1,5 @@
-import {useState, type RefObject} from 'react';
+import {useRef, useState, type RefObject} from 'react';
+import {useIsStackFocused} from '@/components/kit/focus';
 import type {FocusableTextInputHandle} from '@/components/kit/inputs';
 import {doNothing} from '@/foundation/core/functions';
 import {
@@ -24,6 +25,13 @@ export function useSearchArrival({input, focusContent, clearAll}: Options) {
   const {setTimer, clearTimer} = useTimer();
   const [isLaidOut, setLaidOut] = useState(false);
 
+  // The browser's own Back builds the stack anew, which does not count as going back in it.
+  const isCovered = useIsStackFocused() && !isScreenFocused;
+  const wasCovered = useRef(false);
+  useLazyEffect(() => {
+    if (!isScreenFocused) wasCovered.current = isCovered && isLaidOut;
+  }, [isScreenFocused, isCovered]);
+
   const raiseKeyboard = () => {
     const field = input.current?.inputRef;
     if (isBigScreen || !isAndroid) return field?.focus();
@@ -35,8 +43,9 @@ export function useSearchArrival({input, focusContent, clearAll}: Options) {
   useLazyEffect(() => {
     if (!isScreenFocused || !isLaidOut) return undefined;
     let isStillFocused = true;
-    isGoingBack().then(wentBack => {
+    isGoingBack().then(isPopped => {
       if (!isStillFocused) return;
+      const wentBack = isPopped || wasCovered.current;
       if (isBigScreen) (wentBack ? focusContent : clearAll)();
       if (!wentBack) raiseKeyboard();
     }, doNothing);

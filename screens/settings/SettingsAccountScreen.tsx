@@ -12,7 +12,14 @@ const {margins} = dimensions;
 const stylesUpdater = new StylesUpdater(({settingsScreen}) =>
   createStyles({
     header: {backgroundColor: settingsScreen.headerBackground},
-    list: {flexShrink: 1, paddingHorizontal: listViewHorizontalSpace, paddingTop: margins.xLarge},
+    list: {
+      flexShrink: 1,
+      width: '100%',
+      maxWidth: 720,
+      alignSelf: 'center',
+      paddingHorizontal: listViewHorizontalSpace,
+      paddingTop: margins.xLarge,
+    },
   }),
 );
 

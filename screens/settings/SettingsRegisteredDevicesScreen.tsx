@@ -25,12 +25,12 @@ const {margins} = dimensions;
 const stylesUpdater = new StylesUpdater(({settingsScreen}) =>
   createStyles({
     header: {backgroundColor: settingsScreen.headerBackground},
-    container: {width: '100%', maxWidth: 1400, alignSelf: 'center', paddingTop: margins.xxLarge},
+    container: {width: '100%', maxWidth: 1400, alignSelf: 'center'},
     list: {flex: 1},
     buttons: {flexDirection: 'row', justifyContent: 'center', marginVertical: margins.medium},
     button: {marginHorizontal: margins.small},
     hint: {
-      color: settingsScreen.mobile.device.buttonDescription,
+      color: settingsScreen.profile.wizard.label,
       textAlign: 'center',
       marginHorizontal: margins.large,
       marginBottom: margins.xxLarge,
@@ -109,7 +109,7 @@ export function SettingsRegisteredDevicesScreen() {
         <FocusParent style={styles.buttons}>
           <ZelvoButton
             text={t('settings.deleteDeviceButton')}
-            hasTvPreferredFocus={Boolean(register) && list.isLoading}
+            hasTvPreferredFocus={(Boolean(register) && list.isLoading) || list.hasJustRemoved}
             onPress={thenFocusList(list.startSelecting)}
           />
         </FocusParent>

@@ -1,6 +1,7 @@
 import {useTranslation} from 'react-i18next';
 import {ScrollView, View} from 'react-native';
 import {DoubleBackground} from '@/components/kit/layout';
+import {defaultSize} from '@/components/kit/profiles/roundPictureSize';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {loadOnDemand} from '@/components/screen/loadOnDemand';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
@@ -14,6 +15,8 @@ import type {SettingsLayoutProps} from './SettingsLayoutProps';
 const AnimatedProfileSwitcher = loadOnDemand(
   async () =>
     (await import('@/components/profileManagement/AnimatedProfileSwitcher')).AnimatedProfileSwitcher,
+  // Keeps its place, so that no row moves under the finger.
+  <View style={{height: defaultSize + dimensions.margins.xxLarge}} />,
 );
 
 const stylesUpdater = new StylesUpdater(({settingsScreen}) =>

@@ -6,6 +6,7 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {useDisposable, useFunction} from '@/foundation/hooks';
 import {OffScreenView} from '@/foundation/hooks/OffScreenView';
 import {isMobile} from '@/foundation/platform';
+import {isPinSet} from '@/mw/customer/isPinSet';
 import {PinState} from '@/mw/customer/PinState';
 import {mw} from '@/mw/mw';
 import {shouldAuthorizeWithAdultProfile} from './navigation/settingsRules';
@@ -36,9 +37,7 @@ export function usePinGate() {
 
   const authorizeWithPin = useFunction(async (createIfMissing: boolean): Promise<string> => {
     if (!createIfMissing) return authorizeWithCurrentProfile();
-    const {pinState} = mw.customer.getProfile();
-    const isMissing = pinState === PinState.ProfilePinNotSet || pinState === PinState.DefaultPin;
-    const created = isMissing ? await createProfilePin() : undefined;
+    const created = isPinSet(mw.customer.getProfile().pinState) ? undefined : await createProfilePin();
     if (shouldAuthorizeWithAdultProfile()) return authorizeWithAdultProfile();
     return created ?? authorizeWithCurrentProfile();
   });

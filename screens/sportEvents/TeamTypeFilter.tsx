@@ -49,7 +49,7 @@ export const TeamTypeFilter = ({data, teamTypeFilter, onTeamTypeFilterChange}: P
       <SelectionPopup
         visible={isOpen}
         title={label}
-        sections={[{options}]}
+        sections={[{options, center: true}]}
         columnCount={2}
         onClose={popup.off}
       />

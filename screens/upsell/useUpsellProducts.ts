@@ -41,5 +41,11 @@ export function useUpsellProducts() {
   const {data, isLoading} = useAsyncRequest(loadProducts, [round, isScreenFocused], {
     enabled: isScreenFocused,
   });
-  return {products: data ?? noProducts, loading: isLoading, refreshProducts: () => setRound(round + 1)};
+  return {
+    products: data ?? noProducts,
+    loading: isLoading,
+    /** Not after a failure, which says nothing of what is on offer. */
+    isEmpty: data !== noProducts && data?.length === 0,
+    refreshProducts: () => setRound(round + 1),
+  };
 }

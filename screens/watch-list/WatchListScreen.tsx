@@ -2,24 +2,22 @@ import {useMemo, useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {useWatchList} from '@/components/kit/mwHooks';
 import {ModalTestID} from '@/components/kit/popups';
-import {SortOrderSelect, type SortOptionValue} from '@/components/kit/selectors/SortOrderSelect';
-import {CatalogueTile} from '@/components/library/CatalogueTile';
-import {createSortOptions} from '@/components/library/createSortOptions';
+import type {SortOptionValue} from '@/components/kit/selectors/SortOrderSelect';
+import {CatalogueLayout} from '@/components/library/CatalogueLayout';
 import {getCatalogueSortComparator} from '@/components/library/getCatalogueSortComparator';
-import {ListScreen} from '@/components/library/ListScreen';
-import {TileList} from '@/components/library/TileList';
 import {usePages} from '@/components/library/usePages';
 import {countSelected, useDeleteSelectionMenu} from '@/components/selection/useDeleteSelectionMenu';
 import {SortWatchListBy} from '@/foundation/domain';
 import {removeFromWatchList} from '@/foundation/media';
 import {mw} from '@/mw/mw';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
+import {WatchListSortOrderSelect} from './WatchListSortOrderSelect';
 import {getWatchListTabs} from './watchListTabs';
 
 const defaultOrder: SortOptionValue<SortWatchListBy> = {type: SortWatchListBy.title, ascending: true};
 
 /** What the profile has put aside, by kind. */
-export default function WatchListScreen() {
+export function WatchListScreen() {
   const {t} = useTranslation();
   const watchList = useWatchList();
   const tabs = getWatchListTabs(mw.configuration.watchlistTabs);
@@ -29,7 +27,7 @@ export default function WatchListScreen() {
     () => watchList.filter(media => currentTab?.holds(media)).sort(getCatalogueSortComparator(order)),
     [watchList, currentTab, order],
   );
-  const {shown, requestNextPage} = usePages(sorted);
+  const {shown, requestNextPage} = usePages('WatchListScreen', sorted);
   const deleteMode = useDeleteSelectionMenu({
     items: sorted,
     deleteSelected: items => void removeFromWatchList(items),
@@ -40,7 +38,7 @@ export default function WatchListScreen() {
   });
 
   return (
-    <ListScreen
+    <CatalogueLayout
       testID="screen_watchlist"
       title={t('common.watchList')}
       tabs={tabs.map(tab => ({
@@ -54,34 +52,21 @@ export default function WatchListScreen() {
         },
       }))}
       controls={
-        <SortOrderSelect
-          columnCount={2}
-          options={createSortOptions([
-            [SortWatchListBy.title, t('sorting.name')],
-            [SortWatchListBy.productionYear, t('sorting.year')],
-          ])}
+        <WatchListSortOrderSelect
           currentSortOrder={order}
           onSortOrderSelected={chosen => setOrder(chosen ?? defaultOrder)}
         />
       }
       deleteMode={deleteMode}
+      data={shown}
+      listKey={[currentTab?.id, order.type, order.ascending].join()}
+      loading={false}
+      requestNextPage={requestNextPage}
+      contentLocation={ContentLocation.Watchlist}
     >
-      <TileList
-        key={currentTab?.id}
-        items={shown}
-        isLoading={false}
-        onEndReached={requestNextPage}
-        renderTile={media => (
-          <CatalogueTile
-            media={media}
-            contentLocation={ContentLocation.Watchlist}
-            selectable={deleteMode.selectionMenuActive}
-            selected={deleteMode.selection.isSelected(media)}
-            onSelect={deleteMode.onSelectItem}
-          />
-        )}
-      />
       <ModalTestID id="modal_delete_watchlist">{deleteMode.confirmationPopup}</ModalTestID>
-    </ListScreen>
+    </CatalogueLayout>
   );
 }
+
+export default WatchListScreen;

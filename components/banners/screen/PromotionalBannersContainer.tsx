@@ -24,7 +24,7 @@ const styles = createStyles({
 });
 
 /** Where each banner and the content stand while the item at `focusedIndex` has the focus; the content is the last item. */
-export function placeItems(heights: readonly number[], focusedIndex: number, visible: boolean) {
+function placeItems(heights: readonly number[], focusedIndex: number, visible: boolean) {
   const tops = getOffsets(heights, 0);
   const shownIndex = visible ? withinBoundaries(0, Math.max(0, heights.length - 1), focusedIndex) : -1;
   const scrolled = tops[shownIndex] ?? heights.reduce((total, height) => total + height, 0);

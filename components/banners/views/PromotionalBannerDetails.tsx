@@ -42,7 +42,7 @@ const stylesUpdater = new StylesUpdater(({promotionalBanner, vodScreen}) =>
     synopsis: {color: promotionalBanner.synopsis.text},
     progress: {width: isTablet ? 265 : '100%'},
     firstTag: {marginHorizontal: 0},
-    tagsBeforeText: {marginEnd: tagSpacing},
+    tagsBeforeText: {marginStart: 0, marginEnd: tagSpacing},
   }),
 );
 

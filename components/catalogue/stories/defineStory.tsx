@@ -1,74 +1,68 @@
 import {useState, type ComponentType} from 'react';
-import {TextInput, View} from 'react-native';
-import {ZelvoButton} from '@/components/kit/buttons';
+import {View} from 'react-native';
+import {PortalHost, PortalManager} from '@/components/kit/portals';
+import {TextType, ZelvoText} from '@/components/kit/text';
 import {Sample} from '../Sample';
+import type {Control} from './Control';
+import {ControlView} from './ControlView';
+import {whiteText} from './storyPieces';
+import {StoryWrapper} from './StoryWrapper';
 
-/** Typed in, switched, or chosen from a list. */
-type Control = 'text' | 'number' | 'boolean' | readonly unknown[];
-export type LogAction = (name: string) => () => void;
+/** Makes a callback whose calls are listed under that name. */
+export type LogAction = (name: string) => (...parameters: unknown[]) => void;
 
 interface StoryModule<Args> {
   title: string;
-  Component: ComponentType<Args & {log: LogAction}>;
-  controls?: {[name: string]: Control};
-  base: Args;
+  Component: ComponentType<{args: Args; log: LogAction}>;
+  controls?: {[Name in keyof Args]?: Control};
+  /** Asked for when the story opens, so that it can read the palette. */
+  getBase: () => Args;
   /** Each overrides the base. */
   variants: Record<string, Partial<NoInfer<Args>>>;
 }
 
-export const storyContainer = {marginHorizontal: 'auto', marginVertical: 10} as const;
-const field = {backgroundColor: 'white', padding: 8};
+// A transform keeps what is fixed to the window inside.
+const canvas = {
+  transform: [{translateX: 0}],
+  height: 760,
+  paddingTop: 30,
+  overflow: 'hidden',
+  borderRadius: 10,
+  backgroundColor: '#827979',
+} as const;
 
-function ControlView({
-  control,
-  value,
-  onChange,
-}: {
-  control: Control;
-  value: unknown;
-  onChange: (value: unknown) => void;
-}) {
-  const text = typeof value === 'string' ? value : (JSON.stringify(value) ?? 'none');
-  if (control === 'text' || control === 'number')
-    return (
-      <TextInput
-        style={field}
-        defaultValue={text}
-        onChangeText={typed => onChange(control === 'text' ? typed : Number(typed) || 0)}
-      />
-    );
-  const options: readonly unknown[] = control === 'boolean' ? [false, true] : control;
-  return (
-    <ZelvoButton
-      text={text}
-      onPress={() => onChange(options[(options.indexOf(value) + 1) % options.length])}
-    />
-  );
-}
+export function defineStory<Args extends object>(story: StoryModule<Args>) {
+  const {title, Component, getBase, variants} = story;
+  const controls = Object.entries<Control | undefined>(story.controls ?? {});
 
-export function defineStory<Args extends object>({
-  title,
-  Component,
-  controls = {},
-  base,
-  variants,
-}: StoryModule<Args>) {
   function Story({variant, log}: {variant: string; log: LogAction}) {
-    const [args, setArgs] = useState<Args>({...base, ...variants[variant]});
+    const [args, setArgs] = useState<Args>(() => ({...getBase(), ...variants[variant]}));
     const values = new Map<string, unknown>(Object.entries(args));
+    const renderControl = ([name, control]: (typeof controls)[number]) =>
+      control && (
+        <Sample key={name} name={name}>
+          <ControlView
+            {...{name, control}}
+            value={values.get(name)}
+            onChange={value => setArgs({...args, [name]: value})}
+          />
+          <ZelvoText textType={TextType.CalloutSmall} style={whiteText}>
+            {control.description}
+          </ZelvoText>
+        </Sample>
+      );
     return (
-      <View>
-        <Component {...args} log={log} />
-        {Object.entries(controls).map(([name, control]) => (
-          <Sample key={name} name={name}>
-            <ControlView
-              control={control}
-              value={values.get(name)}
-              onChange={value => setArgs({...args, [name]: value})}
-            />
-          </Sample>
-        ))}
-      </View>
+      <>
+        <View style={canvas} testID="story">
+          <PortalManager>
+            <StoryWrapper>
+              <Component args={args} log={log} />
+            </StoryWrapper>
+            <PortalHost />
+          </PortalManager>
+        </View>
+        {controls.map(renderControl)}
+      </>
     );
   }
   return {title, variants: Object.keys(variants), Story};

@@ -27,6 +27,19 @@ const stylesUpdater = new StylesUpdater(({chromecast}) =>
   }),
 );
 
+function ChromecastRemoteControlBar({expanded, onPress}: {expanded: boolean; onPress: () => void}) {
+  const styles = useStyles(stylesUpdater);
+  return (
+    <Interactive
+      onPress={onPress}
+      style={expanded ? styles.expandedBar : styles.foldedBar}
+      testID="chromecast_remote_bar"
+    >
+      <Icon type={IconType.Collapse} size={collapseIcon.width} color={styles.icon} />
+    </Interactive>
+  );
+}
+
 interface Props extends RemoteProps {
   /** The receiver hides what it plays: the remote control then stays folded. */
   pcBlocked: boolean;
@@ -53,13 +66,7 @@ export const ChromecastRemoteControl = memo(function ChromecastRemoteControl({
       onLayout={({nativeEvent}) => setRemoteControlHeight(nativeEvent.layout.height)}
       testID="chromecast_remote_control"
     >
-      <Interactive
-        onPress={toggle}
-        style={expanded ? styles.expandedBar : styles.foldedBar}
-        testID="chromecast_remote_bar"
-      >
-        <Icon type={IconType.Collapse} size={collapseIcon.width} color={styles.icon} />
-      </Interactive>
+      <ChromecastRemoteControlBar expanded={expanded} onPress={toggle} />
       {expanded ? (
         <ChromecastRemoteControlExpanded {...remote} />
       ) : (

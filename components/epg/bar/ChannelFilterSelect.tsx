@@ -2,9 +2,18 @@ import {useTranslation} from 'react-i18next';
 import {IconType} from '@/components/kit/icons';
 import {ModalSelect} from '@/components/kit/pickers';
 import {Log} from '@/foundation/core/log';
+import {isBigScreen} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
 import {mw} from '@/mw/mw';
 import {constantFilters} from '../shared/EpgChannelListName';
 import {toChannelListChoice} from './channelFilters';
+
+const dialog = {
+  width: 760,
+  maxRows: 8.5,
+  swipeable: false,
+  titleStyle: {marginTop: dimensions.margins.large},
+};
 
 async function applyFilter(filter: string): Promise<void> {
   try {
@@ -33,6 +42,7 @@ export function ChannelFilterSelect({filters, selected, onClose}: Props) {
         label: constantFilters.has(value) ? t(`epg.filter.${value}`) : value,
       }))}
       value={selected}
+      {...(isBigScreen && dialog)}
       selectedOptionIcon={IconType.Check}
       onChange={filter => {
         void applyFilter(filter);

@@ -25,6 +25,12 @@ const stylesUpdater = new StylesUpdater(({epgScreen}) =>
       borderRadius: RADIUS,
       marginVertical: dimensions.channelsFilterButton.marginVertical,
     },
+    // The pale button lies over the tiles of the grid.
+    backing: {
+      paddingStart: dimensions.margins.medium,
+      borderRadius: dimensions.maxRadius,
+      backgroundColor: epgScreen.grid.detailsPopup.background,
+    },
     button: {maxWidth: getValue({tablet: 400, defaultValue: 250})},
     afterIcon: {marginStart: dimensions.margins.small},
     iconColor: epgScreen.icon,
@@ -65,7 +71,7 @@ export function EpgChannelsFilterButton({isIconVisible = false, inlineButton = f
       ) : (
         <NavigationFocusGuard>
           <NamedPortal name={bottomTabBarPortalName}>
-            <View style={styles.row} testID="filter_button">
+            <View style={[styles.row, isIconVisible && styles.backing]} testID="filter_button">
               {isIconVisible && (
                 <Icon
                   type={IconType.EPGChannelsFilter}

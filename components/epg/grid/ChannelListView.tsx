@@ -1,12 +1,12 @@
 import {StyleSheet, View} from 'react-native';
 import type {SharedValue} from 'react-native-reanimated';
-import {ReanimatedScrollContainer} from '@/components/kit/animation';
 import {createStyles} from '@/components/kit/styling';
 import {epgItemHeight} from '@/foundation/ui/constants';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {mw} from '@/mw/mw';
 import {channelsContainerWidth} from './channelColumnSizes';
 import {ChannelView} from './ChannelView';
+import {GridLayer} from './GridLayer';
 
 const styles = createStyles({column: {width: channelsContainerWidth}});
 
@@ -17,18 +17,18 @@ interface Props {
   /** The one being watched. */
   currentChannel: ChannelObject | undefined;
   position: SharedValue<number>;
-  webTransition?: string | undefined;
+  glides?: boolean | undefined;
   onClick?: ((channel: ChannelObject) => void) | undefined;
 }
 
 /** The column before the rows of a grid. */
-export function ChannelListView({channels, rows, currentChannel, position, webTransition, onClick}: Props) {
+export function ChannelListView({channels, rows, currentChannel, position, glides, onClick}: Props) {
   return (
     <View style={styles.column}>
       {!mw.configuration.oneChannelUIEnabled && (
-        <ReanimatedScrollContainer
+        <GridLayer
           positionY={position}
-          webTransition={webTransition}
+          glides={glides}
           size={{width: channelsContainerWidth, height: channels.length * epgItemHeight}}
           style={StyleSheet.absoluteFill}
         >
@@ -45,7 +45,7 @@ export function ChannelListView({channels, rows, currentChannel, position, webTr
               )
             );
           })}
-        </ReanimatedScrollContainer>
+        </GridLayer>
       )}
     </View>
   );

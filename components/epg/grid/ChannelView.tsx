@@ -85,6 +85,7 @@ export const ChannelView = memo(function ChannelView({
           type={ChannelIconType.Secondary}
           size={ChannelIconSizeType.XL}
           isSelected={isCurrent}
+          withInteractionSuspense={isBigScreen && !isWeb}
         />
       </View>
     </View>

@@ -68,19 +68,30 @@ export class ChunkLoader extends EventEmitter<{change: void}> {
   async fetchChunks(place: GridPlace): Promise<void> {
     const missing = this.findMissing(place).filter(({id}) => !this.inFlight.has(id));
     if (!missing.length) return;
-    // The first picture comes whole.
-    const isFirstLoad = this.cache.isEmpty();
     for (const {id} of missing) this.inFlight.add(id);
     this.publish(this.state.chunks);
-    await Promise.all(
-      missing.map(async chunk => {
-        const loaded = await fetchChunk(chunk, place.channels);
-        if (!isFirstLoad) await this.awaitQuiet();
-        this.store(chunk, loaded);
-        if (!isFirstLoad) this.publish(this.cache.toArray());
-      }),
-    );
-    if (isFirstLoad) this.publish(this.cache.toArray());
+    if (this.cache.isEmpty()) await this.preload(missing, place.channels);
+    else await Promise.all(missing.map(chunk => this.add(chunk, place.channels)));
+  }
+
+  /** The first picture comes whole. */
+  private async preload(chunks: EPGChunk[], channels: readonly ChannelObject[]): Promise<void> {
+    Log.info(TAG, `Fetching ${chunks.length} chunks for initial EPG preload`);
+    const start = Date.now();
+    await Promise.all(chunks.map(async chunk => this.store(chunk, await fetchChunk(chunk, channels))));
+    Log.info(TAG, `Finished fetching chunks for initial EPG preload in ${Date.now() - start}ms`);
+    this.publish(this.cache.toArray());
+  }
+
+  private async add(chunk: EPGChunk, channels: readonly ChannelObject[]): Promise<void> {
+    const name = epgChunkToString(chunk);
+    Log.info(TAG, `Fetching chunk: ${name}`);
+    const start = Date.now();
+    const loaded = await fetchChunk(chunk, channels);
+    await this.awaitQuiet();
+    if (loaded) Log.info(TAG, `Finished fetching chunk in ${Date.now() - start}ms ${name}`);
+    this.store(chunk, loaded);
+    this.publish(this.cache.toArray());
   }
 
   private findMissing({channels, direction, windowStart, row, scrollY, windowSize}: GridPlace): EPGChunk[] {
@@ -97,9 +108,12 @@ export class ChunkLoader extends EventEmitter<{change: void}> {
       .filter((index, position) => position === 0 || index % (current.endRow + 1 - current.startRow) === 0)
       .flatMap(index => edges.map(time => chunkAt(time, index)));
     const place = [direction, current.id, inSight.at(-1)?.id, inSight.length].join();
-    if (place === this.lastPlace) return [];
+    if (place === this.lastPlace) {
+      Log.debug(TAG, 'Omitting chunk fetch, current chunk has not changed.');
+      return [];
+    }
     this.lastPlace = place;
-    Log.debug(TAG, `Changing current chunk to ${epgChunkToString(current)}. Calculating needed chunks.`);
+    Log.info(TAG, `Changing current chunk to ${epgChunkToString(current)}. Calculating needed chunks.`);
     const offsets = calculateNeededChunksOffsets(direction, current, windowStart, scrollY, windowSize);
     const wanted = unique([...inSight, ...mapEPGOffsetsToEPGChunks(offsets, channels, current)], 'id').slice(
       0,
@@ -113,8 +127,9 @@ export class ChunkLoader extends EventEmitter<{change: void}> {
 
   private store(chunk: EPGChunk, loaded: EPGChunk | null): void {
     this.inFlight.delete(chunk.id);
-    if (loaded && this.needed.has(chunk.id)) this.cache.put(chunk.id, loaded);
-    else Log.debug(TAG, `Chunk ${epgChunkToString(chunk)} is ${loaded ? 'no longer needed' : 'missing'}`);
+    if (!loaded) Log.debug(TAG, `Chunk ${epgChunkToString(chunk)} is missing`);
+    else if (this.needed.has(chunk.id)) this.cache.put(chunk.id, loaded);
+    else Log.info(TAG, `Chunk ${epgChunkToString(chunk)} is no longer needed`);
   }
 
   private publish(chunks: readonly EPGChunk[]): void {

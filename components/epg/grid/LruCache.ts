@@ -9,18 +9,29 @@ export class LruCache<Value> {
     return this.entries.size === 0;
   }
 
-  /** Counts as a use. */
+  /** Does not count as a use. */
+  find(key: string): Value | undefined {
+    return this.entries.get(key);
+  }
+
   get(key: string): Value | undefined {
-    const value = this.entries.get(key);
+    const value = this.find(key);
     if (value !== undefined) this.put(key, value);
     return value;
   }
 
-  put(key: string, value: Value): void {
+  /** Answers with the value that had to make room. */
+  put(key: string, value: Value): Value | undefined {
     this.entries.delete(key);
     this.entries.set(key, value);
-    const [oldest] = this.entries.keys();
-    if (oldest !== undefined && this.entries.size > this.limit) this.entries.delete(oldest);
+    return this.entries.size > Math.ceil(this.limit) ? this.shift() : undefined;
+  }
+
+  /** Takes the oldest out. */
+  shift(): Value | undefined {
+    const [oldest] = this.entries;
+    if (oldest) this.entries.delete(oldest[0]);
+    return oldest?.[1];
   }
 
   /** Newest first. */

@@ -4,28 +4,14 @@ import {IconType} from '@/components/kit/icons';
 import {useParentalControl} from '@/components/kit/parentalControl/useParentalControl';
 import {useStyles} from '@/components/kit/styling';
 import {getFontSize, TextType, ZelvoText} from '@/components/kit/text';
-import {
-  excludeTileIcons,
-  prepareEventIcons,
-  TagSize,
-  TileIconsRow,
-  tileIconSize,
-  type MediaIcons,
-} from '@/components/kit/tiles';
-import {isBigScreen} from '@/foundation/platform';
-import {dimensions} from '@/foundation/ui/dimensions';
+import {excludeTileIcons, prepareEventIcons} from '@/components/kit/tiles';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {guideTags} from '../shared/useEpgIcons';
 import {pointerProps} from './pointerProps';
+import {TileIcons} from './TileIcons';
 import {tileStylesUpdater, titleInset} from './tileStyles';
 
 const includeIcons = excludeTileIcons([IconType.Check]);
-const tagsSize = isBigScreen ? TagSize.Title : TagSize.Small;
-/** Enough for the longest tag. */
-const tagRoom = 4 * tileIconSize;
-
-const getNeededWidth = ({tags, icons}: MediaIcons) =>
-  tags.length * tagRoom + icons.length * (tileIconSize + dimensions.margins.small);
 
 interface Props {
   /** None for a cell of a gap. */
@@ -96,14 +82,7 @@ export const Tile = memo(function Tile({
           {title}
         </ZelvoText>
       ))}
-      {icons && getNeededWidth(icons) <= innerWidth && (
-        <TileIconsRow
-          mediaIcons={icons}
-          tagsSize={tagsSize}
-          monochromatic={focused}
-          style={[styles.icons, {start}]}
-        />
-      )}
+      {icons && <TileIcons {...{icons, focused}} left={start} width={innerWidth} />}
     </View>
   );
 });

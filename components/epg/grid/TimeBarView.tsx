@@ -1,17 +1,16 @@
 import {memo} from 'react';
 import type {SharedValue} from 'react-native-reanimated';
-import {ReanimatedScrollContainer} from '@/components/kit/animation';
 import {createStyles} from '@/components/kit/styling';
 import {getTime} from '@/foundation/dates';
 import {useTimeFormat} from '@/foundation/hooks/configuredFormats';
 import {dimensions} from '@/foundation/ui/dimensions';
-import {withinBoundaries} from '@/foundation/utils';
-import {gridWidth, initialXOffset} from '../shared/epgConstants';
-import {usePositionBlock} from '../shared/usePositionBlock';
+import {gridWidth} from '../shared/epgConstants';
 import {channelsContainerWidth} from './channelColumnSizes';
-import {halfHour, offsetX, timeForOffset} from './gridGeometry';
+import {offsetX} from './gridGeometry';
+import {GridLayer} from './GridLayer';
 import {TimeBarCurrentTime} from './TimeBarCurrentTime';
-import {timebarItemWidth, TimeBarTile} from './TimeBarTile';
+import {TimeBarTile} from './TimeBarTile';
+import {useTimeBar} from './useTimeBar';
 
 export const timebarHeight = dimensions.epg.timeBarHeight;
 const styles = createStyles({bar: {height: timebarHeight, marginStart: channelsContainerWidth}});
@@ -21,44 +20,35 @@ interface Props {
   timeBarWidth: number;
   origin: number;
   nowDate: Date;
-  webTransition?: string | undefined;
+  glides?: boolean | undefined;
 }
 
-/** The half hours above a grid: those in sight, and a bar's width of them on either side. */
+/** The half hours above a grid, and the present among them. */
 export const TimeBarView = memo(function TimeBarView({
   position,
   timeBarWidth,
   origin,
   nowDate,
-  webTransition,
+  glides,
 }: Props) {
   const timeFormat = useTimeFormat();
-  const pageLength = Math.max(1, Math.ceil(timeBarWidth / timebarItemWidth));
-  const page = usePositionBlock(position, pageLength * timebarItemWidth, initialXOffset());
   const now = nowDate.getTime();
+  const cells = useTimeBar(position, timeBarWidth, origin, now);
   return (
-    <ReanimatedScrollContainer
+    <GridLayer
       positionX={position}
-      webTransition={webTransition}
+      glides={glides}
       size={{width: gridWidth(), height: timebarHeight}}
       style={styles.bar}
     >
-      {Array.from({length: 4 * pageLength}, (_, index) => {
-        const left = ((page - 1) * pageLength + index) * timebarItemWidth;
-        const start = timeForOffset(left, origin);
-        return (
-          <TimeBarTile
-            key={start}
-            {...{start, left, timeFormat}}
-            progress={withinBoundaries(0, 1, (now - start) / halfHour)}
-          />
-        );
-      })}
+      {cells.map(cell => (
+        <TimeBarTile key={cell.start} {...cell} timeFormat={timeFormat} />
+      ))}
       <TimeBarCurrentTime
         label={getTime(nowDate, timeFormat)}
         x={offsetX(now, origin)}
         {...{timeBarWidth, position}}
       />
-    </ReanimatedScrollContainer>
+    </GridLayer>
   );
 });

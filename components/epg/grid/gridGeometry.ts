@@ -2,6 +2,7 @@ import {DateUtils} from '@/foundation/core/dates';
 import {epgItemHeight} from '@/foundation/ui/constants';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {Size} from '@/foundation/ui/screen';
+import {withinBoundaries} from '@/foundation/utils';
 import {focusedRowOffset, initialXOffset, pointsPerHour, pointsPerMillisecond} from '../shared/epgConstants';
 
 // Times are milliseconds since the epoch, and distances are elapsed time: the clocks may change as they like.
@@ -32,6 +33,10 @@ export const channelIndex = (id: string | undefined, channels: readonly {id: str
 /** How far the rows are scrolled with that one focused. */
 export const scrollOffsetY = (row: number, rowCount: number, windowHeight: number): number =>
   Math.max(0, Math.min(row * epgItemHeight - focusedRowOffset, rowCount * epgItemHeight - windowHeight));
+
+/** The channel of the focused row in a window that is scrolled so far. */
+export const channelForOffsetY = <Channel>(y: number, channels: readonly Channel[]): Channel | undefined =>
+  channels[withinBoundaries(0, channels.length - 1, Math.floor((y + focusedRowOffset) / epgItemHeight))];
 
 export const getPageSize = ({width, height}: Size) => ({
   duration: Math.floor(width / pointsPerHour) * DateUtils.msInHour,

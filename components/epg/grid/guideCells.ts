@@ -28,6 +28,21 @@ export const isLoaded = (chunks: readonly EPGChunk[], row: number, time: number)
 export const findEvent = (events: RowEvents, time: number): EventObject | undefined =>
   events.filter(({start, end}) => start.getTime() <= time && time < end.getTime()).at(-1);
 
+/** The event that starts as the one of that moment ends. */
+export function findNextEventForRow(events: RowEvents, time: number): EventObject | undefined {
+  const end = findEvent(events, time)?.end.getTime();
+  return events.find(event => event.start.getTime() === end);
+}
+
+export function findPreviousEventForRow(events: RowEvents, time: number): EventObject | undefined {
+  const start = findEvent(events, time)?.start.getTime();
+  return events.find(event => event.end.getTime() === start && event.start < event.end);
+}
+
+/** What runs across the left edge is shown from there. */
+export const clampedStartDate = (start: number, end: number, leftEdge: number): number =>
+  start < leftEdge && leftEdge < end ? leftEdge : start;
+
 /** A piece of a row: an event, or as much of a half hour as no event takes. */
 export interface Cell {
   start: number;

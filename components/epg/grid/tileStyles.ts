@@ -1,5 +1,4 @@
 import {createStyles, StylesUpdater} from '@/components/kit/styling';
-import {isMobile} from '@/foundation/platform';
 import {RADIUS} from '@/foundation/ui/constants';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {channelIconContainerMargin, tileHeight} from './gridGeometry';
@@ -24,9 +23,9 @@ export const tileStylesUpdater = new StylesUpdater(
         alignItems: 'flex-start',
         paddingTop,
         borderRadius: RADIUS,
-        overflow: 'hidden',
       },
-      centred: {alignItems: 'center', justifyContent: 'center', paddingTop: 0},
+      // A banner must leave room for the frame of the focus.
+      centred: {alignItems: 'center', justifyContent: 'center', padding: frameWidth, paddingTop: frameWidth},
       unfocused: {backgroundColor: tile.unfocused},
       selected: {backgroundColor: tile.active},
       // An operator's focus colour may be close to the background: the frame always shows.
@@ -40,12 +39,6 @@ export const tileStylesUpdater = new StylesUpdater(
       text: {color: tile.text.unfocused},
       brightText: {color: tile.text.focused},
       unavailable: {opacity: opacity.xxlow},
-      icons: {
-        position: 'absolute',
-        bottom: isMobile ? margins.medium : margins.xsmall,
-        marginStart: 0,
-        pointerEvents: 'none',
-      },
       banner: {width: '100%', height: '100%'},
     }),
 );

@@ -13,6 +13,7 @@ import {useRemoteControl} from '@/components/zapper/channelBar/useRemoteControl'
 import {useBackPressCapture, useRtl} from '@/foundation/hooks';
 import {useTimeFormat} from '@/foundation/hooks/configuredFormats';
 import {NativeActions} from '@/foundation/nativeActions';
+import {isWeb} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
@@ -112,6 +113,7 @@ export const EpgDetailsGrosso = memo(function EpgDetailsGrosso({
                   type={ChannelIconType.Primary}
                   size={ChannelIconSizeType.XL}
                   isSelected
+                  withInteractionSuspense={!isWeb}
                 />
               )
             )}

@@ -1,10 +1,10 @@
 import {ActivityIndicator, ScrollView, View} from 'react-native';
 import {ZelvoButton, ZelvoButtonTheme} from '@/components/kit/buttons';
-import {createStyles} from '@/components/kit/styling';
+import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {FloatingBubblePlacement} from '@/components/kit/tooltips/FloatingBubbleTypes';
 import {Tooltip} from '@/components/kit/tooltips/Tooltip';
 import {useMouseState} from '@/foundation/hooks';
-import {isBigScreen} from '@/foundation/platform';
+import {isBigScreen, isTablet} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {getShortLabel, type EpgMenuPopupProps} from './EpgMenuAction';
 
@@ -14,9 +14,13 @@ const styles = createStyles({
   row: {flexDirection: 'row', alignItems: 'center', columnGap: dimensions.margins.small},
 });
 
+const colors = new StylesUpdater(({epgScreen}) => ({iconColor: epgScreen.grid.detailsPopup.icon}));
+
 /** A row of icons; the one that has the focus tells its name. */
 export function EpgMenuButtons({actions, loading}: Pick<EpgMenuPopupProps, 'actions' | 'loading'>) {
   const {mouseEnabled} = useMouseState();
+  const {iconColor} = useStyles(colors);
+  const tint = isTablet && {color: iconColor};
   const row = (
     <View style={styles.row}>
       {actions.map((action, index) => (
@@ -29,7 +33,9 @@ export function EpgMenuButtons({actions, loading}: Pick<EpgMenuPopupProps, 'acti
           <ZelvoButton
             theme={ZelvoButtonTheme.Icon}
             themeFocused={mouseEnabled ? ZelvoButtonTheme.Icon : ZelvoButtonTheme.Primary}
-            icon={action.loading ? undefined : {type: action.icon, size: iconSize, overrideSize: true}}
+            icon={
+              action.loading ? undefined : {type: action.icon, size: iconSize, overrideSize: true, ...tint}
+            }
             text={isBigScreen ? getShortLabel(action) : undefined}
 
             hasTvPreferredFocus={isBigScreen && index === 0}

@@ -12,9 +12,8 @@ import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 
 const {xLarge, xxxLarge, xxxxLarge} = dimensions.margins;
 const styles = createStyles({
-  content: isBigScreen
-    ? {paddingHorizontal: 2 * xxxxLarge, paddingVertical: 2 * xxxLarge}
-    : {paddingBottom: xxxLarge},
+  content: isBigScreen ? {paddingHorizontal: 2 * xxxxLarge, paddingVertical: 2 * xxxLarge} : {},
+  subtitle: {marginBottom: isBigScreen ? 0 : xxxLarge},
   title: {marginBottom: isBigScreen ? 2 * xLarge : xxxLarge},
 });
 const letterCase = isBigScreen ? {postProcess: PostProcessors.ToUpperCase} : {};
@@ -33,6 +32,7 @@ export const EmptyFavoritesChannelsPopup = memo(function EmptyFavoritesChannelsP
       titleStyle={styles.title}
       subtitle={t('emptyFavoritesChannelsPopup.subtitle', letterCase)}
       subtitleType={TextType.EmptyFavoritesChannelsPopupSubtitle}
+      subtitleStyle={styles.subtitle}
       actions={popupNegativeActions}
       negativeLabel={t('emptyFavoritesChannelsPopup.close')}
       width={isBigScreen ? 1300 : undefined}

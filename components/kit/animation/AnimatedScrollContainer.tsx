@@ -3,6 +3,7 @@ import {Animated, StyleSheet, View, type StyleProp, type ViewStyle} from 'react-
 import {useRtl} from '@/foundation/hooks';
 import {isWeb} from '@/foundation/platform';
 import type {Size} from '@/foundation/ui/screen';
+import {movingLayer} from './layers';
 
 type Props = {
   /** Of the frame through which the content is seen. */
@@ -42,12 +43,7 @@ export const AnimatedScrollContainer = ({
   };
   return (
     <View style={[styles.frame, {width, height}, style]}>
-      <Animated.View
-        style={[
-          {width, height},
-          {...transition, transform},
-        ]}
-      >
+      <Animated.View style={[movingLayer, {width, height}, {...transition, transform}]}>
         {children}
       </Animated.View>
     </View>

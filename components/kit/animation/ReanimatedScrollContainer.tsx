@@ -22,6 +22,7 @@ type Props = {
   positionX?: SharedValue<number> | undefined;
   positionY?: SharedValue<number> | undefined;
   style?: StyleProp<ViewStyle>;
+  contentStyle?: StyleProp<ViewStyle>;
   onHoverChange?: ((hovered: boolean) => void) | undefined;
   onWheel?: ((event: WheelEvent) => void) | undefined;
   /** Tells the tapped point of the content; a drag is no tap. */
@@ -48,6 +49,7 @@ export const ReanimatedScrollContainer = ({
   positionX,
   positionY,
   style,
+  contentStyle,
   onHoverChange,
   onWheel,
   onTap,
@@ -102,7 +104,12 @@ export const ReanimatedScrollContainer = ({
   return (
     <View style={[styles.frame, style]} {...(onHoverChange && hoverProps)} {...(onWheel && {onWheel})}>
       <ZelvoReanimated.View
-        style={[{width, height}, webTransition ? {transition: webTransition} : undefined, movement]}
+        style={[
+          {width, height},
+          contentStyle,
+          webTransition ? {transition: webTransition} : undefined,
+          movement,
+        ]}
         {...tapProps}
       >
         {children}

@@ -24,10 +24,7 @@ import {
   type ZelvoScrollViewHandle,
 } from '.';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('../focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const styles = StyleSheet.create({
   cell: {width: 100, height: 50},
@@ -133,7 +130,7 @@ it('fades, and shows the fallback as long as it is told to', async () => {
   await view.render(draw(0, 1000, false));
   expect(getOpacity()).toBeGreaterThan(0);
   expect(view.host.textContent).toBe('ready');
-  await vi.waitFor(() => expect(getOpacity()).toBe(0), 4000);
+  await vi.waitFor(() => expect(getOpacity()).toBe(0));
   await view.render(draw(1, 0, false));
   expect(getOpacity()).toBe(1);
 });
@@ -168,14 +165,14 @@ describe('the scroll view that asks for its cells', () => {
     press('ArrowDown');
     press('ArrowRight');
     press('ArrowRight');
-    await vi.waitFor(() => expect(leftOf('2')).toBe(20), 2000);
+    await vi.waitFor(() => expect(leftOf('2')).toBe(20));
     await vi.waitFor(() => expect(onScrollHorizontal).toHaveBeenLastCalledWith({relativeOffset: {x: 200}}));
 
     handle.current?.scrollToXPosition(800, false);
     await vi.waitFor(() => expect(leftOf('19')).toBe(1120));
     handle.current?.scrollByOffset(ScrollDirection.Vertical, 100);
     handle.current?.scrollByOffset(ScrollDirection.Horizontal, -100);
-    await vi.waitFor(() => expect(leftOf('7')).toBe(20), 2000);
+    await vi.waitFor(() => expect(leftOf('7')).toBe(20));
 
     const asked = layoutItemsForRect.mock.calls.length;
     handle.current?.invalidateLayout();

@@ -7,10 +7,7 @@ import {StylesUpdater, transparent} from '@/components/kit/styling';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {ButtonSize, Checkbox, ZelvoButton, ZelvoButtonTheme, type ZelvoButtonProps} from '.';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 afterEach(() => view.unmount());

@@ -28,10 +28,7 @@ import {
   type STBMenu,
 } from '.';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('../focus/testing/flagsOf')).flagsOf('phonebrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 const {tabBar, chromecast} = dimensions;
 const inset = 20;

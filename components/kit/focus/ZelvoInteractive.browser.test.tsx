@@ -14,9 +14,9 @@ import {
 } from '.';
 import {getFocusedID, mount, press} from './testing/remoteControl';
 
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 vi.mock(import('@/foundation/platform'), async original => ({
   ...(await original()),
-  ...(await import('./testing/flagsOf')).flagsOf('stbbrowser'),
   isATV: true,
   isVidaa: true,
 }));
@@ -170,5 +170,5 @@ it('tells those who debug where the focus goes, and test automation where it is'
   await vi.waitFor(() => expect([find('b')?.textContent, focusedTestID]).toEqual(['↓', 'b']));
   TAFocusReporter.reportFocusByRef(tile);
   expect(focusedTestID).toBe('a');
-  await vi.waitFor(() => expect(find('b')?.textContent).toBe(''), 3000);
+  await vi.waitFor(() => expect(find('b')?.textContent).toBe(''));
 });

@@ -194,7 +194,7 @@ export const ZelvoInteractive = ({
 
   if (isPlain) {
     return (
-      <View {...viewProps} onLayout={onLayout} style={style}>
+      <View {...viewProps} aria-disabled onLayout={onLayout} style={style}>
         {children}
       </View>
     );

@@ -20,10 +20,7 @@ import {
 import {LayerStack} from './FocusLayerManager';
 import {getFocusedID, mount, press, settle} from './testing/remoteControl';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('./testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row'},
@@ -159,7 +156,7 @@ describe('a container', () => {
     await change(draw('new'));
     expect(getFocusedID()).toBe('new');
     await change(draw());
-    await vi.waitFor(() => expect(getFocusedID()).toBe('outside'), 3000);
+    await vi.waitFor(() => expect(getFocusedID()).toBe('outside'));
   });
 });
 
@@ -237,6 +234,33 @@ describe('layers', () => {
       [true, true],
       before,
     ]);
+  });
+
+  it('give the focus back to the menu when a dialog took it from there', async () => {
+    const draw = (isModalOpen: boolean) => (
+      <>
+        <FocusLayer priority={FocusLayerPriority.Static}>
+          <Control id="menu" />
+        </FocusLayer>
+        <FocusLayer allowStaticLayerFocus>
+          <Control id="page" />
+        </FocusLayer>
+        {isModalOpen && (
+          <FocusLayer priority={FocusLayerPriority.ModalLow}>
+            <Control id="dialog" />
+          </FocusLayer>
+        )}
+      </>
+    );
+    const passDialog = async () => {
+      await change(draw(true));
+      const during = getFocusedID();
+      await change(draw(false));
+      return [during, getFocusedID()];
+    };
+    await show(draw(false));
+    expect([walk('Up'), ...(await passDialog())]).toEqual(['menu', 'dialog', 'menu']);
+    expect([walk('Down'), ...(await passDialog())]).toEqual(['page', 'dialog', 'page']);
   });
 
   it('of one screen stay in order when it comes back', () => {

@@ -14,10 +14,7 @@ import {
 } from '.';
 import {getFocusedID, mount, press} from './testing/remoteControl';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('./testing/flagsOf')).flagsOf('web'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'web'}));
 
 const styles = StyleSheet.create({
   control: {width: 200, height: 60, margin: 20, backgroundColor: '#333'},

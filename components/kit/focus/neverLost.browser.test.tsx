@@ -3,10 +3,7 @@ import {expect, it, vi} from 'vitest';
 import {FocusLayer, FocusLayerManager, FocusLayerPriority, FocusParent, Interactive} from '.';
 import {getFocusedID, mount, press, settle} from './testing/remoteControl';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('./testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 /** The benchmark takes the long way. */
 const presses = Number(import.meta.env['VITE_FOCUS_PRESSES'] ?? 2500);

@@ -28,9 +28,9 @@ import {
   withOnMountCallback,
 } from '.';
 
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 vi.mock(import('@/foundation/platform'), async original => ({
   ...(await original()),
-  ...(await import('./testing/flagsOf')).flagsOf('stbbrowser'),
   isATV: true,
   isBrowser: (name: string) => name === 'safari',
 }));

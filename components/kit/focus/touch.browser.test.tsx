@@ -12,10 +12,7 @@ import {
 } from '.';
 import {getFocusedID, mount, press, settle} from './testing/remoteControl';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('./testing/flagsOf')).flagsOf('phonebrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 const styles = StyleSheet.create({control: {width: 200, height: 60}});
 

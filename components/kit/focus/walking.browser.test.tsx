@@ -4,10 +4,7 @@ import {directionManager} from '@/i18n/direction';
 import {FocusTestPage, type FocusTestPageHandle} from './testing/FocusTestPage';
 import {getFocusedID, mount, press} from './testing/remoteControl';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('./testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 afterEach(() => {
   directionManager.setRtl(false);

@@ -28,10 +28,12 @@ interface Options<Item> {
   tag: string;
   dataFetcher: DataFetcher<Item>;
   onNewData?: ((items: readonly Item[]) => void) | undefined;
+  /** A page did not come. */
+  onFailure?: (() => void) | undefined;
 }
 
 /** The items of a grid, which begin anew with another fetcher. What was shown then stays until others are there. */
-export const useFetchedItems = <Item>({tag, dataFetcher, onNewData}: Options<Item>) => {
+export const useFetchedItems = <Item>({tag, dataFetcher, onNewData, onFailure}: Options<Item>) => {
   const [{state: content, getStateSync: getContent}, setContent] = useSynchronizedState<Content<Item>>({
     loaded: [],
     hidden: [],
@@ -59,6 +61,7 @@ export const useFetchedItems = <Item>({tag, dataFetcher, onNewData}: Options<Ite
       if (isCancelResponse(failure)) return;
       Log.error(tag, 'Error fetching page:', failure);
       update({fetching: false});
+      onFailure?.();
     }
   });
 

@@ -1,11 +1,6 @@
-import {requireNativeComponent, UIManager, View} from 'react-native';
+import {View} from 'react-native';
+import {hostView} from '@/platform/hostView.native';
 import type {BlurredBackdropProps} from './BlurredBackdrop';
 
-const name = 'ZelvoNativeBlurView';
-const HostView = UIManager.hasViewManagerConfig(name)
-  ? requireNativeComponent<BlurredBackdropProps>(name)
-  : undefined;
-
 /** The host's view; where it has none, what lies behind stays sharp. */
-export const BlurredBackdrop = (props: BlurredBackdropProps) =>
-  HostView ? <HostView {...props} /> : <View {...props} />;
+export const BlurredBackdrop = hostView<BlurredBackdropProps>('ZelvoNativeBlurView') ?? View;

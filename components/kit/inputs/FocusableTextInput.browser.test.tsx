@@ -8,10 +8,7 @@ import {ZelvoBackHandler} from '@/foundation/nativeActions';
 import {installMw} from '@/testing/installMw';
 import {ChangeTextEvents, FocusableTextInput, type FocusableTextInputProps} from '.';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 let isKeyboardShown = false;

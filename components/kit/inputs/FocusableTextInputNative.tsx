@@ -6,7 +6,16 @@ import {TextType, useTextStyle} from '@/components/kit/text';
 import {Log} from '@/foundation/core/log';
 import {getActiveElement, toNativeElement} from '@/foundation/focus';
 import {useBackPressCapture, useFunction, useTestID, useTimer} from '@/foundation/hooks';
-import {isBigScreen, isMobile, isMobileBrowser, isTizen, isTVOS, isVidaa, isWeb} from '@/foundation/platform';
+import {
+  isBigScreen,
+  isDesktopBrowser,
+  isMobile,
+  isMobileBrowser,
+  isTizen,
+  isTVOS,
+  isVidaa,
+  isWeb,
+} from '@/foundation/platform';
 import {mw} from '@/mw/mw';
 import {FocusableTextInputIcons} from './FocusableTextInputIcons';
 import {focusableTextInputStylesUpdater, getFocusableTextInputStyles} from './focusableTextInputStyles';
@@ -220,6 +229,8 @@ export function FocusableTextInputNative({
           <Interactive
             {...areaProps}
             ref={area}
+            // Tab leads from text to text, so that typing can go on.
+            {...(isDesktopBrowser && {tabIndex: -1})}
             activeOpacity={1}
             disabled={disabled}
             onPress={(inputProps?.editable === false && editIconAction) || startEditing}

@@ -4,10 +4,7 @@ import {getFocusedID, mount, press, settle} from '@/components/kit/focus/testing
 import {DialogPage} from '@/components/kit/popups/testing/DialogPage';
 import {IconButton} from '.';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 afterEach(() => view.unmount());

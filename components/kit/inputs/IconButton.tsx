@@ -2,6 +2,7 @@ import {useState, type ReactNode} from 'react';
 import {View, type StyleProp, type ViewStyle} from 'react-native';
 import {Interactive, type InteractiveProps} from '@/components/kit/focus';
 import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
+import {isDark} from '@/foundation/ui/colors';
 import {StringUtils} from '@/foundation/utils';
 
 /** Of the pictures in such buttons, and of menus that line up with them. */
@@ -14,6 +15,7 @@ const stylesUpdater = new StylesUpdater(({mainMenu: {button}}) =>
     overlay: {width: menuIconSize, height: menuIconSize},
     disc: {backgroundColor: button.background.focused},
     ring: {borderColor: button.selectionIndicator},
+    focusedRing: isDark(button.selectionIndicator) ? {borderColor: button.text.active} : {},
   }),
 );
 
@@ -60,7 +62,15 @@ export function IconButton({
       {iconComponent}
       {renderImageOverlay && <View style={[styles.centered, styles.overlay]}>{renderImageOverlay()}</View>}
       {(selected || focused) && (
-        <View style={[styles.centered, circle, styles.ring, {borderWidth: menuIconSelectionBorderSize}]} />
+        <View
+          style={[
+            styles.centered,
+            circle,
+            styles.ring,
+            focused && styles.focusedRing,
+            {borderWidth: menuIconSelectionBorderSize},
+          ]}
+        />
       )}
     </Interactive>
   );

@@ -7,10 +7,7 @@ import {installMw} from '@/testing/installMw';
 import {FocusableTextInput} from '.';
 import {get} from './testing/tap';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('web'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'web'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 afterEach(() => view.unmount());
@@ -38,4 +35,17 @@ it('is typed into after a click, wherever the mouse goes, until the next click',
   await userEvent.click(get('second'));
   await settle(50);
   expect(document.activeElement).toBe(second);
+});
+
+it('leads by Tab from one text straight into the next', async () => {
+  installMw({system: {isKeyboardFocused: () => false, setInputFocused: () => {}}});
+  view = await mount(
+    <DialogPage>
+      <FocusableTextInput testID="first" />
+      <FocusableTextInput testID="second" />
+    </DialogPage>,
+  );
+  await userEvent.click(get('first'));
+  await userEvent.keyboard('a{Tab}b{Shift>}{Tab}{/Shift}{End}c');
+  expect([...document.querySelectorAll('input')].map(({value}) => value)).toEqual(['ac', 'b']);
 });

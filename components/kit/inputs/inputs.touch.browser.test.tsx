@@ -6,10 +6,7 @@ import {installMw} from '@/testing/installMw';
 import {BackButton, FocusableTextInput, type FocusableTextInputProps} from '.';
 import {find, get, tap} from './testing/tap';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('phonebrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 beforeEach(async () => {

@@ -9,10 +9,7 @@ import {DialogPage} from '@/components/kit/popups/testing/DialogPage';
 import {directionManager} from '@/i18n/direction';
 import {ResourceSavingScene, WithSideMenu} from '.';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const styles = StyleSheet.create({
   page: {width: 1920, height: 1000, overflow: 'hidden'},

@@ -5,10 +5,7 @@ import {FocusLayer, FocusLayerManager, Interactive} from '@/components/kit/focus
 import {mount} from '@/components/kit/focus/testing/remoteControl';
 import {WithSideMenu, ZelvoTabSelector} from '.';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('web'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'web'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 afterEach(() => view.unmount());

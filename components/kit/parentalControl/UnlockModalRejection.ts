@@ -14,3 +14,6 @@ export class UnlockModalRejection extends globalThis.Error {
     super(error?.message ?? 'The PIN entry was closed');
   }
 }
+
+export const isUnlockCancelled = (failure: unknown): boolean =>
+  failure instanceof UnlockModalRejection && failure.reason === UnlockModalRejectionReason.Cancel;

@@ -14,10 +14,7 @@ import {PinState} from '@/mw/customer/PinState';
 import {mw} from '@/mw/mw';
 import {ParentalControlProvider, useParentalControl} from '.';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 vi.mock(import('@/foundation/environment'), async original => {
   const environment = await original();
   return {

@@ -43,6 +43,8 @@ export interface ModalSelectProps<Value> {
   bottomSection?: ReactNode;
   /** The list scrolls beyond. */
   maxRows?: number | undefined;
+  /** Else that of the screen. */
+  width?: number | undefined;
   loading?: boolean | undefined;
   fullscreen?: boolean | undefined;
   swipeable?: boolean | undefined;
@@ -74,7 +76,7 @@ export function ModalSelect<Value>(props: ModalSelectProps<Value>) {
       focusEnterStrategy="byPriority"
       style={{paddingBottom: 0}}
       contentStyle={[
-        {width: size.width},
+        props.width ? {width: props.width, alignSelf: 'center'} : {width: size.width},
         fillsScreen ? {height: size.height} : {maxHeight: Math.max(height ?? 0, smallestHeight)},
       ]}
     >

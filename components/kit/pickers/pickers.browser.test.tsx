@@ -4,10 +4,7 @@ import {DialogPage} from '@/components/kit/popups/testing/DialogPage';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {Calendar, ModalSelect, type CalendarProps, type ModalSelectProps} from '.';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 afterEach(() => view.unmount());

@@ -67,7 +67,7 @@ export function ErrorPopup({
     <MessagePopup
       {...choices}
       visible={Boolean(error)}
-      title={title || t('common.error')}
+      title={title ?? t('common.error')}
       subtitle={subtitle}
       subtitleStyle={styles.subtitle}
       message={message}

@@ -20,6 +20,7 @@ interface Props extends Pick<
   | 'subtitle'
   | 'subtitleStyle'
   | 'icon'
+  | 'containerStyle'
   | 'onPositive'
   | 'positiveLabel'
   | 'onNegative'

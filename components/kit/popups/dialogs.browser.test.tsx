@@ -14,10 +14,7 @@ import {Modal, Popup, PopupAction, popupDefaultActions, popupReversedActions, ty
 import {DialogPage} from './testing/DialogPage';
 import {waitFor} from './testing/waitFor';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 const onBackBelow = vi.fn(() => true);

@@ -5,10 +5,7 @@ import {installCatalogue} from '@/components/catalogue/installCatalogue';
 import {mount, press} from '@/components/kit/focus/testing/remoteControl';
 import {waitFor} from './testing/waitFor';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('web'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'web'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 beforeEach(() => installCatalogue());

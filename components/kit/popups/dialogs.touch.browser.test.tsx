@@ -9,10 +9,7 @@ import {Popup} from '.';
 import {DialogPage} from './testing/DialogPage';
 import {waitFor} from './testing/waitFor';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('phonebrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 beforeEach(async () => {

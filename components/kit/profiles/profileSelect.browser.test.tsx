@@ -10,10 +10,7 @@ import {ProfileSelect} from '.';
 import type {ProfileSelectProps} from './ProfileSelectProps';
 import {enter, signIn} from './testing/signIn';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 vi.mock(import('@/foundation/environment'), async original => {
   const environment = await original();
   return {

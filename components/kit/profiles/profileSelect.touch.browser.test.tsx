@@ -7,10 +7,7 @@ import {mw} from '@/mw/mw';
 import {ProfileSelect} from '.';
 import {signIn} from './testing/signIn';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('phonebrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 // A phone, the whole middleware and the local operator.
 

@@ -1,3 +1,4 @@
+import {View} from 'react-native';
 import {ConditionalWrapper, PortalLayerPriority} from '@/components/kit/focus';
 import {Popup, popupPositiveActions, type PopupProps} from '@/components/kit/popups';
 import {createStyles} from '@/components/kit/styling';
@@ -17,6 +18,7 @@ const styles = createStyles({
   title: {
     paddingTop: getValue({defaultValue: margins.xxxLarge, tablet: margins.xLarge, mobile: margins.medium}),
   },
+  aboveButtons: {alignSelf: 'stretch', marginBottom: margins.xLarge},
   menu: {justifyContent: 'center'},
   text: {marginHorizontal: margins.xxxxLarge, marginVertical: margins.xxxLarge},
 });
@@ -66,7 +68,9 @@ export function RichTextPopup({
           </FocusableScrollView>
         )}
       >
-        <RichText htmlContent={content} onLinkPress={onLinkPress} />
+        <View style={isMobile && styles.aboveButtons}>
+          <RichText htmlContent={content} onLinkPress={onLinkPress} />
+        </View>
       </ConditionalWrapper>
     </Popup>
   );

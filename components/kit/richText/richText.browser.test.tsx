@@ -8,10 +8,7 @@ import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {directionManager} from '@/i18n/direction';
 import {FocusableScrollView, RichText, RichTextPopup} from '.';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 afterEach(async () => {

@@ -4,10 +4,7 @@ import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {createPromise} from '@/foundation/core/async';
 import {DeletableList, type Item} from './testing/DeletableList';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const items = ['a', 'b', 'c'].map(id => ({id}));
 const onDelete = vi.fn();

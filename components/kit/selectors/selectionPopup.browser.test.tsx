@@ -16,10 +16,7 @@ import {
   type SelectionPopupProps,
 } from '.';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 beforeEach(() => void installMw({configuration: {}}));

@@ -8,10 +8,7 @@ import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {VodFilter} from '@/foundation/domain';
 import {ArrowSelector, createVodFilterOptions, FilterSelect, Toggle} from '.';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('phonebrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 beforeEach(() => page.viewport(390, 844));

@@ -17,10 +17,7 @@ import {Swimlane, type SwimlaneProps} from '.';
 import {see} from './testing/rowOnPage';
 import {makeItems, renderTestPlaceholder, type TestItem} from './testing/TestTile';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const styles = StyleSheet.create({
   page: {position: 'absolute', top: 0, left: 0, width: 1000, height: 400},

@@ -10,10 +10,7 @@ import {AnimatedSwimlane, type CreateAnimatedTile} from '.';
 import {see, startOf} from './testing/rowOnPage';
 import {makeItems, type TestItem} from './testing/TestTile';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('web'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'web'}));
 
 const styles = StyleSheet.create({
   page: {position: 'absolute', top: 0, left: 0, width: 1920, height: 400},

@@ -10,10 +10,7 @@ import {Swimlane, type SwimlaneProps} from '.';
 import {see, startOf} from './testing/rowOnPage';
 import {createPlainTestTile, makeItems, renderTestPlaceholder, type TestItem} from './testing/TestTile';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('phonebrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 const width = 1500;
 const styles = StyleSheet.create({page: {position: 'absolute', top: 0, left: 0, width, height: 300}});

@@ -9,7 +9,7 @@ import {useStyles} from '@/components/kit/styling/useStyles';
 import {TextType} from '@/components/kit/text/TextType';
 import {ZelvoText} from '@/components/kit/text/ZelvoText';
 import {Log} from '@/foundation/core/log';
-import {isBigScreen, isMobile} from '@/foundation/platform';
+import {isBigScreen, isMobile, isPhone} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {StringUtils} from '@/foundation/utils';
 
@@ -20,7 +20,7 @@ const stylesUpdater = new StylesUpdater(({tabBarSelector: {bar: tabBar}}) =>
     bar: {flexGrow: 0, flexShrink: 0},
     item: {
       marginBottom: margins.xsmall,
-      marginEnd: margins.xxLarge,
+      marginEnd: isPhone ? margins.large : margins.xxLarge,
       ...(isMobile && {alignItems: 'flex-start'}),
     },
     title: {color: tabBar.title, opacity: opacity.xlow},

@@ -4,10 +4,7 @@ import {mount} from '@/components/kit/focus/testing/remoteControl';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {Tab, Tabs} from './Tabs';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('phonebrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 const find = (testID: string) => document.querySelector<HTMLElement>(`[data-testid="${testID}"]`);
 

@@ -18,10 +18,7 @@ import type {MediaTileHandle} from './behaviour/useMediaTileHelpers';
 import {MediaTile} from './MediaTile';
 import {MediaPicture} from './posters/MediaPicture';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const navigate = vi.fn();
 const navigation = fake<NavigationProp<ParamListBase>>({

@@ -10,10 +10,7 @@ import {mw} from '@/mw/mw';
 import {MediaTile, type MediaTileProps} from './MediaTile';
 import {TilePreviewContext} from './preview/TilePreviewContext';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('web'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'web'}));
 
 const preview = {
   renderPreview: ({playbackEnabled}: {playbackEnabled: boolean}) => (

@@ -13,10 +13,7 @@ import {directionManager} from '@/i18n/direction';
 import {MediaTile, type MediaTileProps} from './MediaTile';
 import {MediaTileType} from './MediaTileType';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('phonebrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 const open = vi.hoisted(() => ({openMediaDetails: vi.fn(), openChannelDetails: vi.fn()}));
 vi.mock(import('@/components/kit/navigation/openDetails'), () => open);

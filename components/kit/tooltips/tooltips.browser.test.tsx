@@ -9,10 +9,7 @@ import {directionManager} from '@/i18n/direction';
 import {installMw} from '@/testing/installMw';
 import {FloatingBubble, FloatingBubblePlacement, Tooltip, type FloatingBubbleHandle} from '.';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 afterEach(async () => {
@@ -65,13 +62,13 @@ it.each([
     </View>
   );
   view = await mount(draw(true));
+  const button = document.querySelector('[data-testid=button_add]');
+  // It follows the control's width, which changes when the font has come.
   const label = await vi.waitFor(() => {
     const shown = findText('Add\u00A0to\u00A0list');
-    expect(shown).toBeDefined();
+    expect(getMiddle(shown)).toBeCloseTo(getMiddle(button), 0);
     return shown;
   });
-  const button = document.querySelector('[data-testid=button_add]');
-  expect(getMiddle(label)).toBeCloseTo(getMiddle(button), 0);
   const getTop = (element: Element | null | undefined) => element?.getBoundingClientRect().top ?? NaN;
   expect(getTop(label) < getTop(button)).toBe(isAbove);
 

@@ -32,6 +32,8 @@ const stylesUpdater = new StylesUpdater(({overlayMediaDetails: {text}, mediaDeta
     unfocused: {color: text.unfocused},
     synopsisPlace: {marginTop: margins.medium, width: infoView.synopsisWidth},
     synopsis: {height: synopsisLines * (getFontStyle(TextType.Body).lineHeight ?? 0)},
+    // Opaque, or the same text would show through.
+    overlay: {backgroundColor: mediaDetailsScreen.poster.gradientCore},
     fullSynopsis: {
       color: text.focused,
       textAlign: 'justify',
@@ -116,6 +118,7 @@ export function MediaInfoViewGrosso(props: MediaInfoViewProps) {
         <FullScreenOverlay
           title={title}
           debugName="overlay_full_synopsis"
+          overlayStyle={styles.overlay}
           testID="overlay_full_synopsis"
           onClose={() => setSynopsisOpen(false)}
         >

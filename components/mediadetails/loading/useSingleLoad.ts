@@ -1,10 +1,12 @@
 import {useRef} from 'react';
 import {Log} from '@/foundation/core/log';
 import {useFunction} from '@/foundation/hooks';
+import {describeItem, type DetailsParams} from './DetailsParams';
 
 /** Runs one load at a time: what is asked for meanwhile is dropped. */
 export function useSingleLoad(
   tag: string,
+  params: DetailsParams,
   load: () => Promise<void>,
   onFailure: () => void,
 ): () => Promise<void> {
@@ -16,7 +18,7 @@ export function useSingleLoad(
     try {
       await load();
     } catch (error) {
-      Log.error(tag, 'Failed to load media - got error', error);
+      Log.error(tag, `Failed to load ${describeItem(params)} - got error`, error);
       onFailure();
     } finally {
       isRunning.current = false;

@@ -7,7 +7,10 @@ import {isTV} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {ExternalLink} from '@/mw/model/media/ExternalContentObject';
 
-const styles = createStyles({store: {marginBottom: dimensions.margins.small}});
+const minButtonWidth = 250;
+const styles = createStyles({
+  store: {marginTop: dimensions.margins.large, marginBottom: dimensions.margins.small},
+});
 
 interface Props {
   visible: boolean;
@@ -39,7 +42,7 @@ export function DeeplinkErrorPopup({visible, onClose, onOpenStore, externalLink}
       <ButtonsRow
         data={[store]}
         columns={1}
-        buttonWidth={dimensions.popup.button.width}
+        buttonWidth={Math.max(dimensions.popup.button.width, minButtonWidth)}
         containerStyle={styles.store}
       />
     </Popup>

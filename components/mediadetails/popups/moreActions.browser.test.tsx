@@ -19,10 +19,7 @@ import {allowedContent, makeTitle} from '../testing/madeMedia';
 import {MediaMoreActionsPopup} from './MediaMoreActionsPopup';
 import {useDeepLinking} from './useDeepLinking';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('phonebrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 function makeManager() {
   const downloads = new Map<string, DownloadObject>();

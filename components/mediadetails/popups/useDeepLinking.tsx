@@ -5,8 +5,8 @@ import {isMobile} from '@/foundation/platform';
 import type {ContentObject} from '@/mw/model/media/ContentObject';
 import type {ExternalLink} from '@/mw/model/media/ExternalContentObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
-import {mw} from '@/mw/mw';
 import {getExternalLink} from '../actions/titleContents';
+import {openExternalLink} from './openExternalLink';
 import {useDeeplinkingErrorPopup} from './useDeeplinkingErrorPopup';
 import {WatchOnPopup} from './WatchOnPopup';
 
@@ -20,7 +20,7 @@ export function useDeepLinking() {
 
   const openDeepLink = useFunction((externalLink: ExternalLink) => {
     setLink(externalLink);
-    mw.system.openLink(externalLink.url).catch((error: unknown) => {
+    openExternalLink(externalLink.url).catch((error: unknown) => {
       showDeeplinkingErrorPopup();
       Log.error('DeepLinking', 'Failed to open the link', error);
     });

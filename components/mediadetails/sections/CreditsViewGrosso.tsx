@@ -10,9 +10,10 @@ import {getCreditsFullName} from '@/foundation/media';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {mediaDetailHorizontalMargin} from '../mediaDetailMargins';
 
-const stylesUpdater = new StylesUpdater(({overlayMediaDetails: {text}}) =>
+const stylesUpdater = new StylesUpdater(({overlayMediaDetails: {text}, mediaDetailsScreen}) =>
   createStyles({
     block: {...defaultStyles.noOutline, marginHorizontal: mediaDetailHorizontalMargin, overflow: 'hidden'},
+    overlay: {backgroundColor: mediaDetailsScreen.poster.gradientCore},
     focused: {color: text.focused},
     unfocused: {color: text.unfocused},
     all: {justifyContent: 'center', maxWidth: 1200, marginVertical: dimensions.margins.xxLarge},
@@ -41,6 +42,7 @@ export function CreditsViewGrosso({credits}: {credits: readonly Credits[]}) {
         <FullScreenOverlay
           title={t('mediaDetails.castAndCrew')}
           debugName="credits-overlay"
+          overlayStyle={styles.overlay}
           onClose={() => setOpen(false)}
         >
           <MetadataView {...names} textStyle={styles.focused} style={styles.all} />

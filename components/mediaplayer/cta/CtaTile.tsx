@@ -1,6 +1,6 @@
-import {memo, useState} from 'react';
+import {memo, useImperativeHandle, useState, type Ref} from 'react';
 import {ActivityIndicator, StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
-import {Interactive, useHotKey} from '@/components/kit/focus';
+import {InteractiveContainer, useHotKey, useHover, type InteractiveProps} from '@/components/kit/focus';
 import {Icon, IconType} from '@/components/kit/icons';
 import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
@@ -11,7 +11,7 @@ import {borderRadius, posterSize, titleBottomMargin} from '@/components/kit/tile
 import {formatDuration} from '@/foundation/dates';
 import type {Cta} from '@/foundation/domain/cta';
 import {pictureFilters, PictureMode, PictureType} from '@/foundation/domain/pictures';
-import {useFunction} from '@/foundation/hooks';
+import {useChangeEffect, useFunction, useStaticallyFocused} from '@/foundation/hooks';
 import {NativeActions} from '@/foundation/nativeActions';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
@@ -69,11 +69,16 @@ function findPicture(cta: Cta, placeholder: string | undefined): string | undefi
   }
 }
 
-export interface CtaTileProps {
+export interface CtaTileProps extends Pick<InteractiveProps, 'scrollOnFocus'> {
+  /** For a parent that has the keys in the tile's stead. */
+  ref?: Ref<{onPress: () => void}> | undefined;
   cta: Cta;
   onPress: (cta: Cta) => void;
   onClose: (cta: Cta) => void;
+  onFocus?: ((cta: Cta, details?: object) => void) | undefined;
+  onHoverStateChanged?: ((hovered: boolean) => void) | undefined;
   focusable?: boolean | undefined;
+  staticallyFocused?: boolean | undefined;
   showActivityIndicator?: boolean | undefined;
   posterPlaceholderUrl?: string | undefined;
   style?: StyleProp<ViewStyle>;
@@ -82,13 +87,26 @@ export interface CtaTileProps {
 
 /** A title that the viewer is invited to watch. */
 export const CtaTile = memo(function CtaTile(props: CtaTileProps) {
-  const {cta, focusable = true, showActivityIndicator = false} = props;
+  const {ref, cta, focusable = true, staticallyFocused, scrollOnFocus, showActivityIndicator = false} = props;
   const styles = useStyles(stylesUpdater);
-  const [isPosterFocused, setPosterFocused] = useState(false);
+  const poster = useStaticallyFocused(focusable, staticallyFocused);
+  const {hovered, onHoverStateChanged} = useHover();
   const [isCloseFocused, setCloseFocused] = useState(false);
-  const focused = isPosterFocused || isCloseFocused;
+  const focused = poster.focused || isCloseFocused;
   const take = useFunction(() => props.onPress(cta));
   useHotKey(NativeActions.Info, take, focused);
+  useImperativeHandle(ref, () => ({
+    onPress: () => {
+      if (focused && !poster.focusable) take();
+    },
+  }));
+  useChangeEffect(() => props.onHoverStateChanged?.(hovered), [hovered]);
+  const target = {
+    scrollOnFocus,
+    onHoverStateChanged,
+    onFocus: (details?: object) => props.onFocus?.(cta, details),
+  };
+  const hasRing = isBigScreen && ((focused && !staticallyFocused) || hovered);
 
   const info = joinMediaInfoSections([
     ...(cta.duration ? [formatDuration(cta.duration)] : []),
@@ -100,16 +118,16 @@ export const CtaTile = memo(function CtaTile(props: CtaTileProps) {
       style={[styles.tile, props.style]}
       testID={props.testID ?? `cta_tile_${StringUtils.humanCaseToSnakeCase(cta.title)}`}
     >
-      <Interactive
-        disabled={!focusable}
+      <InteractiveContainer
+        {...target}
+        focusable={poster.focusable}
         onPress={take}
-        onFocusStateChanged={setPosterFocused}
-        activeOpacity={1}
+        onFocusStateChanged={poster.onFocusStateChanged}
         style={defaultStyles.noOutline}
         testID="cta_poster"
       >
-        <CtaPoster url={findPicture(cta, props.posterPlaceholderUrl)} hasRing={isBigScreen && focused} />
-        {!showActivityIndicator && (!isBigScreen || isPosterFocused) && (
+        <CtaPoster url={findPicture(cta, props.posterPlaceholderUrl)} hasRing={hasRing} />
+        {!showActivityIndicator && (!isBigScreen || poster.focused || hovered) && (
           <View style={styles.playMark}>
             <Icon shadow type={IconType.Trailer} size={isBigScreen ? dimensions.tile.iconHeight : 29} />
           </View>
@@ -117,17 +135,18 @@ export const CtaTile = memo(function CtaTile(props: CtaTileProps) {
         {showActivityIndicator && (
           <ActivityIndicator size="large" color={styles.text.color} style={StyleSheet.absoluteFill} />
         )}
-      </Interactive>
+      </InteractiveContainer>
       {hasCloseButton && (
-        <Interactive
-          disabled={!focusable}
+        <InteractiveContainer
+          {...target}
+          focusable={focusable}
           onPress={() => props.onClose(cta)}
           onFocusStateChanged={setCloseFocused}
           style={styles.close}
           testID="cta_close"
         >
           <Icon type={IconType.CloseTile} size={isBigScreen ? 27 : 17} color={styles.closeIcon} />
-        </Interactive>
+        </InteractiveContainer>
       )}
       <View style={styles.texts}>
         <ZelvoText

@@ -8,7 +8,7 @@ import {Direction} from '@/foundation/ui/constants/directions';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {DetailsSeparator} from './DetailsSeparator';
-import {MediaShortDetails} from './MediaShortDetails';
+import {FocusableDetails} from './FocusableDetails';
 import {PanelActions} from './PanelActions';
 
 const {playerMediaDetails, margins} = dimensions;
@@ -51,11 +51,11 @@ export function MediaDetailsTemplate({
 }: MediaDetailsTemplateProps) {
   const areDetailsFocused = useRef(false);
   const {setTimer, clearTimer} = useTimer();
-  const onFocus = () => {
+  const followFocus = (focused: boolean) => {
     clearTimer();
-    areDetailsFocused.current = true;
+    if (focused) areDetailsFocused.current = true;
+    else setTimer(() => (areDetailsFocused.current = false), blurDelayMs);
   };
-  const onBlur = () => setTimer(() => (areDetailsFocused.current = false), blurDelayMs);
   useArrowsListener(direction => areDetailsFocused.current && onScroll?.(direction), sideways, {
     active: overlayVisible,
   });
@@ -69,11 +69,11 @@ export function MediaDetailsTemplate({
     >
       <View style={styles.column}>
         <FocusParent focusPriority={1} trapFocus={!!strip} trapExitEdges={upAndDown}>
-          <MediaShortDetails
+          <FocusableDetails
             media={focusedMedia}
-            focusable={!!strip}
-            focusOnMount={!bingeButtons}
-            {...{onFocus, onBlur}}
+            focusOnMount={!!strip && !bingeButtons}
+            onPress={() => handlers.onShowDetails(focusedMedia)}
+            onFocusStateChanged={followFocus}
           />
         </FocusParent>
         {bingeButtons ? (

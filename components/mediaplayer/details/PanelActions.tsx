@@ -1,6 +1,8 @@
 import {useTranslation} from 'react-i18next';
 import type {ZelvoButtonProps} from '@/components/kit/buttons';
+import {FocusParent} from '@/components/kit/focus';
 import type {DetailButtonsHandlers} from '@/components/mediaplayer/overlay/MediaOverlayProps';
+import {useWatchListToggle} from '@/components/mediaplayer/useWatchListToggle';
 import {
   iconTypeForRecordingButtonState,
   translationKeyForRecordingButtonState,
@@ -27,11 +29,18 @@ export function PanelActions({media, isPlaying, handlers, purchases}: Props) {
   const fresh = useFreshEpisode(media, {revision: purchases});
   const purchaseActions = usePurchaseActions(fresh, handlers);
   const recording = useRecording(isEvent(media) ? media : undefined);
+  const watchList = useWatchListToggle(isEvent(media) ? media : undefined);
   const state = recording.recordingButtonState;
 
   const actions: ZelvoButtonProps[] = [];
   if (isTitle(fresh) && !isPlaying && fresh.isPlayAllowed()) {
     actions.push({text: t('zapper.watch'), onPress: () => handlers.onWatch(fresh)});
+  }
+  if (isEvent(media) && media.hasTstv) {
+    actions.push({text: t(media.isPast ? 'zapper.goBack' : 'zapper.restart'), onPress: handlers.onRestart});
+  }
+  if (isEvent(media) && media.isNow) {
+    actions.push({text: t('zapper.watch'), onPress: () => handlers.onWatch(media)});
   }
   if (isEvent(media) && state) {
     actions.push({
@@ -40,13 +49,24 @@ export function PanelActions({media, isPlaying, handlers, purchases}: Props) {
       onPress: () => recording.onPressRecordingButton(),
     });
   }
+  if (watchList) {
+    const {icon, toggle} = watchList;
+    actions.push({
+      text: t('zapper.watchList'),
+      icon: {type: icon},
+      loading: watchList.loading,
+      onPress: toggle,
+    });
+  }
   actions.push(...purchaseActions);
   const loading = !fresh || recording.recordingStateLoading;
 
   return (
     <>
       {(loading || actions.length > 0) && <DetailsSeparator />}
-      <ZelvoButtonsMenu actions={actions} loading={loading} />
+      <FocusParent enterStrategy="topLeft">
+        <ZelvoButtonsMenu actions={actions} loading={loading} />
+      </FocusParent>
       {recording.renderRecordingPopups()}
     </>
   );

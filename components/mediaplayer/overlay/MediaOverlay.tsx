@@ -76,7 +76,7 @@ export function MediaOverlay(props: MediaOverlayProps) {
   const {mouseEnabled} = useMouseState();
   const media = toMedia(source);
   const focus = useOverlayFocus(props);
-  const {detailButtonsHandlers, renderPaymentFlow, purchases} = useOverlayWatching(props);
+  const {detailButtonsHandlers, goToLiveHandler, renderPaymentFlow, purchases} = useOverlayWatching(props);
   const heartbeat = useThrottle(show, defaultThrottle);
 
   const [isEpisodeListOpen, setEpisodeListOpen] = useState(false);
@@ -96,7 +96,10 @@ export function MediaOverlay(props: MediaOverlayProps) {
 
   const {limitations, visualSeek, hasTracks: subtitles} = abilities;
   const {adBreak} = limitations;
-  const handlers = useMemo(() => ({...props.handlers, episodesHandler}), [props.handlers, episodesHandler]);
+  const handlers = useMemo(
+    () => ({...props.handlers, episodesHandler, goToLiveHandler}),
+    [props.handlers, episodesHandler, goToLiveHandler],
+  );
   const playbackControls = useMemo(
     () => ({
       ...toPlaybackControls(limitations, {visualSeek, subtitles}),

@@ -31,6 +31,8 @@ export interface MediaOverlayProps {
 /** What the buttons beside the details of an item do. */
 export interface DetailButtonsHandlers {
   onWatch: (media: MediaObject) => void;
+  onShowDetails: (media: MediaObject) => void;
+  onRestart: () => void;
   onBuyPress: (media: MediaObject) => void;
   onRentPress: (media: MediaObject) => void;
   onBingeBack: () => void;

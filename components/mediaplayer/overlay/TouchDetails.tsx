@@ -4,26 +4,15 @@ import {getMediaMetadata} from '@/components/mediaplayer/details/getMediaMetadat
 import type {PlayerSource} from '@/components/mediaplayer/PlayerSource';
 import {ShortDetailsView} from '@/components/shortDetails/ShortDetailsView';
 import {isDownload} from '@/foundation/domain/guards';
-import {useRtl, useScreenInfo} from '@/foundation/hooks';
-import {isTablet} from '@/foundation/platform';
+import {useRtl} from '@/foundation/hooks';
 
 /** The name of what plays, between the back button and the options of a phone or tablet. */
 export function TouchDetails({source}: {source: PlayerSource}) {
   const {t} = useTranslation();
   const {isMediaBlocked} = useParentalControl();
   const isRtl = useRtl();
-  // A browser cannot be turned by the application.
-  const isNarrow = useScreenInfo().orientation.isPortrait && !isTablet;
   const {heading, title, subtitle} = isDownload(source)
     ? {heading: undefined, title: source.name, subtitle: undefined}
     : getMediaMetadata(t, isMediaBlocked, isRtl, source, true);
-  return (
-    <ShortDetailsView
-      {...{title, subtitle}}
-      heading={isNarrow ? undefined : heading}
-      completeDetails
-      landscape={!isNarrow}
-      focusable={false}
-    />
-  );
+  return <ShortDetailsView {...{heading, title, subtitle}} completeDetails landscape focusable={false} />;
 }

@@ -36,7 +36,11 @@ export function useOverlayFocus({
     queueMicrotask(() => visible && shouldTakeFocus && row.focus(byPriority));
   });
 
-  const focusButtons = () => buttons.current?.focus(byPriority);
+  const focusButtons = () => {
+    if (shouldTakeFocus) buttons.current?.focus(byPriority);
+    // A dialog has the focus, and what that came from is gone.
+    else hasEntered.current = false;
+  };
 
   const onDragChange: OnDragChange = useFunction((isDragging, details) => {
     onProgressBarHoldChange(isDragging);

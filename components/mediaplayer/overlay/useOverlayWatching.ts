@@ -1,14 +1,15 @@
 import {StackActions} from '@react-navigation/native';
 import {useRef} from 'react';
 import {useEntitlementStateChangeNotifier} from '@/components/entitlement/useEntitlementStateChangeNotifier';
+import {useNativeActionListener} from '@/components/kit/focus';
+import {openMediaDetails} from '@/components/kit/navigation/openDetails';
 import {usePurchase} from '@/components/mediadetails/usePurchase';
 import {toMedia} from '@/components/mediaplayer/PlayerSource';
 import {BingeWatchingState} from '@/components/mediaplayer/series/bingeState';
 import type {MediaPlayerParams} from '@/components/navigation/routeParams';
 import {useStableHandlers} from '@/components/player/hooks/useStableHandlers';
-import {useNativeActionListener} from '@/components/kit/focus';
 import {Log} from '@/foundation/core/log';
-import {isSingleRecording, isTitle} from '@/foundation/domain/guards';
+import {isEvent, isSingleRecording, isTitle} from '@/foundation/domain/guards';
 import {useEventListener, useFunction, useIntId, useNavigation, useSafeAwait} from '@/foundation/hooks';
 import {useRouteParams} from '@/foundation/hooks/navigation';
 import {NativeActions} from '@/foundation/nativeActions';
@@ -21,6 +22,9 @@ import type {DetailButtonsHandlers, MediaOverlayProps} from './MediaOverlayProps
 
 const TAG = 'MediaOverlay';
 
+/** The details of a recording are those of its programme. */
+const toSubject = (media: MediaObject) => (isSingleRecording(media) ? media.event : media);
+
 /** What comes after the source: the viewer's choice, a purchase, the next episode, or the way out at its end. */
 export function useOverlayWatching({
   source,
@@ -28,6 +32,7 @@ export function useOverlayWatching({
   contentLocation,
   startPlayback,
   ctaPlaybackRunning,
+  handlers,
   hide,
 }: MediaOverlayProps) {
   const navigation = useNavigation();
@@ -44,6 +49,12 @@ export function useOverlayWatching({
     isWaitingForPostroll.current = waitForPostroll;
     void startPlayback({source: media, contentLocation, waitForPostroll});
     hide();
+  });
+
+  /** A programme that is on now goes on live, on the TV screen. */
+  const watchLive = useFunction((media: MediaObject | undefined) => {
+    const channel = isEvent(media) && mw.catalog.getChannelById(media.channelId);
+    if (channel) void startPlayback({source: channel, contentLocation});
   });
 
   const onPurchased = async (media: MediaObject) => {
@@ -68,7 +79,7 @@ export function useOverlayWatching({
 
   const leaveForDetails = (media: MediaObject) => {
     if (prevScreen === AppRoutes.MediaDetail) return navigation?.goBack();
-    const subject = isSingleRecording(media) ? media.event : media;
+    const subject = toSubject(media);
     const parameters = {mediaId: subject.id, mediaType: subject.getType(), contentLocation};
     navigation?.dispatch(StackActions.replace(AppRoutes.MediaDetail, parameters));
   };
@@ -101,12 +112,19 @@ export function useOverlayWatching({
   );
 
   const detailButtonsHandlers: DetailButtonsHandlers = useStableHandlers({
-    onWatch: (media: MediaObject) => watch(media, binge.bingeActive),
+    onWatch: (media: MediaObject) => (isEvent(media) ? watchLive(media) : watch(media, binge.bingeActive)),
+    onShowDetails: (media: MediaObject) => {
+      const subject = toSubject(media);
+      openMediaDetails(navigation, subject.id, subject.getType(), contentLocation);
+    },
+    onRestart: () => handlers.restartHandler?.(),
     onBuyPress: openBuyPopup,
     onRentPress: openRentPopup,
     onBingeBack: binge.onBingeBack,
     onBingeStop: binge.onBingeStop,
   });
 
-  return {detailButtonsHandlers, renderPaymentFlow, purchases};
+  const goToLiveHandler = useFunction(() => watchLive(toMedia(source)));
+
+  return {detailButtonsHandlers, goToLiveHandler, renderPaymentFlow, purchases};
 }

@@ -91,13 +91,13 @@ export function EpisodeStrip({episodes, focusedIndex, contentLocation, onEpisode
               config={{title: episode.episode?.title}}
               contentLocation={contentLocation}
               staticallyFocused={focused}
-              style={!focused && dimmed}
+              style={index !== focusedIndex && dimmed}
               onPress={() => onEpisodePress(index)}
             />
           </View>
         );
       },
-    [contentLocation, onEpisodePress],
+    [contentLocation, focusedIndex, onEpisodePress],
   );
 
   return (

@@ -1,5 +1,5 @@
 import {act} from 'react';
-import {expect, it} from 'vitest';
+import {expect, it, vi} from 'vitest';
 import {createPromise} from '@/foundation/core/async/createPromise';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {LinkType, type CMSLink} from '@/mw/cms/model/CMSLink';
@@ -35,5 +35,18 @@ it('shows the page of the latest link, and keeps it when the next one fails', as
   expect(shown()).toEqual([true, 'new']);
   await act(async () => answers[2]?.reject(new Error('down')));
   expect(shown()).toEqual([false, 'new']);
+  hook.unmount();
+});
+
+it('offers another try only while a failure leaves nothing to show', async () => {
+  const getPage = vi.fn(async () => pageOf('home')).mockRejectedValueOnce(new Error('down'));
+  installMw({cms: {getPage}});
+  const hook = renderHook((link: CMSLink) => useUXMComponentStack({tag: 'test', link}), linkTo('home'));
+  expect(hook.current.retry).toBeUndefined();
+  await act(async () => {});
+  expect(hook.current).toMatchObject({fetching: false, components: []});
+
+  await act(async () => hook.current.retry?.());
+  expect(hook.current).toMatchObject({fetching: false, components: [{title: 'home'}], retry: undefined});
   hook.unmount();
 });

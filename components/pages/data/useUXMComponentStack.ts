@@ -9,6 +9,8 @@ import {splitPage, type PageContent, type PageRules} from './splitPage';
 
 export interface UXMComponentStackData extends PageContent {
   fetching: boolean;
+  /** Asks again; only while there is nothing to show because the request has failed. */
+  retry?: (() => void) | undefined;
 }
 
 export interface PageOptions extends PageRules {
@@ -25,8 +27,13 @@ export const useUXMComponentStack = ({
   onAllowBackgroundPlayback,
   ...rules
 }: PageOptions & {tag: string}): UXMComponentStackData => {
-  const [{page, settledLink}, setState] = useState<{page: PageContent; settledLink?: CMSLink}>({
-    page: emptyPage,
+  const [{page, settledLink}, setState] = useState<{page?: PageContent | undefined; settledLink?: CMSLink}>(
+    {},
+  );
+  const [retries, setRetries] = useState(0);
+  const retry = useFunction(() => {
+    setState({});
+    setRetries(retries + 1);
   });
 
   const fetchPage = useFunction(async (wanted: CMSLink): Promise<PageContent | undefined> => {
@@ -46,7 +53,7 @@ export const useUXMComponentStack = ({
 
   useLazyEffect(() => {
     if (!link) {
-      setState({page: emptyPage});
+      setState({});
       return undefined;
     }
     let isLatest = true;
@@ -56,15 +63,19 @@ export const useUXMComponentStack = ({
     return () => {
       isLatest = false;
     };
-  }, [link]);
+  }, [link, retries]);
 
   useLazyEffect(() => {
-    const hero = page.promotionalBanners.find(isHeroBanner);
+    const hero = page?.promotionalBanners.find(isHeroBanner);
     if (!hero || !onAllowBackgroundPlayback) return;
     const tilesPlay = isDesktopBrowser && mw.configuration.isTilePlaybackEnabled;
     onAllowBackgroundPlayback((hero.settings?.allowBackgroundPlayback ?? true) && !tilesPlay);
   }, [page]);
 
   const fetching = link !== undefined && link !== settledLink;
-  return useMemo(() => ({...page, fetching}), [page, fetching]);
+  const hasFailed = !page && link !== undefined && !fetching;
+  return useMemo(
+    () => ({...(page ?? emptyPage), fetching, retry: hasFailed ? retry : undefined}),
+    [page, fetching, hasFailed, retry],
+  );
 };

@@ -15,7 +15,14 @@ import type {Menu} from '@/mw/cms/model/Menu';
 import {isPromotionalBanner} from '../data/componentKinds';
 import type {RowHandle} from '../rows/RowProps';
 import type {UXMComponentStackProps} from '../UXMComponentStackProps';
-import {describeRows, isBreadcrumbs, isLeadingRow, isPending, type PageRow} from './rowList';
+import {
+  describeRows,
+  getGapBelowBanner,
+  isBreadcrumbs,
+  isLeadingRow,
+  isPending,
+  type PageRow,
+} from './rowList';
 import {UXMComponentStackRow} from './UXMComponentStackRow';
 
 const stays = {shouldStay: false};
@@ -63,7 +70,9 @@ function useRowDescriptions({rows, promotionalBannerProps}: Props): VerticalStac
   const {getComponentHeight} = useGetPromotionalBannerSize();
   const described = describeRows(rows, banner => {
     const mode = getPromotionalBannerMode(promotionalBannerProps?.defaultMode, banner);
-    return mode ? getComponentHeight(mode, true, 0, 0) - (promotionalBannerProps?.insets?.bottom ?? 0) : 0;
+    if (!mode) return 0;
+    const gap = getGapBelowBanner(mode);
+    return getComponentHeight(mode, true, 0, 0) - (promotionalBannerProps?.insets?.bottom ?? 0) + gap;
   });
   // A new list makes all rows load again.
   return useComparedMemo(() => described, [JSON.stringify(described)]);

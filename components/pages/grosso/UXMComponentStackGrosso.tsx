@@ -1,6 +1,7 @@
 import {memo, useMemo, useState} from 'react';
 import {useLazyEffect} from '@/foundation/hooks';
 import type {UXMComponentStackData} from '../data/useUXMComponentStack';
+import {PageFailure} from '../PageFailure';
 import {PageSpinner} from '../PageSpinner';
 import {usePage} from '../usePage';
 import type {UXMComponentStackProps} from '../UXMComponentStackProps';
@@ -34,5 +35,10 @@ export const UXMComponentStackGrosso = memo(function UXMComponentStackGrosso(pro
   );
 
   if (fetching || (areBannersExternal && pageWithBanners !== page)) return <PageSpinner />;
-  return <PageRows {...props} {...{tag, rows}} contentQueryFlags={page.contentQueryFlags} />;
+  return (
+    <>
+      <PageRows {...props} {...{tag, rows}} contentQueryFlags={page.contentQueryFlags} />
+      {page.retry && <PageFailure onRetry={page.retry} />}
+    </>
+  );
 });

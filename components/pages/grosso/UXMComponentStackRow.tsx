@@ -14,6 +14,7 @@ import {MenuSwimlaneGrosso} from '../rows/menu/MenuSwimlaneGrosso';
 import type {RowHandle, RowProps} from '../rows/RowProps';
 import {SwimlaneBasedStackRow} from '../rows/SwimlaneBasedStackRow';
 import type {RowOptions} from '../UXMComponentStackProps';
+import {getGapBelowBanner} from './rowList';
 
 // Pages of the home screen have none of these.
 const BreadcrumbSwimlane = loadOnDemand(
@@ -89,7 +90,8 @@ function renderRow({debugName, component, promotionalBannerProps, ...row}: Props
       return (
         <PromotionalBanner
           expanded
-          {...{mode, pending, onLoaded, onElementFocus, previewPlaybackSupported}}
+          {...{mode, pending, onElementFocus, previewPlaybackSupported}}
+          onLoaded={(empty, height) => onLoaded?.(empty, height + getGapBelowBanner(mode))}
           ref={ref}
           dataSource={getPromotionalBannerDataSource(component)}
           staticallyFocused={row.focused}

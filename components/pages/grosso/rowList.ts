@@ -1,3 +1,4 @@
+import {PromotionalBannerMode} from '@/components/banners/PromotionalBannerMode';
 import type {VerticalStackRow} from '@/components/kit/lists/verticalStack/VerticalStackProps';
 import {defaultSwimlaneInsets} from '@/components/kit/swimlanes/swimlaneSizes';
 import {isDesktopBrowser} from '@/foundation/platform';
@@ -40,6 +41,10 @@ export function insertCustomRows(
   return rows;
 }
 
+/** A frame ends in a hard edge, which the next row's title keeps clear of. */
+export const getGapBelowBanner = (mode: PromotionalBannerMode): number =>
+  mode === PromotionalBannerMode.Framed ? dimensions.margins.xxLarge : 0;
+
 function getInitialHeight(row: PageRow, getBannerHeight: (banner: Component) => number): number {
   switch (row.type) {
     case ComponentType.SwimlaneWithHighlightedBanner:
@@ -60,6 +65,16 @@ function getInitialHeight(row: PageRow, getBannerHeight: (banner: Component) => 
   }
 }
 
+const plainSwimlanes: readonly string[] = [
+  ComponentType.CorvanaNode,
+  ComponentType.Custom,
+  ComponentType.Filterng,
+  ComponentType.Swimlane,
+  ComponentType.SwimlaneLiveEvents,
+  ComponentType.SwimlaneMenu,
+  ComponentType.SwimlaneSports,
+];
+
 export const describeRows = (
   rows: readonly PageRow[],
   getBannerHeight: (banner: Component) => number,
@@ -69,6 +84,7 @@ export const describeRows = (
     return {
       id: `uxmcomponent_${index}_${row.title}_${row.type}`,
       componentType: row.type,
+      fadesItself: plainSwimlanes.includes(row.type),
       // A row without a height is never drawn, and could not report that it is empty.
       initialHeight: Math.max(1, getInitialHeight(row, getBannerHeight)),
       specialSwimlaneType: isSpecialFilter(filter) ? filter : undefined,

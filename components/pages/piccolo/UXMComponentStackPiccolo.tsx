@@ -3,6 +3,7 @@ import {useExtraBottomPadding} from '@/components/kit/contexts';
 import {useLazyEffect} from '@/foundation/hooks';
 import type {Component} from '@/mw/cms/model/Component';
 import {useCreateDefaultVisibilityLimits, useShowAllActionCreator} from '../data/showAll';
+import {PageFailure} from '../PageFailure';
 import {PageSpinner} from '../PageSpinner';
 import {usePage} from '../usePage';
 import type {UXMComponentStackProps, VisibleEntry} from '../UXMComponentStackProps';
@@ -14,7 +15,7 @@ export const UXMComponentStackPiccolo = memo(function UXMComponentStackPiccolo(
   props: UXMComponentStackProps,
 ) {
   const {header, rowInsets, visibleRowInsets, onMenuPress, onReady, onVisibleComponentsChange} = props;
-  const {fetching, components, promotionalBanners, gridMenu} = usePage({
+  const {fetching, components, promotionalBanners, gridMenu, retry} = usePage({
     ...props,
     getContentQueryFlags: undefined,
   }).page;
@@ -31,10 +32,11 @@ export const UXMComponentStackPiccolo = memo(function UXMComponentStackPiccolo(
     [promotionalBanners],
   );
   useLazyEffect(() => {
-    if (gridMenu && !fetching) onReady?.();
-  }, [gridMenu, fetching]);
+    if ((gridMenu || retry) && !fetching) onReady?.();
+  }, [gridMenu, retry, fetching]);
 
   if (fetching) return <PageSpinner />;
+  if (retry) return <PageFailure onRetry={retry} />;
   const top = {headerElement: header?.element, topInset: header?.height};
   if (gridMenu)
     return <GridMenuPiccolo {...top} component={gridMenu} onMenuPress={onMenuPress} style={bottomPadding} />;

@@ -76,6 +76,7 @@ export const SwimlaneBasedStackRow = memo(function SwimlaneBasedStackRow(props: 
         {...tiles}
         {...getSwimlaneItemSize(vertical)}
         {...{renderFocusedTileFrame, previewPlaybackSupported, onDataAvailable}}
+        visible={props.visible}
         showHeaderActions
         header={dynamicTitle || title}
         headerIcon={directPlayback ? IconType.DirectPlayback : undefined}

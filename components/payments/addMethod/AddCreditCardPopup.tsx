@@ -4,7 +4,7 @@ import {mw} from '@/mw/mw';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {AddPaymentMethodModal} from './AddPaymentMethodModal';
 import {AddStripeCardPopup} from './AddStripeCardPopup';
-import {PaymentMethodAddingNotAllowedPopup} from './PaymentMethodAddingNotAllowedPopup';
+import {DisabledAddCreditCardPopup} from './DisabledAddCreditCardPopup';
 
 export interface AddCardCallbacks {
   onSuccess: (card: CustomerPaymentMethod) => void;
@@ -17,5 +17,5 @@ export function AddCreditCardPopup({visible, ...callbacks}: AddCardCallbacks & {
   const paymentMethodId = isWeb ? mw.payment.paymentMethod?.id : undefined;
   if (paymentMethodId === PaymentMethodId.Stripe) return visible && <AddStripeCardPopup {...callbacks} />;
   if (paymentMethodId === PaymentMethodId.Hyp) return visible && <AddPaymentMethodModal {...callbacks} />;
-  return <PaymentMethodAddingNotAllowedPopup visible={visible} onClose={callbacks.onCancel} />;
+  return <DisabledAddCreditCardPopup visible={visible} onCancel={callbacks.onCancel} />;
 }

@@ -71,7 +71,14 @@ export function PagedListGrosso<Item extends PagedItem>(props: PagedListProps<It
             >
               {items.map((item, index) => (
                 <Fragment key={item.id}>
-                  {renderItem({item, index, firstVisibleItemIndex, onFocus: () => follow(index)})}
+                  {renderItem({
+                    item,
+                    index,
+                    firstVisibleItemIndex,
+                    isOutOfReach:
+                      index < firstVisibleItemIndex || index >= firstVisibleItemIndex + visibleItems,
+                    onFocus: () => follow(index),
+                  })}
                 </Fragment>
               ))}
             </ReanimatedScrollContainer>

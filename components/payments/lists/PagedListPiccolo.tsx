@@ -22,12 +22,13 @@ function useMobileScrollViewPagingProps(overflows: boolean, step: number) {
 }
 
 export function PagedListPiccolo<Item extends PagedItem>(props: PagedListProps<Item>) {
-  const {items, selectedItemId, renderItem, visibleItems, tileWidth, tileMargin, bottomComponent, style} =
-    props;
+  const {items, selectedItemId, renderItem, tileWidth, tileMargin, bottomComponent, style} = props;
   const count = items.length;
   const step = tileWidth + tileMargin;
-  const overflows = count > visibleItems;
   const {width} = useScreenInfo().size;
+  // A wide screen shows more, and cannot be scrolled as far as its last tile.
+  const visibleItems = Math.max(props.visibleItems, Math.floor(width / step));
+  const overflows = count > visibleItems;
   const isRtl = useRtl();
   const scrollView = useRef<ScrollView>(null);
   const [first, setFirst] = useState(0);
@@ -46,14 +47,12 @@ export function PagedListPiccolo<Item extends PagedItem>(props: PagedListProps<I
   };
   useChangeEffect(showSelected, [selectedIndex, count]);
 
-  const follow = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) =>
-    setFirst(
-      withinBoundaries(
-        0,
-        Math.max(count - visibleItems, 0),
-        Math.round(convert(nativeEvent.contentOffset.x) / step),
-      ),
-    );
+  const follow = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const last = Math.max(count - visibleItems, 0);
+    const offset = convert(nativeEvent.contentOffset.x);
+    const isAtEnd = offset > 0 && offset + width >= nativeEvent.contentSize.width - 1;
+    setFirst(isAtEnd ? last : withinBoundaries(0, last, Math.round(offset / step)));
+  };
 
   return (
     <View style={[styles.container, {width}, style]}>
@@ -70,7 +69,14 @@ export function PagedListPiccolo<Item extends PagedItem>(props: PagedListProps<I
         testID="paged_list"
       >
         {items.map((item, index) => (
-          <Fragment key={item.id}>{renderItem({item, index, firstVisibleItemIndex})}</Fragment>
+          <Fragment key={item.id}>
+            {renderItem({
+              item,
+              index,
+              firstVisibleItemIndex,
+              isOutOfReach: index >= firstVisibleItemIndex + visibleItems,
+            })}
+          </Fragment>
         ))}
       </ScrollView>
       {overflows && (

@@ -15,6 +15,8 @@ export interface PagedListProps<Item extends PagedItem> {
     item: Item;
     index: number;
     firstVisibleItemIndex: number;
+    /** It lies outside of the window, and takes neither focus nor presses. */
+    isOutOfReach: boolean;
     onFocus?: () => void;
   }) => ReactNode;
   visibleItems: number;

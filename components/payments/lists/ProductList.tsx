@@ -6,7 +6,6 @@ import {PagedList} from './PagedList';
 import type {PagedListProps} from './PagedListProps';
 import {
   getTileStyle,
-  isOutOfReach,
   productListDimensions,
   productMaxContainerWidth,
   visibleProducts,
@@ -50,7 +49,7 @@ export const ProductList = ({
     visibleItems={visibleProducts}
     arrowMargin={2 * dimensions.margins.xLarge}
     bottomComponent={rentalLabel ? <RentalLabel label={rentalLabel} /> : undefined}
-    renderItem={({item: {id, name, description = '', offers}, index, firstVisibleItemIndex, onFocus}) => {
+    renderItem={({item: {id, name, description = '', offers}, index, isOutOfReach, onFocus}) => {
       const offer = currency ? getBestOfferInCurrency(offers, currency) : getBestOffer(offers);
       return (
         <ProductTile
@@ -58,7 +57,7 @@ export const ProductList = ({
           description={description}
           price={offer ? formatCurrency(offer.price, offer.currency) : ''}
           selected={id === selectedProductId}
-          disabled={!offer || isOutOfReach(index, firstVisibleItemIndex, visibleProducts)}
+          disabled={!offer || isOutOfReach}
           focusPriority={products.length - index}
           onPress={() => onPress(id)}
           onFocus={onFocus}

@@ -33,7 +33,3 @@ export function getTileStyle(index: number, count: number, step: number): ViewSt
     ...(index === count - 1 && {marginEnd: outerMargin}),
   };
 }
-
-/** A finger may still reach what it has just swiped past. */
-export const isOutOfReach = (index: number, firstVisibleIndex: number, visibleCount: number): boolean =>
-  index >= firstVisibleIndex + visibleCount || (isBigScreen && index < firstVisibleIndex);

@@ -4,6 +4,7 @@ import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType} from '@/components/kit/text';
 import {OrderStatus} from '@/foundation/domain';
 import {isMobile} from '@/foundation/platform';
+import {readableOn} from '@/foundation/ui/colors';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {PaymentText} from '../PaymentText';
 import {labelTitles, ordersScreenPostProcess} from './orderLabels';
@@ -16,7 +17,7 @@ export enum StatusLabelType {
 
 const {margins, statusLabel} = dimensions;
 
-const stylesUpdater = new StylesUpdater(({table}) =>
+const stylesUpdater = new StylesUpdater(({table, popup}) =>
   createStyles({
     label: {
       minHeight: statusLabel.minHeight,
@@ -26,6 +27,7 @@ const stylesUpdater = new StylesUpdater(({table}) =>
       alignSelf: isMobile ? 'center' : 'flex-start',
       justifyContent: 'center',
     },
+    pendingText: {color: readableOn(table.backgroundPending, popup.text)},
     padded: {paddingHorizontal: margins.medium},
     long: {minWidth: statusLabel.minWidth, paddingHorizontal: margins.small},
     [OrderStatus.Success]: {backgroundColor: table.backgroundSuccess},
@@ -65,7 +67,12 @@ export function StatusLabel({
         type === StatusLabelType.Long && styles.long,
       ]}
     >
-      <PaymentText centered numberOfLines={1} textType={errorText ? TextType.CalloutSmall : textType}>
+      <PaymentText
+        style={status === OrderStatus.Pending && styles.pendingText}
+        centered
+        numberOfLines={errorText ? 2 : 1}
+        textType={errorText ? TextType.CalloutSmall : textType}
+      >
         {errorText || (isShort ? name.charAt(0) : name)}
       </PaymentText>
     </View>

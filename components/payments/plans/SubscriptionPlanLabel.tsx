@@ -1,9 +1,10 @@
 import type {ReactNode} from 'react';
 import {useTranslation} from 'react-i18next';
-import {View, type StyleProp, type ViewStyle} from 'react-native';
+import {View, type StyleProp, type TextStyle, type ViewStyle} from 'react-native';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {isBigScreen} from '@/foundation/platform';
+import {readableOn} from '@/foundation/ui/colors';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {PostProcessors} from '@/i18n';
 
@@ -21,6 +22,7 @@ const stylesUpdater = new StylesUpdater(({subscription: {tile}}) =>
     },
     text: {color: tile.planOptionLabel},
     nonRecurring: {minWidth: 220, backgroundColor: tile.planOptionBackground},
+    nonRecurringText: {color: readableOn(tile.planOptionBackground, tile.planOptionLabel)},
     edge: {
       position: 'absolute',
       top: -labelHeight / 2,
@@ -38,9 +40,10 @@ interface Props {
   text: string;
   forceLTR?: boolean | undefined;
   style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
 }
 
-export function SubscriptionPlanLabel({text, forceLTR, style}: Props) {
+export function SubscriptionPlanLabel({text, forceLTR, style, textStyle}: Props) {
   const styles = useStyles(stylesUpdater);
   return (
     <View style={[styles.label, style]}>
@@ -48,7 +51,7 @@ export function SubscriptionPlanLabel({text, forceLTR, style}: Props) {
         textType={TextType.SubscriptionPlanOption}
         numberOfLines={1}
         forceLTR={forceLTR}
-        style={styles.text}
+        style={[styles.text, textStyle]}
       >
         {text}
       </ZelvoText>
@@ -59,7 +62,10 @@ export function SubscriptionPlanLabel({text, forceLTR, style}: Props) {
 export function NonRecurringPlanLabel() {
   const {t} = useTranslation();
   const text = t('subscription.planOptionLabel.nonRecurring', {postProcess: PostProcessors.ToUpperCase});
-  return <SubscriptionPlanLabel text={text} style={useStyles(stylesUpdater).nonRecurring} />;
+  const styles = useStyles(stylesUpdater);
+  return (
+    <SubscriptionPlanLabel text={text} style={styles.nonRecurring} textStyle={styles.nonRecurringText} />
+  );
 }
 
 /** Puts labels astride the top edge of the tile that holds them. */

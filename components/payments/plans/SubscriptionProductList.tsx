@@ -9,7 +9,7 @@ import {findProductVoucherInfo} from '@/mw/commerce/vouchers';
 import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import {PagedList} from '../lists/PagedList';
 import type {PagedListProps} from '../lists/PagedListProps';
-import {getTileStyle, isOutOfReach, productListDimensions} from '../lists/productListDimensions';
+import {getTileStyle, productListDimensions} from '../lists/productListDimensions';
 import {getTileSize, subscriptionMaxContainerWidth, visibleSubscriptionProducts} from './planListDimensions';
 import {SubscriptionTile} from './SubscriptionTile';
 
@@ -78,7 +78,7 @@ export function SubscriptionProductList(props: SubscriptionProductListProps) {
       arrowMargin={dimensions.margins.small}
       embeddedInPopup={props.embeddedInPopup}
       onFirstVisibleItemIndexChanged={isPhone ? selectItem : undefined}
-      renderItem={({item: {id, product, offer, voucher}, index, firstVisibleItemIndex, onFocus}) => (
+      renderItem={({item: {id, product, offer, voucher}, index, isOutOfReach, onFocus}) => (
         <SubscriptionTile
           {...{
             id,
@@ -98,7 +98,7 @@ export function SubscriptionProductList(props: SubscriptionProductListProps) {
           discount={offer?.discount}
           returnPolicy={offer?.returnPolicy}
           selected={id === selectedProductId}
-          disabled={isOutOfReach(index, firstVisibleItemIndex, visibleSubscriptionProducts)}
+          disabled={isOutOfReach}
           focusPriority={plans.length - index}
           onPress={() => onPress(id)}
           renderStatusElement={props.renderSubscriptionStatusElement}

@@ -5,6 +5,7 @@ import {isBigScreen} from '@/foundation/platform';
 
 const size = isBigScreen ? {width: 907, height: 230} : {width: 347, height: 125};
 
+const waitingColor = '#d98a1f';
 const colorsUpdater = new StylesUpdater(({subscriptionPopup}) => subscriptionPopup);
 
 /** Place, turn and colour of each scrap, mirrored on the other side. */
@@ -34,14 +35,23 @@ const drawBadge = (color: string, sign: string) =>
   `<path d="${sign}" fill="none" stroke="#fff" stroke-width="14" stroke-linecap="round" stroke-linejoin="round"/>`;
 
 /** The picture above the outcome of a payment. */
-export function ResultPicture({error = false}: {error?: boolean | undefined}) {
+export function ResultPicture({
+  error,
+  pending,
+}: {
+  error?: boolean | undefined;
+  pending?: boolean | undefined;
+}) {
   const colors = useStyles(colorsUpdater);
-  const drawing = error
-    ? drawBadge(colors.errorLabel, 'M0 75v48M0 154v1')
-    : drawConfetti() + drawBadge(colors.active, 'M-34 117l24 24 45-50');
+  const kind = error ? 'failure' : pending ? 'pending' : 'success';
+  const drawing = {
+    failure: drawBadge(colors.errorLabel, 'M0 75v48M0 154v1'),
+    pending: drawBadge(waitingColor, 'M0 72v45l30 20'),
+    success: drawConfetti() + drawBadge(colors.active, 'M-34 117l24 24 45-50'),
+  }[kind];
   const width = Math.round((230 * size.width) / size.height);
   return (
-    <View testID={error ? 'image_failure' : 'image_success'}>
+    <View testID={`image_${kind}`}>
       <SvgMarkup
         {...size}
         markup={`<svg xmlns="http://www.w3.org/2000/svg" viewBox="${-width / 2} 0 ${width} 230">${drawing}</svg>`}

@@ -34,6 +34,8 @@ export interface SubscriptionResultProps {
   title: string;
   message: string;
   error?: boolean | undefined;
+  /** Neither a success nor a failure: nothing was tried. */
+  isNotice?: boolean | undefined;
   summary?: SubscriptionSummary | undefined;
   footnote?: string | undefined;
   /** These two are for the buttons of a bank slip, which replace the popup's. */
@@ -47,6 +49,7 @@ export function SubscriptionResult({
   title,
   message,
   error,
+  isNotice,
   summary,
   footnote,
   onBack,
@@ -76,7 +79,7 @@ export function SubscriptionResult({
       actions={bankSlipButtons ?? popupProps?.actions ?? popupPositiveActions}
     >
       <View style={styles.content} testID="subscription_result">
-        <ResultPicture error={error} />
+        {!isNotice && <ResultPicture error={error} />}
         <ZelvoText textType={TextType.AccountActivatedTitle} style={styles.text}>
           {title}
         </ZelvoText>

@@ -4,6 +4,7 @@ import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {UserSubscriptionStatus} from '@/foundation/domain';
 import {isBigScreen} from '@/foundation/platform';
+import {readableOn} from '@/foundation/ui/colors';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {buttonTextPostProcessor} from '../result/FormButton';
 import {
@@ -12,35 +13,44 @@ import {
   type ShownSubscriptionStatus,
 } from './subscriptionStatus';
 
-const stylesUpdater = new StylesUpdater(({subscriptionPopup: colors}) =>
-  createStyles({
-    pill: {
-      height: isBigScreen ? 36 : 24,
-      paddingHorizontal: dimensions.margins.medium,
-      borderRadius: 20,
-      justifyContent: 'center',
-    },
-    text: {color: colors.text, textAlign: 'center'},
-    [UserSubscriptionStatus.Active]: {backgroundColor: colors.active},
-    [UserSubscriptionStatus.Delayed]: {backgroundColor: colors.active},
-    [UserSubscriptionStatus.Cancelled]: {backgroundColor: colors.cancelled},
-    [UserSubscriptionStatus.GracePeriod]: {backgroundColor: colors.gracePeriod},
-    [UserSubscriptionStatus.Suspended]: {backgroundColor: colors.suspended},
-    [UserSubscriptionStatus.Paused]: {backgroundColor: colors.paused},
-    [UserSubscriptionStatus.ActivationSoon]: {borderWidth: 2, borderColor: colors.text},
-    [UserSubscriptionInternalStatus.RequiresAction]: {backgroundColor: colors.incomplete},
-    [UserSubscriptionInternalStatus.RequiresPaymentMethod]: {backgroundColor: colors.incomplete},
-    [UserSubscriptionInternalStatus.Pending]: {backgroundColor: colors.pending},
-  }),
-);
+const styles = createStyles({
+  pill: {
+    height: isBigScreen ? 36 : 24,
+    paddingHorizontal: dimensions.margins.medium,
+    borderRadius: 20,
+    justifyContent: 'center',
+  },
+  text: {textAlign: 'center'},
+});
+
+const colorsUpdater = new StylesUpdater(({subscriptionPopup: colors}) => ({
+  text: colors.text,
+  [UserSubscriptionStatus.Active]: colors.active,
+  [UserSubscriptionStatus.Delayed]: colors.active,
+  [UserSubscriptionStatus.Cancelled]: colors.cancelled,
+  [UserSubscriptionStatus.GracePeriod]: colors.gracePeriod,
+  [UserSubscriptionStatus.Suspended]: colors.suspended,
+  [UserSubscriptionStatus.Paused]: colors.paused,
+  [UserSubscriptionStatus.ActivationSoon]: undefined,
+  [UserSubscriptionInternalStatus.RequiresAction]: colors.incomplete,
+  [UserSubscriptionInternalStatus.RequiresPaymentMethod]: colors.incomplete,
+  [UserSubscriptionInternalStatus.Pending]: colors.pending,
+}));
 
 export function UserSubscriptionStatusLabel({status}: {status: ShownSubscriptionStatus}) {
   const {t} = useTranslation();
-  const styles = useStyles(stylesUpdater);
+  const {text, [status]: fill} = useStyles(colorsUpdater);
   const named = status === UserSubscriptionStatus.Delayed ? UserSubscriptionStatus.Active : status;
   return (
-    <View style={[styles.pill, styles[status]]} testID="label_subscription_status">
-      <ZelvoText textType={TextType.SubscriptionStatusLabel} numberOfLines={1} style={styles.text}>
+    <View
+      style={[styles.pill, fill ? {backgroundColor: fill} : {borderWidth: 2, borderColor: text}]}
+      testID="label_subscription_status"
+    >
+      <ZelvoText
+        textType={TextType.SubscriptionStatusLabel}
+        numberOfLines={1}
+        style={[styles.text, {color: fill ? readableOn(fill, text) : text}]}
+      >
         {t(labelTitles[named], {postProcess: buttonTextPostProcessor})}
       </ZelvoText>
     </View>

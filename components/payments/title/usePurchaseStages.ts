@@ -1,9 +1,11 @@
 import {useState} from 'react';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {isTitle} from '@/foundation/domain';
+import {isTitle, ProductType} from '@/foundation/domain';
 import {useLazyValue, useSafeAwait} from '@/foundation/hooks';
 import {unknownToMWError} from '@/mw/model/commerce/transactionErrors';
+import type {Product} from '@/mw/model/media/Product';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
 import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
 import {describeError} from '../describeError';
@@ -26,6 +28,16 @@ type Stage =
   | {name: 'pin'; choice: Choice}
   | {name: 'error'; error: unknown};
 
+function isAcquired(title: TitleObject, asOffered: TitleObject, products: readonly Product[]): boolean {
+  // A title that another provider shows counts as playable, though nobody has paid for it.
+  if (!title.isPlayAllowed() || !title.isEntitled) return false;
+  // The details offer a rented title to keep.
+  const isKeptAfterRental =
+    products.every(({type}) => type === ProductType.TransactionBuy) &&
+    asOffered.contents.some(content => content.isRented());
+  return !isKeptAfterRental || title.contents.some(content => content.isBought());
+}
+
 /** Where the purchase of a title stands, and what takes it on. */
 export function usePurchaseStages({products, media}: Pick<PaymentFlowProps, 'products' | 'media'>) {
   const safeAwait = useSafeAwait();
@@ -39,8 +51,7 @@ export function usePurchaseStages({products, media}: Pick<PaymentFlowProps, 'pro
       const {type, message} = unknownToMWError(failure);
       throw new Error(type, `Error updating entitlement state of title ${media.id}: ${message}`);
     });
-    // A title that another provider shows counts as playable, though nobody has paid for it.
-    if (!title.isPlayAllowed() || !title.isEntitled) return;
+    if (!isAcquired(title, media, products)) return;
     setUpdatedMedia(title);
     throw new Error(ErrorType.PurchaseAlreadyAcquired);
   }

@@ -2,11 +2,12 @@ import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
+import {errorTextColor} from '../PaymentText';
 
 const stylesUpdater = new StylesUpdater(({focusableTextInput: {border}}) =>
   createStyles({
     text: {textAlign: 'center', marginTop: dimensions.margins.xsmall, color: border.success},
-    error: {color: border.error},
+    error: {color: errorTextColor},
   }),
 );
 

@@ -19,6 +19,8 @@ const stylesUpdater = new StylesUpdater(({playerScreen: {playerButton}, chromeca
       backgroundColor: playerButton.background.unfocused,
     },
     focused: {backgroundColor: playerButton.background.focused},
+    // The focus may rest on a button while the stream does not allow its command.
+    focusedInVain: {borderWidth: 2, borderColor: playerButton.icon.disabled},
   }),
 }));
 
@@ -74,7 +76,12 @@ export const PlayerButton = memo(function PlayerButton({
       focusOnPress={isBigScreen}
       activeOpacity={isTV ? 1 : dimensions.opacity.xhigh}
       hitSlop={isBigScreen ? undefined : defaultIconSize / 2}
-      style={[styles.button, shape, state === 'focused' && styles.focused, style]}
+      style={[
+        styles.button,
+        shape,
+        focused && (disabled ? isBigScreen && styles.focusedInVain : styles.focused),
+        style,
+      ]}
       testID={testID && `button_${StringUtils.humanCaseToSnakeCase(testID)}`}
     >
       {loading ? (

@@ -33,6 +33,7 @@ const styles = createStyles({
   top: {...row, alignItems: 'flex-start'},
   bottom: {...row, alignItems: 'flex-end', justifyContent: 'flex-end'},
   details: {flex: 1, pointerEvents: 'box-none'},
+  belowTop: {marginTop: margins.xxLarge},
   previousEvent: {
     ...layer,
     alignItems: 'center',
@@ -59,7 +60,12 @@ export function PlayerControlsViewPiccolo({
 }: PlayerControlsViewProps) {
   const {t} = useTranslation();
   const {connectionState} = useContext(ChromecastContext);
-  const {width} = useScreenInfo().size;
+  const {
+    size: {width},
+    orientation,
+  } = useScreenInfo();
+  // A browser does not turn a phone for the full screen, and upright its top row has no room for the details.
+  const isNarrow = landscape && orientation.isPortrait && !isTablet;
   const inset = useChannelsListInset();
   const [titleLines, setTitleLines] = useState(2);
   if (titleLines > 1 && !landscape && !hasRoomForTwoLines(width)) setTitleLines(1);
@@ -72,7 +78,7 @@ export function PlayerControlsViewPiccolo({
       </View>
       <View style={styles.top}>
         <LiveTVOptions {...controls} />
-        {landscape && (
+        {landscape && !isNarrow && (
           <View
             style={[
               styles.details,
@@ -84,6 +90,7 @@ export function PlayerControlsViewPiccolo({
         )}
         <PlaybackOptions {...controls} chromecastConnectionState={connectionState.current} />
       </View>
+      {isNarrow && <View style={[styles.details, styles.belowTop]}>{renderDetails?.()}</View>}
       {landscape && (
         <LtrView style={styles.previousEvent}>
           <TSTVControls {...controls} />

@@ -1,17 +1,33 @@
 import {memo, useContext, useState} from 'react';
+import {View} from 'react-native';
 import {FocusParent, MouseAwareView} from '@/components/kit/focus';
 import {IconType} from '@/components/kit/icons';
+import {createStyles} from '@/components/kit/styling';
 import {Log} from '@/foundation/core/log';
 import {useEventListener, useFunction} from '@/foundation/hooks';
 import {Direction} from '@/foundation/ui/constants/directions';
+import {dimensions} from '@/foundation/ui/dimensions';
 import {mw} from '@/mw/mw';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {PlayerButton, type PlayerButtonProps} from './PlayerButton';
 import {VolumeContext} from './VolumeContext';
-import {VolumeSlider} from './VolumeSlider';
+import {VolumeSlider, volumeSliderContainerSize} from './VolumeSlider';
 
 const sideways = [Direction.Left, Direction.Right];
 const report = (error: unknown) => Log.error('PlayerVolumeButton', 'Could not change the sound:', error);
+
+const reach = dimensions.margins.xxLarge;
+
+const styles = createStyles({
+  // The pointer may leave the button for its slider.
+  hoverZone: {
+    position: 'absolute',
+    top: -Math.round(reach / 2),
+    start: -Math.round(reach / 2),
+    width: volumeSliderContainerSize.width + reach,
+    height: volumeSliderContainerSize.height + reach,
+  },
+});
 
 export function getVolumeIcon(volume: number, muted: boolean): IconType {
   if (volume <= 0 || muted) return IconType.SoundOff;
@@ -51,6 +67,7 @@ export const PlayerVolumeButton = memo(function PlayerVolumeButton({
 
   return (
     <MouseAwareView style={style} onHoverChange={setHovered} cursorPointerOnHover={false}>
+      {hovered && <View style={styles.hoverZone} />}
       <FocusParent trapFocus={!button.disabled} trapExitEdges={sideways} focusPriority={button.focusPriority}>
         <PlayerButton {...button} icon={getVolumeIcon(volume, muted)} onFocus={handleFocus} />
         {!button.disabled && (hovered || focused) && (

@@ -1,5 +1,13 @@
 import {Log} from '@/foundation/core/log';
 import {useEffectOnce} from '@/foundation/hooks';
+import {dimensions} from '@/foundation/ui/dimensions';
+import {controlsRowHeight} from './controlsLayout';
+
+/** Of the button and the slider together. */
+export const volumeSliderContainerSize = {
+  width: controlsRowHeight + dimensions.inputs.width.volumeSlider,
+  height: controlsRowHeight,
+};
 
 interface Props {
   isMuted: boolean;

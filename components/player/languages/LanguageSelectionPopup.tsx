@@ -5,7 +5,8 @@ import type {SelectionOption} from '@/components/kit/selectors/SelectionPopupPro
 import {insertHardSpaces} from '@/foundation/core/text';
 import {isBigScreen, isTablet} from '@/foundation/platform';
 import {useLocalized} from '@/i18n/useLocalized';
-import {getLanguageDictionaryKey, getLanguageTestID} from '@/mw/playback/tracks/languages';
+import {getLanguageDictionaryKey} from '@/mw/playback/tracks/getLanguageDictionaryKey';
+import {getLanguageTestID} from '@/mw/playback/tracks/languages';
 import {isCcTrack, type Track} from '@/mw/playback/tracks/tracks';
 
 const codecLabels: Record<string, string> = {

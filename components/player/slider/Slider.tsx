@@ -1,4 +1,4 @@
-import {memo, useState, type ReactNode} from 'react';
+import {memo, useState, type ComponentProps, type ReactNode} from 'react';
 import {Animated, View, type StyleProp, type ViewStyle} from 'react-native';
 import {LtrView} from '@/components/kit/layout/LtrView';
 import {createStyles} from '@/components/kit/styling';
@@ -25,6 +25,10 @@ const styles = createStyles({
   },
   unseen: {opacity: 0},
 });
+
+const SliderKnob = ({style}: Pick<ComponentProps<typeof Animated.View>, 'style'>) => (
+  <Animated.View style={[styles.knob, style]} testID="slider_knob" />
+);
 
 export interface SliderTooltipProps {
   /** Of the knob. */
@@ -58,10 +62,7 @@ export const Slider = memo(function Slider(props: SliderProps) {
     <LtrView onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}>
       <View style={isMirrored && styles.mirrored}>
         <SliderLine range={props} width={width} thickness={thickness} segmentStyles={ownStyles?.segment} />
-        <Animated.View
-          style={[styles.knob, ownStyles?.knob, knobMotion, !interactive && styles.unseen]}
-          testID="slider_knob"
-        />
+        <SliderKnob style={[ownStyles?.knob, knobMotion, !interactive && styles.unseen]} />
       </View>
       {tooltipRenderer?.({x, interacting, containerWidth: width})}
       <SliderPointerArea

@@ -1,4 +1,4 @@
-import {memo} from 'react';
+import {memo, useMemo} from 'react';
 import {Animated, View, type StyleProp, type ViewStyle} from 'react-native';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {
@@ -38,6 +38,12 @@ export const SliderSegment = memo(function SliderSegment({type, left, width, sty
   return <View testID={type} style={[segment, {backgroundColor: colors[type], transform}, style]} />;
 });
 
+const useSliderSegments = ({value, min, max, selectableMin, selectableMax, marks}: SliderRange) =>
+  useMemo(
+    () => getSliderSegments({value, min, max, selectableMin, selectableMax, marks}),
+    [value, min, max, selectableMin, selectableMax, marks],
+  );
+
 interface Props {
   range: SliderRange;
   width: number;
@@ -48,9 +54,10 @@ interface Props {
 export function SliderLine({range, width, thickness, segmentStyles}: Props) {
   const {line} = useStyles(stylesUpdater);
   const {place} = createSliderScale(range, width);
+  const stretches = useSliderSegments(range);
   const segments =
     range.max > range.min
-      ? getSliderSegments(range).map(segment => ({type: segment.type, ...place(segment)}))
+      ? stretches.map(segment => ({type: segment.type, ...place(segment)}))
       : [{type: SliderSegmentType.aboveSelectableMax, left: 0, width}];
 
   return (

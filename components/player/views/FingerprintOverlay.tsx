@@ -18,6 +18,6 @@ const styles = createStyles({
 /** Tells on a copy of the picture whose screen it was taken from. */
 export const FingerprintOverlay = () => (
   <ZelvoText textType={TextType.CalloutSmall} style={styles.mark} testID="fingerprint">
-    {mw.customer.id}
+    {mw.customer.id ?? mw.customer.externalId}
   </ZelvoText>
 );

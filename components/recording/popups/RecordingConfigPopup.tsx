@@ -13,7 +13,9 @@ import {RecordingOptions, type RecordingOptionsProps} from './RecordingOptions';
 
 const buttons = isBigScreen ? popupDefaultActions : popupReversedActions;
 const oneColumn = {columnCount: 1, buttonWidth: 250};
-const styles = createStyles({button: {width: isTablet ? 160 : dimensions.popup.button.width}});
+const styles = createStyles({
+  button: {width: isTablet ? 160 : dimensions.popup.button.width, alignSelf: 'center'},
+});
 
 const toSections = (options: readonly SelectionOption[], buttonSize?: ButtonSize): OptionSection[] =>
   options.length ? [{options, center: true, buttonSize}] : [];

@@ -11,10 +11,7 @@ import {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {mw} from '@/mw/mw';
 import {useRecording} from '../useRecording';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const event = createEvent(Date.now() + hour, Date.now() + 2 * hour);
 Object.assign(event.title, {episode: {seriesId: 'series', seasonId: 'season', number: 1}});

@@ -1,11 +1,13 @@
 import {memo, useMemo} from 'react';
 import {Grid} from '@/components/kit/grids/touch/Grid';
+import {useStyles} from '@/components/kit/styling';
 import {ChannelIcon, ChannelIconSizeType, ChannelIconType, getChannelIconSize} from '@/components/kit/tiles';
 import {Log} from '@/foundation/core/log';
 import {isTablet} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {removeVirtualChannels} from '@/mw/catalog/removeVirtualChannels';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import {selectedChannelRing} from '../lists/selectedChannelRing';
 import {useExtraBottomHeightWithEpgFilterButton} from './useExtraBottomHeightWithEpgFilterButton';
 
 const size = isTablet ? ChannelIconSizeType.XL : ChannelIconSizeType.M;
@@ -17,6 +19,7 @@ interface Props {
 }
 
 export const ChannelsPage = memo(function ChannelsPage({channels, currentChannel, tuneChannel}: Props) {
+  const {ring} = useStyles(selectedChannelRing);
   const tunable = useMemo(() => removeVirtualChannels(channels), [channels]);
   const paddingBottom = useExtraBottomHeightWithEpgFilterButton();
   const tune = async (channel: ChannelObject) => {
@@ -41,7 +44,7 @@ export const ChannelsPage = memo(function ChannelsPage({channels, currentChannel
           type={ChannelIconType.Primary}
           size={size}
           isSelected={channel.id === currentChannel?.id}
-          style={{marginStart: spacing, marginBottom: spacing}}
+          style={[{marginStart: spacing, marginBottom: spacing}, channel.id === currentChannel?.id && ring]}
           onPress={() => void tune(channel)}
         />
       )}

@@ -13,11 +13,11 @@ import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
-import {EventRow} from '../lists/EventRow';
 import {EventTileSeparator} from '../lists/EventTileSeparator';
 import {getCentringOffset, useEventTileSize} from '../lists/eventTileSize';
 import {useSettledLoad} from '../lists/useSettledLoad';
 import {VirtualTile} from '../lists/VirtualTile';
+import {EpgOneDimensionListItem} from './EpgOneDimensionListItem';
 import {useExtraBottomHeightWithEpgFilterButton} from './useExtraBottomHeightWithEpgFilterButton';
 
 const TAG = 'EpgOneDimensionList';
@@ -87,13 +87,10 @@ export const EpgOneDimensionList = memo(function EpgOneDimensionList({
     if (!event)
       return <VirtualTile channelId={channel.id} isSelected={isSelected} onPress={onVirtualChannelPress} />;
     return (
-      <EventRow
-        use="picture"
-        {...{event, extraData, isSelected, onMoreActionsPress}}
+      <EpgOneDimensionListItem
+        {...{event, extraData, onActionsPress, onMoreActionsPress}}
+        isCurrentItem={isSelected}
         isFavorite={channel.isFavorite}
-        progress={Math.round(100 * event.progress) / 100}
-        showProgress={event.isNow}
-        onPress={onActionsPress}
       />
     );
   };

@@ -1,19 +1,18 @@
-import {useTranslation} from 'react-i18next';
 import {View} from 'react-native';
 import {ChannelsListsBarItem} from '@/components/epg/bar/ChannelsListsBarItem';
 import {useVirtualChannelOnPress} from '@/components/epg/shared/useVirtualChannelOnPress';
-import {ButtonSize, ZelvoButton, ZelvoButtonTheme} from '@/components/kit/buttons';
-import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
+import {createStyles} from '@/components/kit/styling';
 import {FloatingBubble} from '@/components/kit/tooltips/FloatingBubble';
 import {FloatingBubbleType} from '@/components/kit/tooltips/FloatingBubbleTypes';
 import {DateFormat, DateUtils} from '@/foundation/core/dates';
 import {useNavigation, useRtlSign} from '@/foundation/hooks';
-import {featureFlags, RADIUS} from '@/foundation/ui/constants';
+import {featureFlags} from '@/foundation/ui/constants';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 import {DatePicker, datePickerHeight} from '../lists/DatePicker';
+import {EpgNowButton} from './EpgNowButton';
 import {EpgOneDimensionList} from './EpgOneDimensionList';
 import {EpgTimebar} from './EpgTimebar';
 import {useGuideMoment} from './useGuideMoment';
@@ -21,22 +20,13 @@ import {useGuideMoment} from './useGuideMoment';
 const {margins} = dimensions;
 const nowBandHeight = 66;
 
-const stylesUpdater = new StylesUpdater(({tags}) =>
-  createStyles({
-    page: {flex: 1},
-    timeArea: {height: nowBandHeight + margins.large},
-    timebar: {flex: 1, justifyContent: 'flex-end', paddingBottom: margins.small},
-    bubble: {bottom: margins.small, pointerEvents: 'none'},
-    now: {
-      position: 'absolute',
-      top: margins.xsmall,
-      end: margins.large,
-      borderRadius: RADIUS,
-      backgroundColor: tags.dateTime.background,
-    },
-    lists: {height: 39, marginStart: margins.large, marginBottom: margins.large},
-  }),
-);
+const styles = createStyles({
+  page: {flex: 1},
+  timeArea: {height: nowBandHeight + margins.large},
+  timebar: {flex: 1, justifyContent: 'flex-end', paddingBottom: margins.small},
+  bubble: {bottom: margins.small, pointerEvents: 'none'},
+  lists: {height: 39, marginStart: margins.large, marginBottom: margins.large},
+});
 
 const isAwayFromNow = (moment: Date) => Math.abs(moment.getTime() - Date.now()) >= DateUtils.msInMin;
 
@@ -50,8 +40,6 @@ interface Props {
 
 /** The guide of phones: what every channel has on at one moment. */
 export function EpgPage({width, channels, currentChannel, onEventPress, onEventMorePress}: Props) {
-  const {t} = useTranslation();
-  const styles = useStyles(stylesUpdater);
   const sign = useRtlSign();
   const {
     dates,
@@ -90,16 +78,7 @@ export function EpgPage({width, channels, currentChannel, onEventPress, onEventM
           pointerLineHeight={datePickerHeight - margins.large}
           style={styles.bubble}
         />
-        {!isTracking && isAwayFromNow(moment) && (
-          <View style={styles.now}>
-            <ZelvoButton
-              theme={ZelvoButtonTheme.Quinary}
-              size={ButtonSize.M}
-              text={t('epg.now')}
-              onPress={scrollToNow}
-            />
-          </View>
-        )}
+        {!isTracking && isAwayFromNow(moment) && <EpgNowButton onPress={scrollToNow} />}
       </View>
       {featureFlags.channelLists && !mw.configuration.oneChannelUIEnabled && (
         <ChannelsListsBarItem activatable style={styles.lists} />

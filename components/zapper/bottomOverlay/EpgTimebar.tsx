@@ -30,7 +30,7 @@ const stylesUpdater = new StylesUpdater(({epgScreen: {timeBar}, tvScreen}) =>
   }),
 );
 
-const TimebarTile = memo(function TimebarTile({
+const TimebarTileComponent = memo(function TimebarTileComponent({
   slot,
   time,
   timeFormat,
@@ -115,7 +115,7 @@ export function EpgTimebar({ref, dates, width, style, onScroll, onTouchStart}: P
           size={{width: scale.slotCount * tileWidth, height: tileHeight}}
         >
           {slots.map(slot => (
-            <TimebarTile
+            <TimebarTileComponent
               key={slot}
               slot={slot}
               time={scale.timeOfSlot(slot).getTime()}

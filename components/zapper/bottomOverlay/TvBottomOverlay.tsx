@@ -30,7 +30,7 @@ import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
-import {DayEvents, type DaySelection} from '../lists/DayEvents';
+import {EventsPage, type DaySelection} from '../lists/EventsPage';
 import {useEventMoreActions} from '../popups/useEventMoreActions';
 import {ChannelsPage} from './ChannelsPage';
 import {EpgPage} from './EpgPage';
@@ -140,7 +140,7 @@ export function TvBottomOverlay({
     [Page.ChannelsGrid]: <ChannelsPage {...{channels, currentChannel, tuneChannel}} />,
     [Page.OneChannelEpg]: (
       <DeferredMount until={selected !== Page.ChannelsGrid}>
-        <DayEvents
+        <EventsPage
           {...{dates, selectedDateIndex, setSelectedDateIndex, tuneEvent, openEventDetail}}
           dateFormat={DateFormat.Medium}
           itemWidthRatio={datePickerItemWidthRatio}

@@ -1,11 +1,12 @@
 import {memo} from 'react';
 import {Interactive} from '@/components/kit/focus';
-import {createStyles} from '@/components/kit/styling';
+import {createStyles, useStyles} from '@/components/kit/styling';
 import {ChannelIcon, ChannelIconType, ChannelNumber, defaultChannelNumberSize} from '@/components/kit/tiles';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {StringUtils} from '@/foundation/utils';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {channelListItemHitSlop, channelListItemIconSizeType} from './channelsListItemDimensions';
+import {selectedChannelRing} from './selectedChannelRing';
 
 const styles = createStyles({
   // Browsers know no hit slop.
@@ -28,6 +29,7 @@ export const ChannelsListItem = memo(function ChannelsListItem({
   iconType = ChannelIconType.Primary,
   onPress,
 }: Props) {
+  const {ring} = useStyles(selectedChannelRing);
   return (
     <Interactive
       activeOpacity={1}
@@ -40,6 +42,7 @@ export const ChannelsListItem = memo(function ChannelsListItem({
         type={iconType}
         size={channelListItemIconSizeType}
         isSelected={isSelected}
+        style={isSelected && ring}
       />
       {isSelected && showChannelNumber && <ChannelNumber channel={channel} styles={styles.number} />}
     </Interactive>

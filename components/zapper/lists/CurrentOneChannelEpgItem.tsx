@@ -8,7 +8,7 @@ import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {PlayerState} from '@/mw/playback/PlayerState';
-import {EventRow, type EventRowProps} from './EventRow';
+import {OneChannelEpgItem, type OneChannelEpgItemProps} from './OneChannelEpgItem';
 
 function getPlayedShare(event: EventObject): number {
   const {main} = mw.players;
@@ -22,9 +22,9 @@ function getPlayedShare(event: EventObject): number {
 }
 
 /** The row of the event that plays: its bar follows the player. */
-export function CurrentOneChannelEpgItem(props: EventRowProps) {
+export function CurrentOneChannelEpgItem(props: OneChannelEpgItemProps) {
   const [progress, setProgress] = useState(() => getPlayedShare(props.event));
   const follow = useThrottle(() => setProgress(getPlayedShare(props.event)), DateUtils.msInSec);
   useEventListener(PlayerEvent.PositionChanged, () => follow(), mw.players.main);
-  return <EventRow {...props} progress={progress} showProgress isSelected />;
+  return <OneChannelEpgItem {...props} progress={progress} isCurrentEvent />;
 }

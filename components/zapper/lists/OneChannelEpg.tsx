@@ -1,4 +1,6 @@
-import type {StyleProp, ViewStyle} from 'react-native';
+import {View, type StyleProp, type ViewStyle} from 'react-native';
+import {ListSpinner} from '@/components/epg/shared/ListSpinner';
+import {defaultStyles} from '@/components/kit/styling';
 import {loadOnDemand} from '@/components/screen/loadOnDemand';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
@@ -21,7 +23,12 @@ export interface OneChannelEpgProps {
   contentContainerStyle?: StyleProp<ViewStyle>;
 }
 
-const List = loadOnDemand(async () => (await import('./OneChannelEpgPiccolo')).OneChannelEpgPiccolo);
+const List = loadOnDemand(
+  async () => (await import('./OneChannelEpgPiccolo')).OneChannelEpgPiccolo,
+  <View style={defaultStyles.flex1}>
+    <ListSpinner />
+  </View>,
+);
 
 /** The events of one channel, centred on the one that plays. */
 export function OneChannelEpg({channel, ...props}: OneChannelEpgProps) {

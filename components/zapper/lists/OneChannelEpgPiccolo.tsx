@@ -19,10 +19,10 @@ import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 import {useEventMoreActions} from '../popups/useEventMoreActions';
 import {CurrentOneChannelEpgItem} from './CurrentOneChannelEpgItem';
-import {EventRow} from './EventRow';
 import {EventTileSeparator} from './EventTileSeparator';
 import {getCentringOffset, useEventTileSize} from './eventTileSize';
 import type {OneChannelEpgProps} from './OneChannelEpg';
+import {OneChannelEpgItem} from './OneChannelEpgItem';
 import {useSettledLoad} from './useSettledLoad';
 
 const styles = createStyles({
@@ -82,6 +82,9 @@ export function OneChannelEpgPiccolo({
     const offset = getCentringOffset(findCentre(events, tunedEvent, startTime), pitch, height);
     list.current?.scrollToOffset({offset, animated: false});
   }, [events, Boolean(tunedEvent), height > 0]);
+  useLazyEffect(() => {
+    if (!tunedEvent) list.current?.scrollToOffset({offset: 0, animated: false});
+  }, [events]);
 
   const reportTop = (offset: number) => {
     const event = events[Math.max(0, Math.round(Math.round(offset) / pitch))];
@@ -99,12 +102,12 @@ export function OneChannelEpgPiccolo({
           getItemLayout={(_events, index) => ({length: pitch, offset: index * pitch, index})}
           initialNumToRender={Math.ceil(height / pitch)}
           renderItem={({item, index}) => {
-            const Row = item.id === tunedEvent?.id ? CurrentOneChannelEpgItem : EventRow;
+            const Row = item.id === tunedEvent?.id ? CurrentOneChannelEpgItem : OneChannelEpgItem;
             return (
               <View style={{height: pitch}}>
                 <Row
                   event={item}
-                  use="time"
+
                   type={tileType}
                   {...{extraData, onPress}}
                   onMoreActionsPress={openMoreActions}
@@ -114,6 +117,7 @@ export function OneChannelEpgPiccolo({
             );
           }}
           onScroll={({nativeEvent}) => reportTop(nativeEvent.contentOffset.y)}
+          scrollEventThrottle={16}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={[
             {height: Math.max(height, events.length * pitch) + bottomRoom},

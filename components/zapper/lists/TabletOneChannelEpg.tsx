@@ -8,7 +8,7 @@ import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 import {mobileLeftSectionWidth} from '../channelBar/tvScreenConstants';
-import {DayEvents, type DaySelection} from './DayEvents';
+import {EventsPage, type DaySelection} from './EventsPage';
 import {VerticalChannelsListPiccolo} from './VerticalChannelsListPiccolo';
 
 const channelsWidth = 135;
@@ -57,7 +57,7 @@ export function TabletOneChannelEpg({channels, currentChannel, currentEvent, upd
         </View>
       )}
       <View style={styles.events}>
-        <DayEvents
+        <EventsPage
           {...events}
           dateFormat={DateFormat.Short}
           itemWidthRatio={1 / 3}

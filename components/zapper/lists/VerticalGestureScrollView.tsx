@@ -4,18 +4,16 @@ import {GestureDetector} from 'react-native-gesture-handler';
 import {useAnimatedReaction, useSharedValue, withTiming} from 'react-native-reanimated';
 import {scheduleOnRN} from 'react-native-worklets';
 import {keepTouchMoves} from '@/components/epg/shared/keepTouchMoves';
-import {usePositionBlock} from '@/components/epg/shared/usePositionBlock';
 import {ReanimatedScrollContainer, useOmniScroll} from '@/components/kit/animation';
 import {createStyles} from '@/components/kit/styling';
 import {useChangeEffect, useThrottle, useViewSize} from '@/foundation/hooks';
 import {useInteractionHandle} from '@/foundation/hooks/interactions';
 import {Axis} from '@/foundation/ui/constants';
+import {useVirtualization} from './useVirtualization';
 
 const glideDuration = 250;
 const noticeInterval = 250;
 const restTime = 1000;
-/** Pages that are drawn on either side of the one in view. */
-const visibleWindowsOffset = 2;
 
 const styles = createStyles({
   fill: {flex: 1},
@@ -75,10 +73,12 @@ export function VerticalGestureScrollView<Item>({
     [position, isGestureActive, notice],
   );
 
-  const pageLength = Math.max(1, Math.ceil(height / itemHeight));
-  const page = usePositionBlock(position, pageLength * itemHeight);
-  const first = Math.max(0, (page - visibleWindowsOffset) * pageLength);
-  const drawn = height > 0 ? data.slice(first, (page + 1 + visibleWindowsOffset) * pageLength) : [];
+  const {
+    startIndex: first,
+    endIndex,
+    ready,
+  } = useVirtualization({containerHeight: height, dataLength: data.length, itemHeight, position});
+  const drawn = ready ? data.slice(first, endIndex + 1) : [];
   const middle = Math.floor((height - itemHeight) / 2);
 
   return (

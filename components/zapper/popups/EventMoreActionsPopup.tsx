@@ -14,7 +14,7 @@ import {
   PlayerLanguageController,
   type PlayerLanguageControllerHandle,
 } from '@/components/player/languages/PlayerLanguageController';
-import {getLanguageDictionaryKey} from '@/mw/playback/tracks/languages';
+import {getLanguageDictionaryKey} from '@/mw/playback/tracks/getLanguageDictionaryKey';
 import type {PlayerTracksInfo} from '@/components/player/languages/PlayerTracksInfo';
 import {
   iconTypeForRecordingButtonState,

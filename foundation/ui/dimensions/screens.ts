@@ -15,7 +15,7 @@ export const screens = {
     paddingTop: 8,
     paddingBottomOverSafeArea: (inset: number) => (inset > 0 ? 0 : 8),
   },
-  notificationPanel: {width: 560, box: box([520, 140])},
+  notificationPanel: {width: 640, box: box([520, 140])},
   infoView: {
     channelIconBoxHeight: sized(140, 100),
     progressBarHeight: sized(4, 2),

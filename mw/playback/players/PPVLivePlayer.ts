@@ -72,6 +72,14 @@ export class PPVLivePlayer extends LivePlaybackController {
     return converted;
   }
 
+  /** Behind the paywall there is no stream to tell. */
+  override async setAudioMuted(audioMuted: boolean): Promise<NativePlayerAnswer | undefined> {
+    if (this.playbackStarted) return super.setAudioMuted(audioMuted);
+    this.playbackParameters.audioMuted = audioMuted;
+    this.notify(PlayerEvent.AudioMuteChange, {audioMuted});
+    return undefined;
+  }
+
   /** Before the stream there is nothing to hide: the start does it. */
   override async setPCBlocked(blocked: boolean): Promise<unknown> {
     return this.playbackStarted ? super.setPCBlocked(blocked) : this.onChangePCBlocked(blocked);

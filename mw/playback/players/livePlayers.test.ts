@@ -305,6 +305,8 @@ describe('a pay-per-view channel', () => {
     expect(eventsOf(PlayerEvent.BlockedByPayPerView)).toMatchObject([
       ['BlockedByPayPerView', {blocked: true}],
     ]);
+    await player.setAudioMuted(true);
+    expect(player.isAudioMuted()).toBe(true);
     expect([eventsOf(PlayerEvent.Initialize), host.calls]).toEqual([[], []]);
     await player.stop({reason: PlaybackStopReason.UserAction});
   });

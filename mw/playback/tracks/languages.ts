@@ -11,7 +11,7 @@ export enum NormalizedLanguageCode {
   Teletext = 'teletext',
 }
 
-const keyWords = new Map<string, string>([
+export const keyWords = new Map<string, string>([
   [NormalizedLanguageCode.Auto, 'originalLanguage'],
   [NormalizedLanguageCode.Und, 'originalLanguage'],
   [NormalizedLanguageCode.Empty, 'originalLanguage'],
@@ -34,11 +34,6 @@ export const getLanguageCode = (code: string): string => {
 
 export const areLanguagesEqual = (a: string, b: string): boolean =>
   a === b || getLanguageCode(a) === getLanguageCode(b);
-
-export const getLanguageDictionaryKey = (code: string): string => {
-  const word = keyWords.get(code.toLowerCase());
-  return word ? `settings.${word}` : `languages.${getLanguageCode(code)}`;
-};
 
 export const getLanguageTestID = (code: string): string =>
   (keyWords.get(code.toLowerCase()) ?? getLanguageCode(code)).replace(/\s+/g, '_').toLowerCase();

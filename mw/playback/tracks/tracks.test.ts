@@ -1,6 +1,7 @@
 import {describe, expect, it} from 'vitest';
 import {installMw} from '@/testing/installMw';
-import {areLanguagesEqual, getLanguageCode, getLanguageDictionaryKey, getLanguageTestID} from './languages';
+import {getLanguageDictionaryKey} from './getLanguageDictionaryKey';
+import {areLanguagesEqual, getLanguageCode, getLanguageTestID} from './languages';
 import {getDefaultAudioTrack, getDefaultSubtitlesTrack} from './tracks';
 
 describe('language codes', () => {

@@ -36,7 +36,8 @@ export const rootCategory: Item = {
   name: 'Films',
   ordinal: 0,
   children: inOrder(['film-categories', 'kids-categories', 'adult-categories'].flatMap(ofMenu)),
-  links: {OperatorRecommendationForHome: 'recommended-films', SwimLanesForHome: home.id},
+  // Its own page has a row for each of its categories.
+  links: {OperatorRecommendationForHome: 'recommended-films', SwimLanesForHome: home.id, SwimLanes: 'root'},
 };
 
 const unlisted = filterNames.map(id => ({

@@ -1,5 +1,6 @@
 import {assetByUid, film, station} from '../../catalogue/catalogue.ts';
 import {guideReach, minute} from '../../catalogue/guide.ts';
+import {picture} from '../../catalogue/pictures.ts';
 import {stationAt, stationUid} from '../../catalogue/stations.ts';
 import {isoTime} from '../../catalogue/tools.ts';
 import {streamOf} from '../../services/playback.ts';
@@ -7,7 +8,7 @@ import {profileOf, type Viewer} from '../door.ts';
 import {to, type Definition, type Items} from './Definition.ts';
 import {guideOf, isPayPerView, isReplayable} from './lineup.ts';
 import {plansOfStation, saleId, ticketsOfStation} from './sales.ts';
-import {picturesOf} from './works.ts';
+import {pictureOf, picturesOf} from './works.ts';
 
 /** It has no programmes: it leads to a film. */
 const virtual = {id: 'channel-virtual', name: 'Film of the month', number: 999, film: film(6)};
@@ -23,6 +24,13 @@ const ofStation =
   (channel: Items['Channel'], viewer: Viewer) =>
     channel === 'virtual' ? ofVirtual : read(channel, viewer);
 
+/** A pay-per-view channel also has a wide picture, which stands in for a programme that was not bought. */
+const picturesOfStation = (index: number) => {
+  const {Picture} = picturesOf(station(index));
+  const banner = pictureOf({...picture(stationUid(index), 'background'), purpose: 'horizontal'});
+  return {Picture: isPayPerView(index) ? [...Picture, banner] : Picture};
+};
+
 export const Channel: Definition<Items['Channel']> = {
   id: channelId,
   byId: (id, {run}) => {
@@ -33,10 +41,10 @@ export const Channel: Definition<Items['Channel']> = {
     LogicalChannelNumber: ofStation(index => index + 1, virtual.number),
     Name: nameOf,
     LongName: nameOf,
-    Pictures: ofStation(index => picturesOf(station(index)), {
+    Pictures: ofStation(picturesOfStation, {
       Picture: picturesOf(virtual.film)
         .Picture.filter(({type}) => type === 'horizontal')
-        .map(picture => ({...picture, type: 'logo'})),
+        .map(wide => ({...wide, type: 'logo'})),
     }),
     ShortSynopsis: ofStation(() => undefined, virtual.film.description),
     IsViewableOnCpe: () => true,
@@ -82,7 +90,7 @@ export const Channel: Definition<Items['Channel']> = {
         plansOfStation(0),
       ),
     ),
-    Policies: to('Policy', () => ['everywhere']),
+    Policies: to('Policy', channel => [nameOf(channel) === 'Old Town TV' ? 'home' : 'everywhere']),
     Events: to(
       'Event',
       ofStation((index, {now}) => guideOf(index, now), []),
@@ -106,4 +114,7 @@ export const ChannelLocation: Definition<number> = {
   },
 };
 
-export const Policy: Definition<string> = {id: name => name, props: {IsAvailableByPolicy: () => true}};
+export const Policy: Definition<string> = {
+  id: name => name,
+  props: {IsAvailableByPolicy: (name, {run}) => name !== 'home' || run.settings.location === 'allowed'},
+};

@@ -80,15 +80,17 @@ export const Product: Definition<Sale> = {
     Type: ({product}) => (product.plan ? 'Subscription' : isTransaction(product) ? 'Transaction' : 'Free'),
     Aliases: sale => aliases(`product-${saleId(sale)}`),
     Name: nameOf,
-    ShortSynopsis: ({product}) => product.description,
+    ShortSynopsis: ({product, programme}) => (programme ? workOf(programme) : product).description,
     IsAdult: () => false,
     IsAvailable: ({programme}, {now}) => !programme || programme.end > now,
     ListPrice: priceOf,
     OfferPrice: (sale, viewer) =>
       priceOf(sale, viewer) > 0 ? {Offer: [{id: offerId(sale), Value: priceOf(sale, viewer)}]} : undefined,
     Currency: (_, {run}) => run.currency,
-    RentalPeriod: ({product}) => product.rental,
-    IsRentalPeriodIndefinite: ({product}) => (isTransaction(product) ? product.purchase === true : undefined),
+    // A ticket is bought, not rented: clients offer no rentals of programmes.
+    RentalPeriod: ({product, programme}) => (programme ? undefined : product.rental),
+    IsRentalPeriodIndefinite: ({product, programme}) =>
+      isTransaction(product) ? product.purchase === true || programme !== undefined : undefined,
     IsPpv: ({programme}) => programme !== undefined,
     AvailabilityStart: ({programme}) => (programme ? isoTime(programme.start - guideReach) : longAgo),
     AvailabilityEnd: ({programme}) => (programme ? isoTime(programme.end) : farAhead),

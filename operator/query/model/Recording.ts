@@ -3,11 +3,19 @@ import {gridEvent} from '../../catalogue/catalogue.ts';
 import {isoTime} from '../../catalogue/tools.ts';
 import type {Viewer} from '../door.ts';
 import {present, to, type Definition, type Title} from './Definition.ts';
-import {contentId, episodesOf, eventRecordings, recordedSeconds, recordingActions} from './recorder.ts';
+import {
+  childrenOf,
+  contentId,
+  episodesOf,
+  eventRecordings,
+  recordedSeconds,
+  recordingActions,
+  recordingById,
+} from './recorder.ts';
 import {seriesById} from './Series.ts';
 import {searchedProps} from './Title.ts';
 import {viewing} from './viewing.ts';
-import {broadcast, titleId, workOf} from './works.ts';
+import {broadcast, seriesOf, titleId, workOf} from './works.ts';
 
 const ofEvent =
   <Value>(read: (recording: EventRecording, viewer: Viewer) => Value) =>
@@ -41,11 +49,16 @@ const viewed = viewing<Item>(
 
 export const Recording: Definition<Item> = {
   id: ({id}) => id,
-  byId: (id, {account}) => account.recordings.find(recording => recording.id === id),
+  byId: recordingById,
   props: {
     ...viewed.props,
-    Name: recording =>
-      workOf(recording.type === 'Event' ? recording.programme : {work: recording.seriesUid}).title,
+    Name: recording => {
+      if (recording.type === 'Event') {
+        return workOf(recording.programme).title;
+      }
+      const work = workOf({work: recording.seriesUid});
+      return (recording.parentId ? seriesOf(work) : work)?.title;
+    },
     Type: ({type}) => type,
     State: ofEvent(({start, end}, {now}) =>
       end <= now ? 'Complete' : start <= now ? 'Recording' : 'Scheduled',
@@ -69,7 +82,7 @@ export const Recording: Definition<Item> = {
     NextScheduledStartTime: nearestStart(true),
     PreviouslyScheduledStartTime: nearestStart(false),
     IsDeleteProtected: ({isProtected}) => isProtected,
-    ParentRecordingCount: recording => (recording.type === 'Event' && recording.parentId ? 1 : 0),
+    ParentRecordingCount: ({parentId}) => (parentId ? 1 : 0),
   },
   relations: {
     Titles: to(
@@ -93,11 +106,10 @@ export const Recording: Definition<Item> = {
           : undefined;
       }),
     ),
-    ParentRecordings: to(
-      'Recording',
-      oneOfEvent(({parentId}, {account}) => account.recordings.find(({id}) => id === parentId)),
+    ParentRecordings: to('Recording', ({parentId}, {account}) =>
+      account.recordings.filter(({id}) => id === parentId),
     ),
-    ChildRecordings: to('Recording', (recording, {account}) => episodesOf(recording, account)),
+    ChildRecordings: to('Recording', (recording, {account}) => childrenOf(recording, account)),
     SeriesCollection: to('Series', recording =>
       present(recording.type === 'Series' ? seriesById(recording.seriesUid) : undefined),
     ),

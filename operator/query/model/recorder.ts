@@ -13,8 +13,33 @@ const seedNames = ['SeedEventId', 'RecordOnlyNewSince', 'SeedSeriesNumber', 'See
 export const eventRecordings = ({recordings}: Account) =>
   recordings.filter(recording => recording.type === 'Event');
 
-export const episodesOf = ({id}: Recording, account: Account) =>
-  eventRecordings(account).filter(({parentId}) => parentId === id);
+const seasonUidOf = ({programme}: EventRecording) => seasonOf(workOf(programme))?.uid;
+
+/** Of a series recording, or of one of its seasons. */
+export const episodesOf = (recording: Recording, account: Account) =>
+  eventRecordings(account).filter(episode =>
+    recording.type === 'Series' && recording.parentId
+      ? episode.parentId === recording.parentId && seasonUidOf(episode) === recording.seriesUid
+      : episode.parentId === recording.id,
+  );
+
+/** A series recording holds a folder for each season, and that the episodes. */
+export const childrenOf = (recording: Recording, account: Account): Recording[] => {
+  const episodes = episodesOf(recording, account);
+  if (recording.type === 'Event' || recording.parentId) {
+    return episodes;
+  }
+  return [...new Set(episodes.flatMap(episode => seasonUidOf(episode) ?? []))].map(seriesUid => ({
+    ...recording,
+    id: `${recording.id}-${seriesUid}`,
+    parentId: recording.id,
+    seriesUid,
+  }));
+};
+
+export const recordingById = (id: string, {account}: Viewer) =>
+  account.recordings.find(recording => recording.id === id) ??
+  account.recordings.flatMap(recording => childrenOf(recording, account)).find(child => child.id === id);
 
 export const recordedSeconds = ({start, end}: EventRecording) => (end - start) / 1000;
 

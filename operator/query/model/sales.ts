@@ -71,7 +71,7 @@ export const orderOf = (sale: Sale, viewer: Viewer) => {
     return account.orders.find(({id}) => id === orderId);
   }
   return ownedOrders(account, now).find(
-    ({assetUid, productId}) => assetUid === uid && productById(productId)?.purchase === sale.product.purchase,
+    ({assetUid, productId}) => assetUid === uid && productId === sale.product.id,
   );
 };
 

@@ -1,4 +1,4 @@
-import type {Asset} from '../../catalogue/Asset.ts';
+import type {Asset, ImageResource} from '../../catalogue/Asset.ts';
 import {assetByUid} from '../../catalogue/catalogue.ts';
 import type {Programme} from '../../catalogue/guide.ts';
 import type {Props, Title} from './Definition.ts';
@@ -39,12 +39,14 @@ export const genresOf = (asset: Asset) => asset.taxonomyTerms?.genres ?? {};
 
 export const isAdult = (asset: Asset) => 'adult' in genresOf(asset);
 
+export const pictureOf = ({purpose, cdnUrl, metadata}: ImageResource) => ({
+  type: purpose,
+  resolution: `${metadata.width}x${metadata.height}`,
+  Value: cdnUrl,
+});
+
 export const picturesOf = (asset: Asset) => ({
-  Picture: (asset.externalResources?.image ?? []).map(({purpose, cdnUrl, metadata}) => ({
-    type: purpose,
-    resolution: `${metadata.width}x${metadata.height}`,
-    Value: cdnUrl,
-  })),
+  Picture: (asset.externalResources?.image ?? []).map(pictureOf),
 });
 
 /** What titles, seasons and series all tell. */

@@ -1,10 +1,10 @@
 import type {ComponentType} from 'react';
 import {AppState} from '@/components/app/AppState';
 import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {doNothing} from '@/foundation/core/functions';
 import {AppRoutes} from '@/foundation/ui/routes';
 import {LoadingScreen} from '@/screens/login/LoadingScreen';
 import {AppNavigation} from '@/screens/navigation/AppNavigation';
-import {preloadScreen} from '@/screens/routes/getScreenForRoute';
 import {DelayStartup} from '../loading/DelayStartup';
 import {LoadingTree} from './LoadingTree';
 import type {TreeProps} from './TreeProps';
@@ -13,10 +13,13 @@ type Tree = ComponentType<TreeProps>;
 
 const onDemand = (load: () => Promise<Tree>) => loadOnDemand(load, <LoadingScreen />);
 
+const preloadScreen = async (route: AppRoutes) =>
+  (await import('@/screens/routes/getScreenForRoute')).preloadScreen(route);
+
 /** It comes with its navigator, which must be there for the first navigation; its first screen is sent for too. */
 const navigating = (load: () => Promise<Tree>, firstScreen?: AppRoutes) =>
   onDemand(async () => {
-    if (firstScreen) void preloadScreen(firstScreen);
+    if (firstScreen) preloadScreen(firstScreen).catch(doNothing);
     const [tree] = await Promise.all([load(), AppNavigation.preload()]);
     return tree;
   });

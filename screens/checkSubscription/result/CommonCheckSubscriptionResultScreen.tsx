@@ -69,7 +69,7 @@ export function CommonCheckSubscriptionResultScreen(props: CommonResultProps) {
   return (
     <View style={styles.page}>
       <LoginLogo style={dimensions.registration.logo} />
-      <ResultPicture error={!isSuccess} />
+      <ResultPicture error={purchaseStatus === PurchaseStatus.Error} pending={!isSuccess} />
       <PaymentText centered textType={TextType.AccountActivatedTitle}>
         {text(title)}
       </PaymentText>

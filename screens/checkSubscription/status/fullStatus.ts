@@ -1,4 +1,4 @@
-import type {SubscriptionStatus, UserSubscriptionStatus} from '@/foundation/domain';
+import {UserSubscriptionStatus, type SubscriptionStatus} from '@/foundation/domain';
 import {
   isUserSubscriptionWithoutPaymentInfo,
   mapUserSubscriptionStatusToSubscriptionStatus,
@@ -12,12 +12,12 @@ export interface UserSubscriptionFullStatus {
   userSubscription: UserSubscriptionObject;
 }
 
-export async function getUserSubscriptionWithFullStatusById(id: string): Promise<UserSubscriptionFullStatus> {
-  const userSubscription = (await mw.subscriptions.getUserSubscriptionsWithPaymentInfo()).find(
-    each => each.id === id,
-  );
+async function findWithFullStatus(
+  isWanted: (each: UserSubscriptionObject) => boolean,
+): Promise<UserSubscriptionFullStatus> {
+  const userSubscription = (await mw.subscriptions.getUserSubscriptionsWithPaymentInfo()).find(isWanted);
   if (!userSubscription) throw new Error('No active main subscription');
-  const {status, paymentInfo} = userSubscription;
+  const {id, status, paymentInfo} = userSubscription;
   if (!paymentInfo && !isUserSubscriptionWithoutPaymentInfo(userSubscription))
     throw new Error(`No payment info for main user subscription with id=${id}`);
   return {
@@ -26,3 +26,11 @@ export async function getUserSubscriptionWithFullStatusById(id: string): Promise
     userSubscription,
   };
 }
+
+export const getUserSubscriptionWithFullStatusById = (id: string) =>
+  findWithFullStatus(each => each.id === id);
+
+export const getCurrentMainSubscriptionWithFullStatus = () =>
+  findWithFullStatus(
+    ({status, subscription}) => status !== UserSubscriptionStatus.Cancelled && subscription.mainSubscription,
+  );

@@ -1,4 +1,3 @@
-import {useEffect} from 'react';
 import {useTranslation} from 'react-i18next';
 import {View} from 'react-native';
 import {createStyles} from '@/components/kit/styling';
@@ -6,11 +5,13 @@ import {TextType} from '@/components/kit/text';
 import {LoginLogo} from '@/components/login/LoginLogo';
 import {Spinner} from '@/components/login/Spinner';
 import {PaymentText} from '@/components/payments/PaymentText';
-import {useFunction} from '@/foundation/hooks';
+import {DateUtils} from '@/foundation/core/dates';
+import {useDisposableCallback, useLazyEffect} from '@/foundation/hooks';
 import {isMobile} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
-import {watchActivation} from '../status/watchActivation';
+import {useUserSubscriptionFullStatusById} from '../status/useFullStatus';
 
+const patience = 2 * DateUtils.msInMin;
 const styles = createStyles({
   page: {
     flexGrow: 1,
@@ -28,12 +29,14 @@ interface Props {
 
 export function CheckSubscriptionAwaitActiveStep({userSubscriptionId, ...callbacks}: Props) {
   const {t} = useTranslation();
-  const onActive = useFunction(callbacks.onActive);
-  const onTimeout = useFunction(callbacks.onAwaitActiveTimeout);
-  useEffect(
-    () => watchActivation(userSubscriptionId, onActive, onTimeout),
-    [userSubscriptionId, onActive, onTimeout],
-  );
+  const onActive = useDisposableCallback(callbacks.onActive);
+  const onTimeout = useDisposableCallback(callbacks.onAwaitActiveTimeout);
+  const {fetchSubscription, refreshUntilActive} = useUserSubscriptionFullStatusById(userSubscriptionId);
+  useLazyEffect(() => {
+    // The wait does not depend on the first read, which may fail or never end.
+    refreshUntilActive(patience).then(onActive, () => onTimeout());
+    void fetchSubscription();
+  }, []);
   return (
     <>
       {isMobile && <LoginLogo style={dimensions.registration.logo} />}

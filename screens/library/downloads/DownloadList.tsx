@@ -1,7 +1,7 @@
 import {useContext, useState} from 'react';
 import {DownloadContext} from '@/components/kit/icons/DownloadContext';
 import {openMediaDetails} from '@/components/kit/navigation/openDetails';
-import {TileList} from '@/components/library/TileList';
+import {RowList} from '@/components/library/piccolo/RowList';
 import {DownloadPopup, DownloadPopupType} from '@/components/mediadetails/downloads/DownloadPopup';
 import {usePlayerLauncher} from '@/components/mediadetails/launcher/usePlayerLauncher';
 import type {DeleteMode} from '@/components/selection/useDeleteSelectionMenu';
@@ -58,7 +58,7 @@ export function DownloadList({data, deleteMode, onChanged}: Props) {
 
   return (
     <>
-      <TileList
+      <RowList
         items={data}
         isLoading={false}
         renderTile={download => (

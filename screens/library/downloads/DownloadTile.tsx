@@ -4,7 +4,7 @@ import {DownloadingIconSvg} from '@/components/kit/icons/DownloadingIconSvg';
 import {useDownloadProgressCallback} from '@/components/kit/icons/useDownloadProgressCallback';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
-import {MediaTileWidePiccolo} from '@/components/library/MediaTileWidePiccolo';
+import {MediaTileWidePiccolo} from '@/components/library/piccolo/MediaTileWidePiccolo';
 import {formatSize} from '@/foundation/core/text';
 import {formatDuration} from '@/foundation/dates';
 import {DownloadStatus} from '@/foundation/domain';

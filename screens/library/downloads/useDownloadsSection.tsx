@@ -4,7 +4,7 @@ import {FilterSelect} from '@/components/kit/selectors/FilterSelect';
 import {getSelectedItems, useDeleteSelectionMenu} from '@/components/selection/useDeleteSelectionMenu';
 import {Log} from '@/foundation/core/log';
 import {DownloadsFilter} from '@/foundation/domain';
-import {useDisposableState, useLazyEffect} from '@/foundation/hooks';
+import {useDisposableState, useIsScreenFocused, useLazyEffect} from '@/foundation/hooks';
 import type {DownloadObject} from '@/mw/downloads/DownloadObject';
 import {mw} from '@/mw/mw';
 import {createDownloadFilterOptions, filterDownloads} from './downloadFilters';
@@ -13,7 +13,8 @@ import {DownloadList} from './DownloadList';
 const TAG = 'LibraryScreen';
 
 /** The titles on this device; loaded afresh each time the section comes into view. */
-export function useDownloadsSection(isShown: boolean) {
+export function useDownloadsSection(isChosen: boolean) {
+  const isShown = !useIsScreenFocused().isScreenBlurred && isChosen;
   const {t} = useTranslation();
   const [loaded, setLoaded] = useDisposableState<readonly DownloadObject[]>([]);
   const [filter, setFilter] = useState(DownloadsFilter.All);
@@ -54,7 +55,6 @@ export function useDownloadsSection(isShown: boolean) {
 
   return {
     deleteMode,
-    summary: null,
     controls: (
       <FilterSelect
         label={t('filter.show')}

@@ -2,18 +2,19 @@ import {useMemo, useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
-import {ListScreen} from '@/components/library/ListScreen';
-import {RecordingsList} from '@/components/library/RecordingsList';
 import {countSelected, useDeleteSelectionMenu} from '@/components/selection/useDeleteSelectionMenu';
 import {filterRecordings, RecordingsFilter, SeriesType, type RecordingStatus} from '@/foundation/domain';
 import {useFunction, useNavigation} from '@/foundation/hooks';
-import {isBigScreen} from '@/foundation/platform';
+import {isBigScreen, isPhone} from '@/foundation/platform';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {openRecording} from '../openRecording';
 import {RecordingsFilterSelect} from '../RecordingsFilterSelect';
+import {RecordingsFolderContent} from './RecordingsFolderContent';
 import {RecordingsManagementButtons} from './RecordingsManagementButtons';
 import {useFolder} from './useFolder';
 import {useSeriesRecording} from './useSeriesRecording';
+
+const beforeSeason = isPhone ? '\n' : ' - ';
 
 const stylesUpdater = new StylesUpdater(({libraryScreen}) =>
   createStyles({empty: {color: libraryScreen.title, textAlign: 'center', marginVertical: 'auto'}}),
@@ -62,9 +63,9 @@ export function Folder({opened, topLevel, status, onLeave}: Props) {
   const isBusy = isLoading || management.loading;
 
   return (
-    <ListScreen
+    <RecordingsFolderContent
       testID="screen_recordings_folder"
-      title={seasonNumber ? `${name} - ${t('common.seasonNumberFull', {seasonNumber})}` : name}
+      title={seasonNumber ? name + beforeSeason + t('common.seasonNumberFull', {seasonNumber}) : name}
       controls={isSeason && !isEmpty && <RecordingsFilterSelect filter={filter} onChange={changeFilter} />}
       actions={
         !deleteMode.selectionMenuActive && (
@@ -77,16 +78,18 @@ export function Folder({opened, topLevel, status, onLeave}: Props) {
       }
       deleteMode={isSeason && !isEmpty ? deleteMode : undefined}
       onLeave={onLeave}
+      list={{recordings, deleteMode, onTilePress, isInsideFolder: true, isLoading: isBusy}}
+      emptyMessage={
+        isEmpty &&
+        !isBusy && (
+          <ZelvoText upperCase={isBigScreen} textType={TextType.Body1} style={styles.empty}>
+            {t('recordings.emptyFolderMessage')}
+          </ZelvoText>
+        )
+      }
     >
-      {isEmpty && !isBusy ? (
-        <ZelvoText upperCase={isBigScreen} textType={TextType.Body1} style={styles.empty}>
-          {t('recordings.emptyFolderMessage')}
-        </ZelvoText>
-      ) : (
-        <RecordingsList isInsideFolder isLoading={isBusy} {...{recordings, deleteMode, onTilePress}} />
-      )}
       {deleteMode.confirmationPopup}
       {management.renderRecordingPopups()}
-    </ListScreen>
+    </RecordingsFolderContent>
   );
 }

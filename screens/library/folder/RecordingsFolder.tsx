@@ -1,4 +1,5 @@
-import {CoveringIndicator} from '@/components/payments/CoveringIndicator';
+import {FocusedSpinner} from '@/components/pages/FocusedSpinner';
+import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {Log} from '@/foundation/core/log';
 import {RecordingStatus} from '@/foundation/domain';
 import {useEffectOnce, useNavigation, useRouteParams, useSafeAwait} from '@/foundation/hooks';
@@ -34,11 +35,15 @@ function RebuiltFolders({seriesRecordingId, topLevelSeriesRecordingId, status}: 
     openRecording(navigation, recording, {status, topLevel});
   };
   useEffectOnce(() => void rebuild());
-  return <CoveringIndicator visible />;
+  return (
+    <ZelvoScreen popStackOnBack testID="screen_recordings_folder">
+      <FocusedSpinner />
+    </ZelvoScreen>
+  );
 }
 
 /** The seasons or episodes of a series recording. */
-export default function RecordingsFolder() {
+export function RecordingsFolder() {
   const params = useRouteParams<FolderParams>();
   const {seriesRecording, topLevelSeriesRecording, onBackPress} = params;
   const status = readStatus(params.status);
@@ -53,3 +58,5 @@ export default function RecordingsFolder() {
     />
   );
 }
+
+export default RecordingsFolder;

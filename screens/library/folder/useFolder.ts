@@ -47,7 +47,11 @@ export function useFolder(opened: RecordingObject, status: RecordingStatus | und
     const parent = reread ?? seriesRecording;
     const found = await safeAwait(
       readChildren(parent, status).catch((error: unknown) =>
-        Log.error(TAG, `Error fetching child recordings of status ${status} (${opened.id})`, error),
+        Log.error(
+          TAG,
+          `Error fetching child recordings of status ${status === undefined ? 'any' : RecordingStatus[status]} (${opened.id})`,
+          error,
+        ),
       ),
     );
     if (own !== newestRead.current) return;

@@ -1,14 +1,14 @@
 import {useState} from 'react';
 import {View} from 'react-native';
-import {useAnimation, ZelvoAnimated} from '@/components/kit/animation';
+import {FadingView} from '@/components/kit/animation';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {useTestID} from '@/foundation/hooks';
-import {isBigScreen, isWeb} from '@/foundation/platform';
+import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 
 const {margins} = dimensions;
-const fading = {duration: 200, useNativeDriver: !isWeb};
+const fadingTime = 200;
 
 const stylesUpdater = new StylesUpdater(({errorPopup}) =>
   createStyles({
@@ -34,19 +34,18 @@ export function LoginErrorNotification({message}: {message: string | undefined})
   const styles = useStyles(stylesUpdater);
   const testID = useTestID({}, 'ErrorNotificationPopup') ?? 'popup_errornotification';
   const textTestID = useTestID({}, 'ErrorMessage') ?? 'text_errormessage';
-  const opacity = useAnimation(message !== undefined, fading);
   const [shown, setShown] = useState(message);
   if (message && message !== shown) setShown(message);
 
   return (
-    <ZelvoAnimated.View style={[styles.area, {opacity}]} aria-hidden={!message}>
+    <FadingView opacity={message === undefined ? 0 : 1} duration={fadingTime} style={styles.area}>
       {shown ? (
-        <View testID={testID} role="alert" style={styles.notification}>
+        <View testID={testID} role="alert" aria-hidden={!message} style={styles.notification}>
           <ZelvoText testID={textTestID} textType={TextType.Callout} style={styles.text}>
             {shown}
           </ZelvoText>
         </View>
       ) : null}
-    </ZelvoAnimated.View>
+    </FadingView>
   );
 }

@@ -1,7 +1,7 @@
 import {useLayoutEffect, useRef, useState} from 'react';
 import {STBMenuEvent, STBMenuState, type STBMenu} from '@/components/kit/contexts/stbMenu';
 import {EventEmitter} from '@/foundation/events';
-import type {FocusParentHandle} from '@/foundation/focus';
+import {FocusManager, type FocusParentHandle} from '@/foundation/focus';
 import {useChangeEffect, useFunction, useLazyValue, useTimer} from '@/foundation/hooks';
 
 const {Hidden, CoveredAutoHide, CoveredAutoHideWithTip} = STBMenuState;
@@ -51,7 +51,11 @@ export function useMenuBar({hasBar, isAtRoot, isPanelVisible}: Surroundings) {
   const focusMenuBy = useFunction((move: () => unknown = () => bar.current?.focus()) => {
     if (!isAtRoot()) return;
     reveal();
-    focusTimer.setTimer(move, 0);
+    focusTimer.setTimer(() => {
+      move();
+      // What the screen is still loading must not draw the focus out again.
+      FocusManager.getInstance().noteUserMove();
+    }, 0);
   });
   const read = useFunction(() => ({hasBar, hasFocus, menuState}));
   const menu = useLazyValue<STBMenu>(() => ({

@@ -30,6 +30,22 @@ const stylesUpdater = new StylesUpdater(({mainMenu, defaultColors}) =>
   }),
 );
 
+function AppNavigationPopupCloseButton({onPress}: {onPress: () => void}) {
+  const {t} = useTranslation();
+  const styles = useStyles(stylesUpdater);
+  return (
+    <Interactive
+      activeOpacity={1}
+      accessibilityLabel={t('common.close')}
+      onPress={onPress}
+      style={styles.close}
+      testID="button_close"
+    >
+      <Icon type={IconType.Exit} size={icon.small} color={styles.background} />
+    </Interactive>
+  );
+}
+
 type Props = {visible: boolean; onClose: () => void; navigationRef: NavigationRef};
 
 /** Every screen of the menu, for a phone that has no room for all their tabs. */
@@ -54,7 +70,7 @@ export function AppNavigationPopup({visible, onClose, navigationRef}: Props) {
       maxRows={8}
       showsScrollIndicator
       options={screensInformation.map(screen => ({
-        key: screen.title,
+        key: screen.appRoute,
         label: screen.title,
         labelColor: styles.textColor,
         value: screen,
@@ -65,17 +81,7 @@ export function AppNavigationPopup({visible, onClose, navigationRef}: Props) {
           <MenuIconImage source={screen.icon} iconSize={icon.xsmall} iconColor={styles.iconColor} />
         </View>
       )}
-      bottomSection={
-        <Interactive
-          activeOpacity={1}
-          accessibilityLabel={t('common.close')}
-          onPress={onClose}
-          style={styles.close}
-          testID="button_close"
-        >
-          <Icon type={IconType.Exit} size={icon.small} color={styles.background} />
-        </Interactive>
-      }
+      bottomSection={<AppNavigationPopupCloseButton onPress={onClose} />}
     />
   );
 }

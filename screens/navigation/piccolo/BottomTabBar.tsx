@@ -34,6 +34,11 @@ const stylesUpdater = new StylesUpdater(({mainMenu}) =>
   }),
 );
 
+function MenuBackground() {
+  const styles = useStyles(stylesUpdater);
+  return featureFlags.blurInMobileMenu ? <BlurView style={styles.blur} /> : <View style={styles.plain} />;
+}
+
 type Props = {
   buttons: readonly NavigationScreen[];
   currentTab: string | undefined;
@@ -63,7 +68,7 @@ export function BottomTabBar({buttons, currentTab, onPress}: Props) {
         onLayout={event => onChange(event.nativeEvent.layout)}
         testID="menubar"
       >
-        {featureFlags.blurInMobileMenu ? <BlurView style={styles.blur} /> : <View style={styles.plain} />}
+        <MenuBackground />
         <View role="tablist" style={styles.buttons}>
           {buttons.map(screen => (
             <BottomTabBarButton

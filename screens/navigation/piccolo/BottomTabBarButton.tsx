@@ -31,18 +31,12 @@ const stylesUpdater = new StylesUpdater(({mainMenu, defaultColors}) =>
   }),
 );
 
-type Props = {screen: NavigationScreen; focused: boolean; onPress: () => void};
+type LabelProps = Pick<NavigationScreen, 'title' | 'icon'> & {focused: boolean};
 
-export function BottomTabBarButton({screen: {title, icon: source}, focused, onPress}: Props) {
+function BottomTabBarLabel({title, icon: source, focused}: LabelProps) {
   const styles = useStyles(stylesUpdater);
   return (
-    <Pressable
-      role="tab"
-      aria-selected={focused}
-      onPress={onPress}
-      style={[styles.button, !focused && styles.atRest]}
-      testID={`button_${StringUtils.humanCaseToSnakeCase(title)}`}
-    >
+    <>
       <MenuIconImage
         source={source}
         isSelected={focused}
@@ -52,6 +46,23 @@ export function BottomTabBarButton({screen: {title, icon: source}, focused, onPr
       <ZelvoText textType={TextType.MobileTabBarLabel} numberOfLines={1} style={styles.title}>
         {title}
       </ZelvoText>
+    </>
+  );
+}
+
+type Props = {screen: NavigationScreen; focused: boolean; onPress: () => void};
+
+export function BottomTabBarButton({screen, focused, onPress}: Props) {
+  const styles = useStyles(stylesUpdater);
+  return (
+    <Pressable
+      role="tab"
+      aria-selected={focused}
+      onPress={onPress}
+      style={[styles.button, !focused && styles.atRest]}
+      testID={`button_${StringUtils.humanCaseToSnakeCase(screen.title)}`}
+    >
+      <BottomTabBarLabel title={screen.title} icon={screen.icon} focused={focused} />
     </Pressable>
   );
 }

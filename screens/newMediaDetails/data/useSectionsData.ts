@@ -91,7 +91,7 @@ function useLoadedData(params: DetailsParams) {
     ]);
   };
 
-  const load = useSingleLoad(TAG, params.mediaType === MediaType.Series ? loadSeries : loadItem, () =>
+  const load = useSingleLoad(TAG, params, params.mediaType === MediaType.Series ? loadSeries : loadItem, () =>
     update({contentNotAvailable: true, isLoading: false}),
   );
   return {loaded, update, load};

@@ -51,6 +51,25 @@ function useWheelMoves(move: SectionStrip['move']): void {
   );
 }
 
+/** Dims the picture as the section in view wants it. */
+const SectionsOverlay = ({
+  sectionsConfigs,
+  focusedSectionIndex,
+}: {
+  sectionsConfigs: readonly SectionConfig[];
+  focusedSectionIndex: number;
+}) =>
+  sectionsConfigs.map(({id, overlay}, index) => (
+    <FadingView
+      key={id}
+      opacity={index === focusedSectionIndex ? 1 : 0}
+      duration={opacityChangeDuration}
+      style={styles.overlay}
+    >
+      {overlay}
+    </FadingView>
+  ));
+
 interface Props {
   sectionsConfigs: readonly SectionConfig[];
   sectionsVisible: boolean;
@@ -114,16 +133,7 @@ export function SectionsContainer({sectionsConfigs, sectionsVisible, strip}: Pro
   return (
     <FocusParent {...focusEvents} debugName="SectionsContainer" style={styles.container}>
       <PreventDefaultWebScroll />
-      {sectionsConfigs.map(({id, overlay}, index) => (
-        <FadingView
-          key={id}
-          opacity={index === focusedIndex ? 1 : 0}
-          duration={opacityChangeDuration}
-          style={styles.overlay}
-        >
-          {overlay}
-        </FadingView>
-      ))}
+      <SectionsOverlay sectionsConfigs={sectionsConfigs} focusedSectionIndex={focusedIndex} />
       <FadingView opacity={sectionsVisible ? 1 : 0} duration={sectionOpacityChangeDuration}>
         <Animated.View style={{transform: [{translateY: strip.offset}]}}>
           {sectionsConfigs.map(renderSection)}

@@ -7,7 +7,8 @@ import {useChangeEffect, useFunction, useLazyValue} from '@/foundation/hooks';
 import {Direction} from '@/foundation/ui/constants';
 import {withinBoundaries} from '@/foundation/utils';
 import {sectionTransitionDuration} from './sectionLayout';
-import {SectionNotifier, TransitionState} from './SectionNotifier';
+import {TransitionState} from './SectionNotifier';
+import {useLazyNotifiers} from './useLazyNotifiers';
 
 const {Entering, Entered, Leaving, Left} = TransitionState;
 
@@ -21,19 +22,14 @@ export function useSectionStrip(count: number) {
   const offset = useLazyValue(() => new Animated.Value(0));
   const [registerSection, focusSection] = useFocusParents();
 
-  const notifiers = useLazyValue(() => new Map<number, SectionNotifier>());
-  const getNotifier = useFunction((index: number): SectionNotifier => {
-    const notifier = notifiers.get(index) ?? new SectionNotifier();
-    notifiers.set(index, notifier);
-    return notifier;
-  });
+  const {acquire: getNotifier, notify} = useLazyNotifiers();
 
   const previousIndex = useRef(0);
   useChangeEffect(() => {
-    const [from, to] = [getNotifier(previousIndex.current), getNotifier(focusedIndex)];
+    const from = previousIndex.current;
     previousIndex.current = focusedIndex;
-    from.announce(Leaving);
-    to.announce(Entering);
+    notify(from, Leaving);
+    notify(focusedIndex, Entering);
     const move = {
       ...commonAnimationConfig,
       toValue: -focusedIndex * height,
@@ -43,8 +39,8 @@ export function useSectionStrip(count: number) {
       if (!finished) return;
       focusSection(focusedIndex);
       setRestingIndex(focusedIndex);
-      from.announce(Left);
-      to.announce(Entered);
+      notify(from, Left);
+      notify(focusedIndex, Entered);
     });
   }, [focusedIndex]);
   useChangeEffect(() => offset.setValue(-focusedIndex * height), [height]);
@@ -54,7 +50,7 @@ export function useSectionStrip(count: number) {
     setWantedIndex(withinBoundaries(0, count - 1, focusedIndex + step));
   });
   const reportFocus = useFunction((isInside: boolean) =>
-    getNotifier(focusedIndex).announce(...(isInside ? [Entering, Entered] : [Leaving, Left])),
+    notify(focusedIndex, ...(isInside ? [Entering, Entered] : [Leaving, Left])),
   );
 
   return {focusedIndex, restingIndex, offset, getNotifier, registerSection, move, reportFocus};

@@ -43,6 +43,18 @@ const stylesUpdater = new StylesUpdater(({newMediaDetails, button, checkbox}) =>
   }),
 );
 
+function MetadataTags({media}: {media: MediaObject}) {
+  const styles = useStyles(stylesUpdater);
+  const rating = media.pcRatings[0]?.value;
+  return rating ? (
+    <View>
+      <ZelvoText textType={TextType.Title3} style={styles.rating}>
+        {rating}
+      </ZelvoText>
+    </View>
+  ) : null;
+}
+
 interface Props {
   media: MediaObject;
   metadata: Metadata;
@@ -56,7 +68,6 @@ export function InfoHeader({media, metadata, showSeasonTitle = true}: Props) {
   const icons = useEpgIcons({event});
   const isOfSeries = showSeasonTitle && (isSeries(media) || isSeriesEpisode(getMediaTitle(media)));
   const season = isOfSeries ? getEpisodeAndSeasonNumber(media, {showEpisode: false}) : undefined;
-  const rating = media.pcRatings[0]?.value;
 
   return (
     <>
@@ -93,13 +104,7 @@ export function InfoHeader({media, metadata, showSeasonTitle = true}: Props) {
             testID="title"
           />
         </View>
-        {rating ? (
-          <View>
-            <ZelvoText textType={TextType.Title3} style={styles.rating}>
-              {rating}
-            </ZelvoText>
-          </View>
-        ) : null}
+        <MetadataTags media={media} />
       </View>
       <MetadataLabels media={media} metadata={metadata} />
     </>

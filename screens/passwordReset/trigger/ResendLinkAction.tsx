@@ -35,27 +35,24 @@ const Clock = ({minutes, seconds}: {minutes: number; seconds: number}) => (
   </PageText>
 );
 
-/** Sends the link again, and then not for a minute. */
-export function ResendLinkAction({emailOrUsername}: {emailOrUsername: string}) {
-  const {t} = useTranslation();
-  const {
-    isLoading,
-    error,
-    callback: resend,
-    resetState,
-  } = useAsyncCallback(() => Customer.resetPassword(emailOrUsername));
+function useResendPasswordResetLink(emailOrUsername: string) {
+  const {isLoading, error, callback, resetState} = useAsyncCallback(() =>
+    Customer.resetPassword(emailOrUsername),
+  );
   const {count, counting, startCounting} = useCountdown({
     initialValue: secondsBetweenResends,
     onFinish: resetState,
   });
+  return {isLoading, error, resetState, count, counting, resend: () => void callback().then(startCounting)};
+}
+
+/** Sends the link again, and then not for a minute. */
+export function ResendLinkAction({emailOrUsername}: {emailOrUsername: string}) {
+  const {t} = useTranslation();
+  const {isLoading, error, resetState, count, counting, resend} = useResendPasswordResetLink(emailOrUsername);
   return (
     <>
-      <PageButton
-        label="resetPassword.linkResend"
-        loading={isLoading}
-        disabled={counting}
-        onPress={() => void resend().then(startCounting)}
-      />
+      <PageButton label="resetPassword.linkResend" loading={isLoading} disabled={counting} onPress={resend} />
       {counting && (
         <View style={styles.wait}>
           <PageText textType={TextType.ResetPasswordTriggerUnavailableMessage} faded style={styles.notice}>

@@ -5,6 +5,7 @@ import {ArrowButtonTheme} from '@/components/kit/selectors';
 import {createStyles} from '@/components/kit/styling';
 import type {SubscriptionPlanParams} from '@/components/payments/hooks/useSubscriptionPurchaseDetails';
 import type {PlanToPay} from '@/components/payments/methods/usePaymentMethodSelector';
+import {subscriptionMaxListWidth} from '@/components/payments/plans/planListDimensions';
 import {SelectSubscriptionPlan} from '@/components/payments/plans/SelectSubscriptionPlan';
 import {FormButton, buttonTextPostProcessor} from '@/components/payments/result/FormButton';
 import {VoucherInput} from '@/components/payments/vouchers/VoucherInput';
@@ -29,6 +30,17 @@ const styles = createStyles({
     ? {flexDirection: 'row', justifyContent: 'center', gap: dimensions.margins.large}
     : {flexDirection: 'column-reverse', alignItems: 'center'},
   button: {width: isPhone ? '100%' : 400},
+  // Below the voucher they would lie under the edge of the screen.
+  besideVoucher: {
+    position: 'absolute',
+    top: dimensions.margins.small,
+    alignSelf: 'center',
+    width: subscriptionMaxListWidth,
+    maxWidth: '100%',
+    pointerEvents: 'box-none',
+  },
+  buttonBesideVoucher: {width: 280, marginTop: 0, paddingHorizontal: dimensions.margins.medium},
+  last: {marginStart: 'auto'},
 });
 
 interface Props {
@@ -49,6 +61,10 @@ export function FormSelectPackageStep({
   useChangeEffect(() => setSelection(given), [given]);
   const {products: shown, vouchersInfo, voucherType, setAppliedVoucher} = useAppliedVoucher(products);
   const label = (key: string) => t(key, {postProcess: buttonTextPostProcessor});
+
+  const hasVoucher = mw.subscriptions.voucherInRegistrationEnabled();
+  const isBeside = isBigScreen && hasVoucher;
+  const buttonStyle = isBeside ? styles.buttonBesideVoucher : styles.button;
 
   const onNext = () => {
     if (!selection) return Log.error(TAG, 'onNext: no product selected');
@@ -73,31 +89,33 @@ export function FormSelectPackageStep({
         productsListArrowButtonTheme={ArrowButtonTheme.Primary}
         productsListEmbeddedInPopup={false}
       />
-      {mw.subscriptions.voucherInRegistrationEnabled() && (
-        <VoucherInput
-          products={products}
-          subscriptionPlanParams={selection}
-          initialButtonStyle={styles.voucherButton}
-          onVoucherChange={setAppliedVoucher}
-        />
-      )}
-      <View style={styles.buttons}>
-        {onCancel && (
-          <FormButton
-            testID="button_cancel"
-            text={label('common.cancel')}
-            style={styles.button}
-            onPress={onCancel}
+      <View>
+        {hasVoucher && (
+          <VoucherInput
+            products={products}
+            subscriptionPlanParams={selection}
+            initialButtonStyle={styles.voucherButton}
+            onVoucherChange={setAppliedVoucher}
           />
         )}
-        <FormButton
-          positive
-          testID="button_next"
-          text={label(voucherType === VoucherType.Gift ? 'registration.payment.purchase' : 'common.next')}
-          disabled={!selection}
-          style={styles.button}
-          onPress={onNext}
-        />
+        <View style={[styles.buttons, isBeside && styles.besideVoucher]}>
+          {onCancel && (
+            <FormButton
+              testID="button_cancel"
+              text={label('common.cancel')}
+              style={buttonStyle}
+              onPress={onCancel}
+            />
+          )}
+          <FormButton
+            positive
+            testID="button_next"
+            text={label(voucherType === VoucherType.Gift ? 'registration.payment.purchase' : 'common.next')}
+            disabled={!selection}
+            style={[buttonStyle, isBeside && styles.last]}
+            onPress={onNext}
+          />
+        </View>
       </View>
     </View>
   );

@@ -1,4 +1,4 @@
-export const searchPhrasesLimit = 5;
+const searchPhrasesLimit = 5;
 
 /** The phrase comes first, in place of the newest one that it extends. */
 export function addToHistory(history: readonly string[], phrase: string): readonly string[] {

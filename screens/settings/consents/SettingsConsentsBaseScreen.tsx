@@ -8,6 +8,9 @@ import {dimensions} from '@/foundation/ui/dimensions';
 
 const styles = createStyles({
   content: {
+    width: '100%',
+    maxWidth: isBigScreen ? 1200 : 720,
+    alignSelf: 'center',
     paddingTop: dimensions.margins.xxLarge,
     paddingHorizontal: isBigScreen ? dimensions.settings.container.padding : 0,
   },

@@ -5,6 +5,7 @@ import {Interactive} from '@/components/kit/focus';
 import {Icon, IconType} from '@/components/kit/icons';
 import {ZelvoFlatList} from '@/components/kit/lists/basic';
 import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
+import {constColors} from '@/components/kit/styling/palette';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {indexKeyExtractor} from '@/foundation/core/functions';
 import {useScreenInfo} from '@/foundation/hooks';
@@ -35,6 +36,7 @@ const stylesUpdater = new StylesUpdater(({settingsScreen, button}) => {
     focused: {borderColor: button.primary.background.focused},
     checkbox: {marginEnd: margins.medium},
     label: {flex: 1, color: listItem.label},
+    operatorLabel: {color: constColors.black},
     currentColor: listItem.current,
   });
 });
@@ -66,11 +68,15 @@ export function DeviceList({
           {isSelectable && (
             <Checkbox testID="checkbox" selected={chosen.includes(device)} style={styles.checkbox} />
           )}
-          <ZelvoText textType={TextType.Body} numberOfLines={1} style={styles.label}>
+          <ZelvoText
+            textType={TextType.Body}
+            numberOfLines={1}
+            style={[styles.label, !device.isCustomerManaged && styles.operatorLabel]}
+          >
             {device.isCustomerManaged ? device.name : t('settings.operatorManaged')}
           </ZelvoText>
           {device.id === currentId && (
-            <Icon type={IconType.OvalDevice} size={icon.xxsmall} color={styles.currentColor} />
+            <Icon type={IconType.OvalDevice} size={icon.xsmall} color={styles.currentColor} />
           )}
         </Interactive>
       </View>

@@ -1,9 +1,6 @@
 import {useState} from 'react';
-import {
-  UnlockModalRejection,
-  UnlockModalRejectionReason,
-  useUnlockModal,
-} from '@/components/kit/parentalControl';
+import {isUnlockCancelled} from '@/components/kit/parentalControl/UnlockModalRejection';
+import {useUnlockModal} from '@/components/kit/parentalControl/useUnlockModal';
 import {Selection} from '@/components/kit/selection';
 import {toTypedError} from '@/components/login/loginFailures';
 import {Error, ErrorType} from '@/foundation/core/errors';
@@ -43,6 +40,7 @@ export function useRegisteredDevices() {
   /** None outside the selection mode. */
   const [selection, setSelection] = useState<Selection<Device> | undefined>(undefined);
   const [isRemoving, setRemoving] = useState(false);
+  const [hasJustRemoved, setJustRemoved] = useState(false);
   const [error, setError] = useState<ErrorType | undefined>(undefined);
 
   const isRemovable = (device: Device) => device.isCustomerManaged && device.id !== currentId;
@@ -58,8 +56,7 @@ export function useRegisteredDevices() {
         ? authorizeWithCurrentProfile()
         : authorizeProfile(mainProfile));
     } catch (failure) {
-      if (failure instanceof UnlockModalRejection && failure.reason === UnlockModalRejectionReason.Cancel)
-        return undefined;
+      if (isUnlockCancelled(failure)) return undefined;
       Log.error(TAG, 'Error when authorizing with pin: ', failure);
       setError(ErrorType.IncorrectPin);
       return undefined;
@@ -77,9 +74,11 @@ export function useRegisteredDevices() {
       setError(toTypedError(failure).type);
     }
     setRemoving(false);
+    setJustRemoved(true);
     setSelection(undefined);
     list.clear();
     await list.update();
+    setJustRemoved(false);
   };
   const toggleAll = () => {
     if (devices.length > 0) setSelection(new Selection<Device>().selectAll(!areAllChosen));
@@ -91,6 +90,7 @@ export function useRegisteredDevices() {
     currentId,
     isLoading: list.loading || isRemoving,
     isSelecting: selection !== undefined,
+    hasJustRemoved,
     isRemovable,
     chosen,
     areAllChosen,

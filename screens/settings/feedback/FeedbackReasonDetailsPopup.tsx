@@ -1,10 +1,10 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {Keyboard, Pressable, View} from 'react-native';
-import {ZelvoButton, ZelvoButtonTheme} from '@/components/kit/buttons';
 import {Popup, popupReversedActions} from '@/components/kit/popups';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
+import {SettingsButton} from '@/components/settings/SettingsButton';
 import {isIOS, isTablet} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {FeedbackReason} from '@/mw/cms/model/Component';
@@ -71,8 +71,7 @@ export function FeedbackReasonDetailsPopup(props: Props) {
               {description}
             </ZelvoText>
           )}
-          <ZelvoButton
-            theme={ZelvoButtonTheme.Secondary}
+          <SettingsButton
             text={t('settings.feedbackForm.changeReasonButton')}
             disabled={isSending}
             onPress={onChangeTypePress}

@@ -2,7 +2,9 @@ import {useTranslation} from 'react-i18next';
 import {IconType} from '@/components/kit/icons';
 import {listViewHorizontalSpace} from '@/components/kit/lists/basic';
 import {FocusableScrollView, RichText} from '@/components/kit/richText';
+import {RichTextLinkStyle} from '@/components/kit/richText/RichTextLinkStyle';
 import {createStyles} from '@/components/kit/styling';
+import {TextType} from '@/components/kit/text';
 import {SettingsDetails} from '@/components/settings/SettingsDetails';
 import {SettingsDetailsHeader} from '@/components/settings/SettingsDetailsHeader';
 import {Log} from '@/foundation/core/log';
@@ -11,7 +13,7 @@ import {mw} from '@/mw/mw';
 
 const TAG = 'SettingsFeedbackMessage';
 const styles = createStyles({
-  text: {flex: 1, marginHorizontal: listViewHorizontalSpace, marginTop: dimensions.margins.large},
+  text: {flex: 1, marginHorizontal: listViewHorizontalSpace, marginVertical: dimensions.margins.large},
 });
 
 const openLink = (address: string) =>
@@ -30,7 +32,12 @@ export function SettingsFeedbackMessage({message}: {message: string}) {
       testID="screen_settings_feedback"
     >
       <FocusableScrollView style={styles.text}>
-        <RichText htmlContent={message} onLinkPress={openLink} />
+        <RichText
+          htmlContent={message}
+          linkStyle={RichTextLinkStyle.UnderlinedText}
+          textType={TextType.Body}
+          onLinkPress={openLink}
+        />
       </FocusableScrollView>
     </SettingsDetails>
   );

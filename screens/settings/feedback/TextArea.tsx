@@ -1,6 +1,7 @@
 import {useRef, useState} from 'react';
 import {KeyboardAvoidingView, Pressable, TextInput, type TextInputProps} from 'react-native';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
+import {TextType, useTextStyle} from '@/components/kit/text';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {KeyboardPositionerView} from './KeyboardPositionerView';
 
@@ -19,6 +20,7 @@ const stylesUpdater = new StylesUpdater(({input}) =>
 /** A text field of several lines. */
 export function TextArea({numberOfLines = 4, style, onFocus, onBlur, ...props}: TextInputProps) {
   const styles = useStyles(stylesUpdater);
+  const {fontFamily} = useTextStyle(TextType.Body);
   const field = useRef<TextInput>(null);
   const [focused, setFocused] = useState(false);
   const height = numberOfLines * lineHeight;
@@ -32,7 +34,7 @@ export function TextArea({numberOfLines = 4, style, onFocus, onBlur, ...props}: 
             scrollEnabled
             numberOfLines={numberOfLines}
             placeholderTextColor={focused ? styles.placeholderFocused : styles.placeholderUnfocused}
-            style={[styles.field, focused ? styles.focused : styles.unfocused, {height}, style]}
+            style={[styles.field, focused ? styles.focused : styles.unfocused, {height, fontFamily}, style]}
             onFocus={event => {
               setFocused(true);
               onFocus?.(event);

@@ -19,7 +19,9 @@ export const settingsListHorizontalSpace = listViewHorizontalSpace;
 const {margins} = dimensions;
 const styles = createStyles({
   inset: {paddingHorizontal: settingsListHorizontalSpace},
-  column: {paddingStart: margins.xxLarge, paddingEnd: margins.large},
+  logout: {marginTop: margins.xLarge},
+  column: {paddingStart: margins.xxLarge, paddingEnd: margins.xLarge, paddingBottom: margins.xxLarge},
+  sheet: {width: '100%', maxWidth: 720, alignSelf: 'center', marginTop: margins.xLarge},
   section: {marginTop: margins.large},
   launcherRow: {paddingVertical: margins.xsmall},
 });
@@ -29,7 +31,7 @@ function useSettingsList(props: SettingsListProps) {
   const profile = useCurrentProfile();
   const consents = useConsentProbe();
   const logoutButton = mw.configuration.isLogoutEnabled && (
-    <View style={styles.inset}>
+    <View style={[styles.inset, styles.logout]}>
       <SettingsLogoutButton
         onPress={mw.customer.isAnonymous ? props.onSignUpSignInPress : props.onLogoutPress}
       />
@@ -41,7 +43,7 @@ function useSettingsList(props: SettingsListProps) {
 function MobileList(props: SettingsListProps) {
   const {profileItems, logoutButton} = useSettingsList(props);
   return (
-    <View style={useExtraBottomPadding(styles.section)}>
+    <View style={useExtraBottomPadding(styles.sheet)}>
       <ListView items={profileItems} itemContainerStyle={styles.inset} />
       {logoutButton}
     </View>

@@ -1,4 +1,4 @@
-import {IconType} from '@/components/kit/icons';
+import {IconType} from '@/components/kit/icons/IconType';
 import type {ListItemProps} from '@/components/kit/lists/basic';
 import {isBigScreen, isMobile, isWeb} from '@/foundation/platform';
 import {featureFlags} from '@/foundation/ui/constants';

@@ -1,18 +1,31 @@
 import {memo, useImperativeHandle, useRef, useState, type ReactNode, type Ref} from 'react';
 import {View} from 'react-native';
 import {FocusParent, type FocusParentHandle} from '@/components/kit/focus';
-import {createStyles} from '@/components/kit/styling';
-import {useNavigation, useRoute} from '@/foundation/hooks';
+import {createStyles, StylesUpdater, transparent, useStyles} from '@/components/kit/styling';
+import {useNavigation, useRoute, useTestID} from '@/foundation/hooks';
 import {Direction} from '@/foundation/ui/constants';
+import {dimensions} from '@/foundation/ui/dimensions';
 import type {AppRoutes} from '@/foundation/ui/routes';
 import {routeTable} from '@/screens/routes/routeTable';
 
-const styles = createStyles({
-  row: {flex: 1, flexDirection: 'row'},
-  flexible: {flex: 1},
-  main: {flexShrink: 0},
-  pane: {flexShrink: 1},
-});
+const {margins, opacity, settings} = dimensions;
+
+const stylesUpdater = new StylesUpdater(({settingsScreen}) =>
+  createStyles({
+    row: {flex: 1, flexDirection: 'row'},
+    flexible: {flex: 1},
+    main: {flexShrink: 0},
+    pane: {
+      flexShrink: 1,
+      overflow: 'hidden',
+      marginTop: margins.medium,
+      marginEnd: margins.xxLarge,
+      marginBottom: margins.xxLarge,
+      borderRadius: settings.container.radius,
+      backgroundColor: transparent(settingsScreen.headerBackground, opacity.xxlow),
+    },
+  }),
+);
 
 const mainExits = [Direction.Up, Direction.Right];
 const paneExits = [Direction.Up, Direction.Left];
@@ -27,6 +40,7 @@ interface Props {
   mainScreenWidth?: number | undefined;
   subScreenWidth?: number | undefined;
   ref?: Ref<ParallelNavigatorHandle>;
+  testID?: string | undefined;
   children?: ReactNode;
 }
 
@@ -38,7 +52,11 @@ const SubScreen = memo(function SubScreen({subRoute}: {subRoute: AppRoutes}) {
 });
 
 /** A list, and beside it the sub-screen that is open. */
-export function ParallelNavigator({subRoute, mainScreenWidth, subScreenWidth, ref, children}: Props) {
+export function ParallelNavigator(props: Props) {
+  const {subRoute, mainScreenWidth, subScreenWidth, ref, children} = props;
+  const styles = useStyles(stylesUpdater);
+  const testID = useTestID(props, 'ParallelNavigator') || 'parallel_navigator';
+  const mainTestID = useTestID({}, 'MainScreen') || 'main_screen';
   const main = useRef<FocusParentHandle>(undefined);
   const isPaneFocused = useRef(false);
   useImperativeHandle(ref, () => ({
@@ -51,7 +69,7 @@ export function ParallelNavigator({subRoute, mainScreenWidth, subScreenWidth, re
   const sized = (width: number | undefined) => (width === undefined ? styles.flexible : {width});
 
   return (
-    <View style={styles.row} testID="parallel_navigator">
+    <View style={styles.row} testID={testID}>
       <FocusParent
         style={[sized(mainScreenWidth), styles.main]}
         focusPriority={1}
@@ -60,7 +78,7 @@ export function ParallelNavigator({subRoute, mainScreenWidth, subScreenWidth, re
         trapFocus
         trapExitEdges={mainExits}
         onReady={handle => (main.current = handle)}
-        testID="main_screen"
+        testID={mainTestID}
       >
         {children}
       </FocusParent>
@@ -68,6 +86,7 @@ export function ParallelNavigator({subRoute, mainScreenWidth, subScreenWidth, re
         debugName="ParallelNavigator"
         style={[sized(subScreenWidth), styles.pane]}
         enterStrategy="topLeft"
+        holdFocus
         trapFocus
         trapExitEdges={paneExits}
         onFocusEnter={() => (isPaneFocused.current = true)}

@@ -1,9 +1,6 @@
 import {useMemo, useState} from 'react';
 import type {ListItemProps} from '@/components/kit/lists/basic';
-import {
-  UnlockModalRejection,
-  UnlockModalRejectionReason,
-} from '@/components/kit/parentalControl/UnlockModalRejection';
+import {isUnlockCancelled} from '@/components/kit/parentalControl/UnlockModalRejection';
 import {isPinProtected} from '@/components/navigation/isPinProtected';
 import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
@@ -26,9 +23,6 @@ export type AuthorizeWithPin = (createIfMissing: boolean) => Promise<string>;
 
 type SettingsParams = {subRoute: string; subRouteProps: SubRouteProps; operatorLogoUrl: string};
 type Open = (route: R, params?: object) => void;
-
-const isCancel = (rejection: unknown) =>
-  rejection instanceof UnlockModalRejection && rejection.reason === UnlockModalRejectionReason.Cancel;
 
 function createNavigators(open: Open, navigate: (route: R, params: object) => void, initialRoute: R) {
   const opening = (route: R) => () => open(route);
@@ -91,8 +85,8 @@ export function useSettingsNavigation(authorizeWithPin: AuthorizeWithPin) {
         go(route, {params, pin});
       },
       (rejection: unknown) => {
-        if (!isCancel(rejection)) Log.error(TAG, 'Error when authorizing with pin: ', rejection);
-        else if (!isMobile && !pane.subRoute) go(getDefaultSubRoute());
+        if (!isUnlockCancelled(rejection)) Log.error(TAG, 'Error when authorizing with pin: ', rejection);
+        if (!isMobile && !pane.subRoute) go(getDefaultSubRoute());
       },
     );
   });

@@ -1,5 +1,6 @@
 import {StackActions} from '@react-navigation/native';
 import {useState, type ComponentType} from 'react';
+import {useOnStackBlurred} from '@/components/kit/focus';
 import {useUnlockModal} from '@/components/kit/parentalControl/useUnlockModal';
 import {isPinProtected} from '@/components/navigation/isPinProtected';
 import {Log} from '@/foundation/core/log';
@@ -7,7 +8,7 @@ import {useEffectOnce, useNavigation, useRoute, useSafeAwait, useUnmountEffect} 
 import {AppRoutes} from '@/foundation/ui/routes';
 import {authorizedRoute} from './authorizedRoute';
 import {useSettingsNavigators, useSettingsSubRoute} from './SettingsNavigationContext';
-import {shouldAuthorizeWithAdultProfile} from './settingsRules';
+import {getDefaultSubRoute, shouldAuthorizeWithAdultProfile} from './settingsRules';
 
 const TAG = 'withPinProtection';
 
@@ -21,6 +22,10 @@ export function withPinProtection<Props extends object>(Screen: ComponentType<Pr
     const [isOpen, setOpen] = useState(() => !isPinProtected(route) || authorizedRoute.covers(route));
     const {authorizeWithAdultProfile, authorizeWithCurrentProfile, renderModal} = useUnlockModal();
     const safeAwait = useSafeAwait();
+    const leave = () => {
+      if (navigators) navigators.initial(getDefaultSubRoute());
+      else navigation?.dispatch(StackActions.popTo(AppRoutes.Settings, {}));
+    };
 
     useEffectOnce(() => {
       if (isOpen) return;
@@ -29,11 +34,12 @@ export function withPinProtection<Props extends object>(Screen: ComponentType<Pr
         () => setOpen(true),
         (rejection: unknown) => {
           Log.error(TAG, 'Error while authorization', rejection);
-          if (navigators) navigators.info();
-          else navigation?.dispatch(StackActions.popTo(AppRoutes.Settings, {}));
+          leave();
         },
       );
     });
+    // The settings stay mounted behind the other tabs, and whoever comes back to them need not know the PIN.
+    useOnStackBlurred(() => isPinProtected(route) && leave());
     useUnmountEffect(() => authorizedRoute.revoke(route));
 
     return isOpen ? <Screen {...props} /> : renderModal();

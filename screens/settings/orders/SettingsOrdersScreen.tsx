@@ -1,19 +1,29 @@
+import {useRef} from 'react';
 import {useTranslation} from 'react-i18next';
 import {StyleSheet, View, type LayoutChangeEvent} from 'react-native';
 import {STBMenuState, useExtraBottomPadding} from '@/components/kit/contexts';
-import {createStyles} from '@/components/kit/styling';
+import type {InteractiveHandle} from '@/components/kit/focus';
+import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {Table} from '@/components/payments/order/Table';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {OrderListItemType} from '@/foundation/domain';
-import {useNavigation} from '@/foundation/hooks';
+import {
+  useChangeEffect,
+  useEffectOnce,
+  useIsScreenFocused,
+  useLazyValue,
+  useNavigation,
+} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {AppRoutes} from '@/foundation/ui/routes';
 import type {OrderListItem} from '@/mw/model/commerce/OrderListItem';
+import {routeTable} from '@/screens/routes/routeTable';
 import {useSettingsNavigators} from '@/screens/settings/navigation';
 import {FilterRow} from './filter/FilterRow';
 import {FocusedContent} from './FocusedContent';
 import {getOrderColumns} from './getOrderColumns';
+import {historyPlace} from './historyPlace';
 import {PaginationBar} from './pagination/PaginationBar';
 import {useOrderHistory} from './useOrderHistory';
 
@@ -38,6 +48,9 @@ const styles = createStyles({
     justifyContent: 'center',
   },
 });
+const headerUpdater = new StylesUpdater(({settingsScreen}) => ({
+  backgroundColor: settingsScreen.headerBackground,
+}));
 
 /** The customer's orders, as many at a time as the screen has room for. */
 export function SettingsOrdersScreen() {
@@ -45,16 +58,32 @@ export function SettingsOrdersScreen() {
   const navigation = useNavigation();
   const navigators = useSettingsNavigators();
   const screenStyle = useExtraBottomPadding(styles.screen);
-  const {list, loading, page, size, totalPages, filter, setPage, setFilter, setSize} = useOrderHistory();
+  const place = useLazyValue(historyPlace.get);
+  useEffectOnce(historyPlace.forget);
+  // A pane that waited for its code would lose the focus to the list.
+  useEffectOnce(() => void routeTable[AppRoutes.OrderDetails]().preload());
+  const {list, loading, page, size, totalPages, filter, setPage, setFilter, setSize, reload} =
+    useOrderHistory(place?.query);
+  const {isScreenFocused} = useIsScreenFocused();
+  // On phones and tablets the list stays beneath the details, where an order may be cancelled.
+  useChangeEffect(() => {
+    if (isScreenFocused && !isBigScreen) reload();
+  }, [isScreenFocused]);
+  const leftBy = useRef<InteractiveHandle>(null);
+  const getButtonRef = ({id}: OrderListItem) => (id === place?.orderId ? leftBy : undefined);
 
   const measure = ({nativeEvent: {layout}}: LayoutChangeEvent) => {
-    // A covered screen has no height.
-    if (layout.height === 0) return;
+    // A covered screen has no height. Until the filter is back, the table has more than its own.
+    if (layout.height === 0 || (place && !list)) return;
     setSize(Math.max(1, Math.floor((layout.height - headAllowance) / (table.rowHeight + table.rowSpacing))));
   };
-  const onOpen = (order: OrderListItem) =>
-    isBigScreen ? navigators?.orderDetails(order) : navigation?.navigate(AppRoutes.OrderDetails, {order});
+  const onOpen = (order: OrderListItem) => {
+    if (!isBigScreen) return navigation?.navigate(AppRoutes.OrderDetails, {order});
+    historyPlace.leave({query: {page, size, filter}, orderId: order.id});
+    return navigators?.orderDetails(order);
+  };
 
+  const headerStyle = useStyles(headerUpdater);
   const title = t('settings.orders.title');
   return (
     <ZelvoScreen
@@ -64,10 +93,10 @@ export function SettingsOrdersScreen() {
       showLiveChat
       showBigScreenHeader
       mobileHeaderProps={{title}}
-      bigScreenHeaderProps={{title}}
+      bigScreenHeaderProps={{title, style: headerStyle}}
     >
       <View style={screenStyle}>
-        <FocusedContent isReady={list !== undefined} style={styles.content}>
+        <FocusedContent isReady={list !== undefined} first={leftBy} style={styles.content}>
           {list?.type === OrderListItemType.CRV8OrderBased && (
             <FilterRow filter={filter} onChange={setFilter} />
           )}
@@ -78,7 +107,9 @@ export function SettingsOrdersScreen() {
                 page={page}
                 pageSize={size}
                 loading={loading}
-                tableConfig={list ? getOrderColumns(list.type, {pageSize: size, t, onOpen}) : []}
+                tableConfig={
+                  list ? getOrderColumns(list.type, {pageSize: size, t, onOpen, getButtonRef}) : []
+                }
                 rowStyle={styles.row}
                 separator={!isBigScreen}
                 onRowPress={isBigScreen ? undefined : onOpen}

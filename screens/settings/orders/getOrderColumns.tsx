@@ -1,5 +1,7 @@
 import type {TFunction} from 'i18next';
+import type {Ref} from 'react';
 import {ZelvoButton} from '@/components/kit/buttons';
+import type {InteractiveHandle} from '@/components/kit/focus';
 import {ordersScreenPostProcess} from '@/components/payments/order/orderLabels';
 import {StatusLabel, StatusLabelType} from '@/components/payments/order/StatusLabel';
 import {HeadCellType, type TableColumn} from '@/components/payments/order/Table';
@@ -15,6 +17,7 @@ interface Options {
   pageSize: number;
   t: TFunction;
   onOpen: (item: OrderListItem) => void;
+  getButtonRef: (item: OrderListItem) => Ref<InteractiveHandle | null> | undefined;
 }
 
 const headed = (cell: Cell, content: Column['content'], width?: number): Column => ({
@@ -30,7 +33,10 @@ const formatDate = ({creationDate}: OrderListItem) =>
     ? getTime(creationDate, mw.configuration.defaultDateFormat ?? mw.configuration.dateFormat)
     : '';
 
-export function getOrderColumns(type: OrderListItemType, {pageSize, t, onOpen}: Options): Column[] {
+export function getOrderColumns(
+  type: OrderListItemType,
+  {pageSize, t, onOpen, getButtonRef}: Options,
+): Column[] {
   const hasOrders = type === OrderListItemType.CRV8OrderBased;
   const number = {
     ...headed(Cell.Number, ({page, index}) => (page - 1) * pageSize + index + 1, isBigScreen ? 100 : 56),
@@ -56,6 +62,7 @@ export function getOrderColumns(type: OrderListItemType, {pageSize, t, onOpen}: 
       <ZelvoButton
         text={t('common.details', ordersScreenPostProcess)}
         style={{width: '100%', minWidth: 0}}
+        ref={getButtonRef(row)}
         onPress={() => onOpen(row)}
       />
     ),

@@ -3,13 +3,7 @@ import {Log} from '@/foundation/core/log';
 import type {OrderList} from '@/mw/bo-proxy/bo/BOAdapter';
 import {mw} from '@/mw/mw';
 import {noFilter, type OrdersFilter} from './filter/filterOptions';
-
-interface Query {
-  page: number;
-  /** 0 until the table has been measured. */
-  size: number;
-  filter: OrdersFilter;
-}
+import type {OrdersQuery as Query} from './historyPlace';
 
 async function loadOrders({page, size, filter}: Query): Promise<OrderList> {
   const orderStatus = filter === noFilter ? undefined : filter;
@@ -23,8 +17,8 @@ async function loadOrders({page, size, filter}: Query): Promise<OrderList> {
 }
 
 /** One page of the customer's orders; after a failure the one before stays. */
-export function useOrderHistory() {
-  const [query, setQuery] = useState<Query>({page: 1, size: 0, filter: noFilter});
+export function useOrderHistory(start: Query = {page: 1, size: 0, filter: noFilter}) {
+  const [query, setQuery] = useState(start);
   const [answer, setAnswer] = useState<{query: Query; list: OrderList | undefined}>();
 
   useEffect(() => {
@@ -55,6 +49,7 @@ export function useOrderHistory() {
     list,
     loading: answer?.query !== query,
     totalPages: list ? Math.ceil(list.totalElements / query.size) : 0,
+    reload: () => setQuery(before => ({...before})),
     setPage: (page: number) => change(() => ({page})),
     setFilter: (filter: OrdersFilter) => change(() => ({filter, page: 1})),
     setSize: (size: number) => change(before => (size === before.size ? {} : {size, page: 1})),

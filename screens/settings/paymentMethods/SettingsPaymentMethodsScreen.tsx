@@ -3,7 +3,7 @@ import {useTranslation} from 'react-i18next';
 import {BigScreenBackButtonPosition} from '@/components/header/BigScreenHeaderProps';
 import {STBMenuState} from '@/components/kit/contexts';
 import {FocusParent, ZelvoInteractiveController} from '@/components/kit/focus';
-import {defaultStyles} from '@/components/kit/styling';
+import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {useFocusOnAppear, useNavigation} from '@/foundation/hooks';
 import {isBigScreen, isPhone} from '@/foundation/platform';
@@ -15,6 +15,10 @@ import {usePaymentMethods} from './usePaymentMethods';
 const testID = 'screen_payments_methods';
 const titleKey = 'subscription.managePaymentMethods';
 
+const stylesUpdater = new StylesUpdater(({settingsScreen}) =>
+  createStyles({header: {backgroundColor: settingsScreen.headerBackground}}),
+);
+
 function FocusOnAppear() {
   useFocusOnAppear();
   return null;
@@ -22,6 +26,7 @@ function FocusOnAppear() {
 
 function SettingsPaymentMethodsScreenGrosso() {
   const {t} = useTranslation();
+  const styles = useStyles(stylesUpdater);
   const {list, menu, popups, goBack} = usePaymentMethods(
     'SettingsPaymentMethodsScreen',
     useSettingsNavigators(),
@@ -34,6 +39,7 @@ function SettingsPaymentMethodsScreenGrosso() {
       showBigScreenHeader
       bigScreenHeaderProps={{
         title: t(titleKey),
+        style: styles.header,
         showBackButton: true,
         backButtonPosition: BigScreenBackButtonPosition.Left,
         onBackButtonPress: goBack,
@@ -52,6 +58,7 @@ function SettingsPaymentMethodsScreenGrosso() {
 
 function SettingsPaymentMethodsScreenPiccolo() {
   const {t} = useTranslation();
+  const styles = useStyles(stylesUpdater);
   const navigation = useNavigation();
   const {list, menu, popups, goBack} = usePaymentMethods('SettingsPaymentMethodsScreenPiccolo', {
     subscriptions: () => navigation?.dispatch(StackActions.popTo(AppRoutes.SettingsSubscriptions, {})),
@@ -62,6 +69,7 @@ function SettingsPaymentMethodsScreenPiccolo() {
       onBackButtonPressed={goBack}
       mobileHeaderProps={{
         title: isPhone && list.deleteMode ? '' : t(titleKey),
+        style: styles.header,
         rightContent: menu,
         onBackPress: goBack,
       }}

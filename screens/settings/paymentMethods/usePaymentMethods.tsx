@@ -6,6 +6,7 @@ import {AddCreditCardPopup} from '@/components/payments/addMethod/AddCreditCardP
 import {withMessage} from '@/components/settings/EditResult';
 import {Log} from '@/foundation/core/log';
 import {useAsyncUpdater, useChangeEffect} from '@/foundation/hooks';
+import {isPhone} from '@/foundation/platform';
 import {mw} from '@/mw/mw';
 import {useAddPaymentMethod} from './useAddPaymentMethod';
 import {usePaymentsBackHandler} from './usePaymentsBackHandler';
@@ -63,6 +64,7 @@ export function usePaymentMethods(tag: string, navigators: {subscriptions: () =>
       <MessagePopup
         visible={popup === 'confirm'}
         message={t('payments.method.confirmRemoveSelected')}
+        containerStyle={{minHeight: isPhone ? 300 : 200}}
         positiveLabel={t('common.ok')}
         negativeLabel={t('common.cancel')}
         onClose={closePopup}

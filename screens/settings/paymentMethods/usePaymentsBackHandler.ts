@@ -9,13 +9,13 @@ interface Options {
 
 /** Back leaves the delete mode, and then the screen. */
 export function usePaymentsBackHandler({navigators, deleteMode, setDeleteModeOff}: Options): () => boolean {
-  const {isScreenFocused} = useIsScreenFocused();
+  const {isScreenBlurred} = useIsScreenFocused();
   const {setTimer} = useTimer();
   const goBack = useFunction(() => {
     if (deleteMode) setDeleteModeOff();
     else setTimer(() => navigators?.subscriptions(), 0);
     return true;
   });
-  useZelvoBackCapture(useFunction(() => isScreenFocused && goBack()));
+  useZelvoBackCapture(useFunction(() => !isScreenBlurred && goBack()));
   return goBack;
 }

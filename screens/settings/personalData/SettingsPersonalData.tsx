@@ -2,7 +2,7 @@ import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {ScrollView, View} from 'react-native';
 import {ZelvoButton} from '@/components/kit/buttons';
-import {FocusParent, ZelvoInteractiveController} from '@/components/kit/focus';
+import {FocusParent, useFocusParent, ZelvoInteractiveController} from '@/components/kit/focus';
 import {LabeledTextInput} from '@/components/kit/inputs';
 import {ErrorPopup} from '@/components/kit/popups';
 import {useStyles} from '@/components/kit/styling';
@@ -30,6 +30,12 @@ export function SettingsPersonalData() {
   const [emailChangeVisible, setEmailChangeVisible] = useState(false);
   const isLoaded = loads > 0;
   const canChangeEmail = isLoaded && (isDesktopBrowser || isMobileBrowser);
+  const [onFormReady, focusForm] = useFocusParent();
+  // These buttons go once they have done their work, and must not leave the focus to "Delete account".
+  const backToForm = (action: () => unknown) => () => {
+    focusForm();
+    action();
+  };
 
   return (
     <SettingsDetails
@@ -43,46 +49,48 @@ export function SettingsPersonalData() {
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={styles.content}
         >
-          <View key={loads} style={styles.form}>
-            <LabeledTextInput
-              testID="input_email_adress"
-              label={t(`${texts}.form.email`)}
-              initialValue={form.email}
-              inputProps={{editable: false}}
-              disabled={!canChangeEmail}
-              editIndicatorIcon={canChangeEmail}
-              editIconAction={() => setEmailChangeVisible(true)}
-            />
-            {nameFields.map(field => (
-              <View key={field}>
-                <LabeledTextInput
-                  testID={inputs[field].testID}
-                  label={t(inputs[field].label)}
-                  initialValue={form[field]}
-                  disabled={!isLoaded}
-                  editIndicatorIcon
-                  validationError={invalid.includes(field)}
-                  onChangeText={text => data.type(field, text)}
-                />
-                {invalid.includes(field) && (
-                  <ZelvoText textType={TextType.Validation} style={styles.fieldError}>
-                    {t(`${texts}.errors.${field}`)}
-                  </ZelvoText>
-                )}
-              </View>
-            ))}
-          </View>
+          <FocusParent onReady={onFormReady} style={styles.form}>
+            <View key={loads}>
+              <LabeledTextInput
+                testID="input_email_adress"
+                label={t(`${texts}.form.email`)}
+                initialValue={form.email}
+                inputProps={{editable: false}}
+                disabled={!canChangeEmail}
+                editIndicatorIcon={canChangeEmail}
+                editIconAction={() => setEmailChangeVisible(true)}
+              />
+              {nameFields.map(field => (
+                <View key={field}>
+                  <LabeledTextInput
+                    testID={inputs[field].testID}
+                    label={t(inputs[field].label)}
+                    initialValue={form[field]}
+                    disabled={!isLoaded}
+                    editIndicatorIcon
+                    validationError={invalid.includes(field)}
+                    onChangeText={text => data.type(field, text)}
+                  />
+                  {invalid.includes(field) && (
+                    <ZelvoText textType={TextType.Validation} style={styles.fieldError}>
+                      {t(`${texts}.errors.${field}`)}
+                    </ZelvoText>
+                  )}
+                </View>
+              ))}
+            </View>
+          </FocusParent>
           <FocusParent style={styles.buttons}>
             {changed && (
               <>
                 <ZelvoButton
                   text={t(`${texts}.discardChanges`)}
-                  onPress={() => void data.discard()}
+                  onPress={backToForm(data.discard)}
                   style={styles.button}
                 />
                 <ZelvoButton
                   text={t(`${texts}.saveChanges`)}
-                  onPress={() => void data.save()}
+                  onPress={backToForm(data.save)}
                   style={styles.button}
                 />
               </>

@@ -5,11 +5,8 @@ import {ZelvoButton, ZelvoButtonTheme} from '@/components/kit/buttons';
 import {FocusParent} from '@/components/kit/focus';
 import {Icon, IconType} from '@/components/kit/icons';
 import {useProfileProperties} from '@/components/kit/mwHooks';
-import {
-  UnlockModalRejection,
-  UnlockModalRejectionReason,
-  useUnlockModal,
-} from '@/components/kit/parentalControl';
+import {isUnlockCancelled} from '@/components/kit/parentalControl/UnlockModalRejection';
+import {useUnlockModal} from '@/components/kit/parentalControl/useUnlockModal';
 import {ErrorPopup, MessagePopup, ModalTestID, useErrorPopup} from '@/components/kit/popups';
 import {logout, ProfileSelect} from '@/components/kit/profiles';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
@@ -33,9 +30,6 @@ const stylesUpdater = new StylesUpdater(({settingsScreen}) =>
   }),
 );
 
-const isCancelled = (error: unknown) =>
-  error instanceof UnlockModalRejection && error.reason === UnlockModalRejectionReason.Cancel;
-
 function useProfileDeletion(pin: string) {
   const {t} = useTranslation();
   const [stage, setStage] = useState<'idle' | 'confirming' | 'deleting' | 'choosing'>('idle');
@@ -48,14 +42,17 @@ function useProfileDeletion(pin: string) {
       if (profile?.isPinRequired) await authorizeProfile(profile);
       setStage('confirming');
     } catch (failure) {
-      if (isCancelled(failure)) Log.info(TAG, 'Unlocking delete profile popup was canceled');
+      if (isUnlockCancelled(failure)) Log.info(TAG, 'Unlocking delete profile popup was canceled');
     }
   };
   const moveOn = async () => {
     const [last, other] = mw.customer.profiles;
     if (!last || other) return setStage('choosing');
     const lastPin = last.isPinRequired ? await authorizeProfile(last) : '';
-    mw.customer.setProfile(last, lastPin).catch(failure => Log.error(TAG, 'confirmDelete', failure));
+    mw.customer.setProfile(last, lastPin).catch((failure: unknown) => {
+      Log.error(TAG, 'confirmDelete', failure);
+      setStage('choosing');
+    });
   };
   const confirm = async () => {
     const profile = mw.customer.currentProfile;
@@ -66,7 +63,7 @@ function useProfileDeletion(pin: string) {
     } catch (failure) {
       // Nobody is left without a profile.
       setStage(mw.customer.currentProfile ? 'idle' : 'choosing');
-      if (isCancelled(failure)) return;
+      if (isUnlockCancelled(failure)) return;
       const message = `${t('settings.errors.profileDeletionFailed')} ${JSON.stringify(failure) ?? ''}`;
       showError(withMessage(failure, message.trim()));
     }

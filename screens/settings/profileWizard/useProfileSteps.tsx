@@ -5,13 +5,12 @@ import {isBigScreen} from '@/foundation/platform';
 import {mw} from '@/mw/mw';
 import {PCType} from '@/mw/parentalControl/PCType';
 import {WizardNamePage} from '../profileEdit/name/WizardNamePage';
-import {PCTranslationsType} from '../profileEdit/parentalControl/ParentalControlUtils';
-import {WizardParentalControlRatingsPage} from '../profileEdit/parentalControl/WizardParentalControlRatingsPage';
 import {validateProfileName, validateYearOfBirth} from '../profileEdit/profileValidation';
 import {createProfile} from './ProfileConfiguration';
 import {useProfileDraft} from './useProfileDraft';
 import {WizardBirthPageContent} from './WizardBirthPageContent';
 import {WizardConfigurationPage} from './WizardConfigurationPage';
+import {WizardRatingsPageStep} from './WizardRatingsPageStep';
 import {WizardSummaryPage} from './WizardSummaryPage';
 
 const tracked = {showStepper: true, embedElements: true};
@@ -41,15 +40,7 @@ export function useProfileSteps(pin: string): [WizardStep, ...WizardStep[]] {
   };
   const ratings: WizardStep = {
     ...tracked,
-    renderContent: elements => (
-      <WizardParentalControlRatingsPage
-        {...elements}
-        {...draft.parentalControl}
-        pcTranslationsType={PCTranslationsType.Overlay}
-        pinState={record.pinState}
-        onPinChanged={draft.setPin}
-      />
-    ),
+    renderContent: elements => <WizardRatingsPageStep {...elements} draft={draft} />,
     onConfirm: () => answer(),
   };
   const configuration: WizardStep = {

@@ -2,6 +2,7 @@ import {useMemo, useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import type {StyleProp, ViewStyle} from 'react-native';
 import {STBMenuState} from '@/components/kit/contexts';
+import {StylesUpdater, useStyles} from '@/components/kit/styling';
 import {CoveringIndicator} from '@/components/payments/CoveringIndicator';
 import {usePaymentsManagementGuardPopup} from '@/components/payments/PaymentsManagementGuardPopup';
 import {ResumeType} from '@/components/payments/resume/resumeTypes';
@@ -24,6 +25,9 @@ import {useSubscriptionLists} from './list/useSubscriptionLists';
 import {ResumeRedirectedAction} from './resume/ResumeRedirectedAction';
 
 const SubscriptionsView = isBigScreen ? SubscriptionsViewGrosso : SubscriptionsViewPiccolo;
+const headerUpdater = new StylesUpdater(({settingsScreen}) => ({
+  backgroundColor: settingsScreen.headerBackground,
+}));
 
 function Subscriptions() {
   const {t} = useTranslation();
@@ -65,6 +69,7 @@ function Subscriptions() {
     );
   };
 
+  const headerStyle = useStyles(headerUpdater);
   const title = t('settings.subscriptions');
   return (
     <ZelvoScreen
@@ -73,7 +78,7 @@ function Subscriptions() {
       menuState={STBMenuState.Above}
       showLiveChat
       showBigScreenHeader
-      bigScreenHeaderProps={{title}}
+      bigScreenHeaderProps={{title, style: headerStyle}}
       mobileHeaderProps={{title}}
     >
       <SubscriptionsView {...{mainItem, otherItems, buttons, renderTile}} />

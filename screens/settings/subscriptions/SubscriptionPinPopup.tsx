@@ -5,10 +5,10 @@ import {Icon, IconType} from '@/components/kit/icons';
 import {FocusableTextInput} from '@/components/kit/inputs';
 import {popupDefaultActions} from '@/components/kit/popups';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
-import {TextType, ZelvoText} from '@/components/kit/text';
+import {TextType} from '@/components/kit/text';
 import {commonPopupWidth} from '@/components/payments/commonPopup';
 import {useSingleFlight} from '@/components/payments/hooks/useSingleFlight';
-import {PaymentText} from '@/components/payments/PaymentText';
+import {errorTextColor, PaymentText} from '@/components/payments/PaymentText';
 import {SubscriptionPopup} from '@/components/payments/SubscriptionPopup';
 import {Log} from '@/foundation/core/log';
 import {useSafeAwait} from '@/foundation/hooks';
@@ -25,7 +25,6 @@ const stylesUpdater = new StylesUpdater(({subscriptionPopup}) =>
     separator: {alignSelf: 'stretch', height: 1, backgroundColor: subscriptionPopup.separator},
     field: {width: isBigScreen ? 300 : 200},
     wrong: {flexDirection: 'row', alignItems: 'center', gap: margins.small, minHeight: icon.xsmall},
-    wrongText: {color: subscriptionPopup.errorLabel},
   }),
 );
 
@@ -106,12 +105,12 @@ export function SubscriptionPinPopup({
         </View>
         <View style={styles.wrong}>
           {isWrong && isBigScreen && (
-            <Icon type={IconType.Warning} size={icon.xsmall} color={styles.wrongText.color} />
+            <Icon type={IconType.Warning} size={icon.xsmall} color={errorTextColor} />
           )}
           {isWrong && (
-            <ZelvoText textType={TextType.Callout} style={styles.wrongText}>
+            <PaymentText error textType={TextType.Callout}>
               {t('subscription.pinPopup.wrongPin')}
-            </ZelvoText>
+            </PaymentText>
           )}
         </View>
       </View>

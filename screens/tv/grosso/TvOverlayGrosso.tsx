@@ -28,10 +28,10 @@ import type {TvPlayback} from '@/screens/tv/hooks/useTvPlayback';
 import type {useTvRemoteControl} from './useTvRemoteControl';
 
 const {margins} = dimensions;
-const shadeStops = [0, 0.45, 1];
+const shadeStops = [0, 0.62, 1];
 
 const stylesUpdater = new StylesUpdater(({playerMaskGradient: {background}}) => ({
-  shade: [0.92, 0.7, 0].map(opacity => transparent(background, opacity)),
+  shade: [0.94, 0.78, 0].map(opacity => transparent(background, opacity)),
 }));
 
 const styles = createStyles({

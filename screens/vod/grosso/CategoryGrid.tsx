@@ -6,6 +6,7 @@ import {createStyles} from '@/components/kit/styling';
 import type {BreadcrumbSwimlaneProps} from '@/components/pages/rows/BreadcrumbSwimlane';
 import {screenGridMargin, ScreenMediaGrid} from '@/components/pages/ScreenMediaGrid';
 import {Log} from '@/foundation/core/log';
+import {FocusManager} from '@/foundation/focus/FocusManager';
 import {useChangeEffect, useFunction, useIsScreenFocused} from '@/foundation/hooks';
 import {isDesktopBrowser} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
@@ -48,7 +49,8 @@ export function CategoryGrid({vod, breadcrumbs, topSpace, queryOptions, controls
   const firstOptions = useRef(queryOptions);
   const wasEverFilled = filledBy !== undefined;
   useChangeEffect(() => {
-    if (filters && !hasChildren && !isScreenBlurred && filledBy === firstOptions.current) focusGrid();
+    if (filters && !hasChildren && !isScreenBlurred && filledBy === firstOptions.current)
+      FocusManager.getInstance().claimFirstFocus(focusGrid);
   }, [wasEverFilled]);
 
   const onBack = useFunction(() => {

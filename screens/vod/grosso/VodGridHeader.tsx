@@ -20,7 +20,7 @@ export interface VodGridHeaderHandle {
   resetFocus: () => boolean;
 }
 
-export interface VodGridHeaderProps {
+interface VodGridHeaderProps {
   ref: Ref<VodGridHeaderHandle>;
   breadcrumbs: BreadcrumbSwimlaneProps;
   queryParameters: VodScreenQueryParametersProps;

@@ -4,9 +4,11 @@ import {ButtonSize, ZelvoButton, ZelvoButtonTheme} from '@/components/kit/button
 import {ModalSelectorButton} from '@/components/kit/selectors/ModalSelectorButton';
 import {createStyles} from '@/components/kit/styling';
 import type {VodCategory} from '@/components/pages/data/vodCategory';
+import {useIsStackScreen} from '@/foundation/hooks/useIsStackScreen';
 import {isPhone} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {StringUtils} from '@/foundation/utils';
+import {CategoryHeaderPiccolo} from './CategoryHeaderPiccolo';
 
 const {buttons, margins} = dimensions;
 export const navigatorHeight = buttons.standard + 2 * margins.small;
@@ -55,19 +57,31 @@ function VodSubCategoryButton({categories, onPress}: SelectorProps) {
   );
 }
 
+interface Props {
+  category: VodCategory;
+  shouldDisplayHeader?: boolean;
+  onSubCategoryPress: (category: VodCategory) => void;
+  onBackPress: () => void;
+}
+
 /** The ways into the sub-categories: a row of buttons, or one that opens a list. */
 export function VodCategoryNavigator({
   category,
-  onPress,
-}: {category: VodCategory} & Pick<SelectorProps, 'onPress'>) {
-  if (category.children.length === 0) return null;
-  const Selector = category.inlineSubcategories ? CategorySelector : VodSubCategoryButton;
+  shouldDisplayHeader = true,
+  onSubCategoryPress,
+  onBackPress,
+}: Props) {
+  const {label, children, inlineSubcategories, slug} = category;
+  const showBackButton = useIsStackScreen();
+  const Selector = inlineSubcategories ? CategorySelector : VodSubCategoryButton;
   return (
-    <View
-      style={styles.navigator}
-      testID={`category_navigator_${StringUtils.humanCaseToSnakeCase(category.label)}`}
-    >
-      <Selector key={category.slug?.slug} categories={category.children} onPress={onPress} />
+    <View testID={`category_navigator_${StringUtils.humanCaseToSnakeCase(label)}`}>
+      {shouldDisplayHeader && <CategoryHeaderPiccolo title={label} {...{showBackButton, onBackPress}} />}
+      {children.length > 0 && (
+        <View style={styles.navigator}>
+          <Selector key={slug?.slug} categories={children} onPress={onSubCategoryPress} />
+        </View>
+      )}
     </View>
   );
 }

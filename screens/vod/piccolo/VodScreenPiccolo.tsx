@@ -51,7 +51,14 @@ export function VodScreenPiccolo() {
       <View>
         {hotspot.promotionalBannerElement}
         <View style={{marginTop}}>
-          {category && <VodCategoryNavigator category={category} onPress={vod.onSubCategoryPress} />}
+          {category && (
+            <VodCategoryNavigator
+              category={category}
+              shouldDisplayHeader={false}
+              onSubCategoryPress={vod.onSubCategoryPress}
+              onBackPress={vod.onBack}
+            />
+          )}
         </View>
         {hasControls && <SortAndFilterRow {...controls} isSeenFilterAvailable={isSeenFilterAvailable} />}
       </View>

@@ -9,10 +9,7 @@ import {createChannels, hour} from '../../testing/guide';
 import {answerGuide, getEPG, installGuide, onScreen} from '../../testing/installGuide';
 import {EpgGridGrosso} from './EpgGridGrosso';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const now = Date.UTC(2026, 4, 20, 12, 10);
 const noon = Date.UTC(2026, 4, 20, 12);
@@ -87,10 +84,8 @@ it('obeys keys while the guide is on its way, and then settles on the event ther
   for (let step = 0; step < 20; step++) press('ArrowDown');
   for (let step = 0; step < 7; step++) press('ArrowRight');
   await expectFocus('channel20');
-  expect([focusedTile()?.textContent, heard.onVisibilityGoToNowButtonChanged.mock.lastCall]).toEqual([
-    '',
-    [true],
-  ]);
+  expect(focusedTile()?.textContent).toBe('');
+  await waitFor(() => expect(heard.onVisibilityGoToNowButtonChanged.mock.lastCall).toEqual([true]));
   gate.resolve();
   await expectFocus(`channel20@${noon + 3 * hour}`);
 });

@@ -1,7 +1,6 @@
 import {memo, useImperativeHandle, useRef, useState, type Ref} from 'react';
 import {useTranslation} from 'react-i18next';
 import {StyleSheet, View} from 'react-native';
-import {ReanimatedScrollContainer} from '@/components/kit/animation';
 import {useNativeActionListener, ZelvoInteractive, type InteractiveHandle} from '@/components/kit/focus';
 import {createStyles, defaultStyles} from '@/components/kit/styling';
 import {useEffectOnce, useFunction, useLazyEffect, useNavigation} from '@/foundation/hooks';
@@ -18,17 +17,20 @@ import {useVirtualChannelOnPress} from '../../shared/useVirtualChannelOnPress';
 import {channelsContainerWidth} from '../channelColumnSizes';
 import {ChannelListView} from '../ChannelListView';
 import {getRowsAround, offsetX} from '../gridGeometry';
+import {GridLayer} from '../GridLayer';
 import {findEvent, isLoaded, noEvents} from '../guideCells';
 import {timebarHeight, TimeBarView} from '../TimeBarView';
+import {useFetchChunks} from '../useFetchChunks';
 import {useGuideClock} from '../useGuideClock';
-import {useGuideData} from '../useGuideData';
+import {useRenderedEvents} from '../useRenderedEvents';
 import {VirtualTile} from '../VirtualTile';
 import {isInWindow, moveByArrow, scrollByRows} from './cursor';
 import {KeyRow} from './KeyRow';
 import {useArrowDown} from './useArrowDown';
 import {useChunksAround} from './useChunksAround';
 import {useCursor} from './useCursor';
-import {useFollowingPosition, webTransition} from './useFollowingPosition';
+import {useFollowingPosition} from './useFollowingPosition';
+import {useTrailing, useTrailingByOneStep} from './useTrailing';
 import {useWheelRows} from './useWheelRows';
 
 /** The window trails behind a held key. */
@@ -69,7 +71,8 @@ export const EpgGridGrosso = memo(function EpgGridGrosso({
 }: Props) {
   const {t} = useTranslation();
   const windowSize = {width: epgSize.width - channelsContainerWidth, height: epgSize.height - timebarHeight};
-  const {origin, loader, chunks, eventsByChannel, revision} = useGuideData(channels);
+  const {origin, loader, chunks} = useFetchChunks(channels);
+  const {eventsByChannel, revision} = useRenderedEvents(chunks);
   const {cursor, move, handle} = useCursor(channels, currentChannel, windowSize);
   const {row, time, windowStart, scrollY, direction} = cursor;
   useImperativeHandle(ref, () => handle, [handle]);
@@ -86,15 +89,19 @@ export const EpgGridGrosso = memo(function EpgGridGrosso({
   const positionX = useFollowingPosition(left);
   const positionY = useFollowingPosition(scrollY);
 
+  // A key moves the focus and the layers at once; what comes into reach by that is drawn a moment later.
+  const drawnY = useTrailing(scrollY, (extraRows - 1) * epgItemHeight);
+  const drawnStart = useTrailingByOneStep(windowStart);
+
   const eventsOf = (index: number) => eventsByChannel.get(channels[index]?.id ?? '') ?? noEvents;
   const focusedChannel = channels[row];
   const focusedEvent = findEvent(eventsOf(row), time);
   const focusedTile = focusedEvent ?? focusedChannel;
   useLazyEffect(() => focusedTile && callbacks.onTileFocus(focusedTile), [focusedTile]);
-  useLazyEffect(() => callbacks.onEpgGridVisibleTime(new Date(windowStart)), [windowStart]);
+  useLazyEffect(() => callbacks.onEpgGridVisibleTime(new Date(drawnStart)), [drawnStart]);
   useLazyEffect(
-    () => callbacks.onVisibilityGoToNowButtonChanged(!isInWindow(Date.now(), windowStart, windowSize.width)),
-    [windowStart, windowSize.width, nowDate],
+    () => callbacks.onVisibilityGoToNowButtonChanged(!isInWindow(Date.now(), drawnStart, windowSize.width)),
+    [drawnStart, windowSize.width, nowDate],
   );
   // No element asks for the first focus on a desktop, and the guide has nothing to show without one.
   useEffectOnce(() => void (isDesktopBrowser && target.current?.forceFocus()));
@@ -131,6 +138,7 @@ export const EpgGridGrosso = memo(function EpgGridGrosso({
     rows => !navigationDisabled && move((from, limits) => scrollByRows(from, rows, limits)),
   );
 
+  const emptyText = t('zapper.noAvailableEvents');
   const renderRow = (index: number) => {
     const channel = channels[index];
     if (!channel) return null;
@@ -150,28 +158,24 @@ export const EpgGridGrosso = memo(function EpgGridGrosso({
       <KeyRow
         key={channel.id}
         row={index}
-        {...{channel, origin, windowStart, revision, onPoint}}
+        {...{channel, origin, revision, onPoint}}
+        windowStart={index === row ? windowStart : drawnStart}
         events={eventsOf(index)}
         windowWidth={windowSize.width}
         focusedTime={focused ? time : undefined}
-        emptyText={
-          isLoaded(chunks, index, focused ? time : windowStart) ? t('zapper.noAvailableEvents') : undefined
-        }
+        emptyText={isLoaded(chunks, index, focused ? time : drawnStart) ? emptyText : undefined}
       />
     );
   };
 
-  const rows = getRowsAround(scrollY, windowSize.height, extraRows, channels.length);
+  const rows = getRowsAround(drawnY, windowSize.height, extraRows, channels.length);
   return (
     <View style={epgSize} {...(isWeb && {onWheel})}>
-      <TimeBarView
-        position={positionX}
-        timeBarWidth={windowSize.width}
-        {...{origin, nowDate, webTransition}}
-      />
+      <TimeBarView position={positionX} timeBarWidth={windowSize.width} {...{origin, nowDate}} glides />
       <View style={styles.rows}>
         <ChannelListView
-          {...{channels, rows, currentChannel, webTransition}}
+          {...{channels, rows, currentChannel}}
+          glides
           position={positionY}
           onClick={pressChannel}
         />
@@ -187,13 +191,14 @@ export const EpgGridGrosso = memo(function EpgGridGrosso({
           style={styles.tiles}
           testID="epg_grid"
         >
-          <ReanimatedScrollContainer
-            {...{positionX, positionY, webTransition}}
+          <GridLayer
+            {...{positionX, positionY}}
+            glides
             size={{width: gridWidth(), height: channels.length * epgItemHeight}}
             style={StyleSheet.absoluteFill}
           >
             {rows.map(renderRow)}
-          </ReanimatedScrollContainer>
+          </GridLayer>
         </ZelvoInteractive>
       </View>
       {renderVirtualChannelError()}

@@ -3,7 +3,7 @@ import {shallowEqual} from '@/foundation/core/functions';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {computeTileHorizontalLayout, toDuration} from '../gridGeometry';
 import {GridRow} from '../GridRow';
-import {getCell, getCells, type RowEvents} from '../guideCells';
+import {clampedStartDate, getCell, getCells, type RowEvents} from '../guideCells';
 import {Tile} from '../Tile';
 
 interface Props {
@@ -46,7 +46,7 @@ export const KeyRow = memo(function KeyRow({
   return (
     <GridRow row={row}>
       {getCells(events, windowStart - span / 2, windowStart + 1.5 * span).map(({start, end, event}) => {
-        const time = start < windowStart && windowStart < end ? windowStart : start;
+        const time = clampedStartDate(start, end, windowStart);
         const focused = focusedCell?.start === start && focusedCell.event === event;
         return (
           <Tile

@@ -3,7 +3,7 @@ import {Direction, epgItemHeight} from '@/foundation/ui/constants';
 import type {Size} from '@/foundation/ui/screen';
 import {withinBoundaries} from '@/foundation/utils';
 import {halfHour, scrollOffsetY, startOfHalfHour, toDuration} from '../gridGeometry';
-import {getCell, type RowEvents} from '../guideCells';
+import {findNextEventForRow, findPreviousEventForRow, getCell, type RowEvents} from '../guideCells';
 
 /** The focus inside the grid, and the window around it. It names no event: keys never wait for the network. */
 export interface Cursor {
@@ -66,6 +66,14 @@ export function moveToDay(cursor: Cursor, day: Date, limits: CursorLimits): Curs
   };
 }
 
+/** The neighbouring event or, where there is none, the cell beside. */
+function findNeighbour(events: RowEvents, time: number, isLater: boolean): {start: number; end: number} {
+  const event = (isLater ? findNextEventForRow : findPreviousEventForRow)(events, time);
+  if (event) return {start: event.start.getTime(), end: event.end.getTime()};
+  const {start, end} = getCell(events, time);
+  return isLater ? {...getCell(events, end), start: end} : getCell(events, start - 1);
+}
+
 export function moveByArrow(
   cursor: Cursor,
   direction: Direction,
@@ -75,10 +83,9 @@ export function moveByArrow(
   if (direction === Direction.Up) return moveToRow(cursor, cursor.row - 1, limits);
   if (direction === Direction.Down) return moveToRow(cursor, cursor.row + 1, limits);
   const {earliest, latest, windowSize} = limits;
-  const cell = getCell(events, cursor.time);
-  const beside = direction === Direction.Right ? cell.end : cell.start - 1;
-  if (beside < earliest || beside >= latest + halfHour) return cursor;
-  const time = direction === Direction.Right ? beside : Math.max(getCell(events, beside).start, earliest);
+  const {start, end} = findNeighbour(events, cursor.time, direction === Direction.Right);
+  if (end <= earliest || start >= latest + halfHour) return cursor;
+  const time = Math.max(start, earliest);
   return isInWindow(time, cursor.windowStart, windowSize.width - leastVisibleWidth)
     ? {...cursor, time, direction}
     : moveToTime(cursor, time, limits);

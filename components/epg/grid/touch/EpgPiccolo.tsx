@@ -6,8 +6,9 @@ import {useExtraBottomHeight} from '@/components/kit/contexts/bottomRoom';
 import {NavigationFocusGuard} from '@/components/kit/focus';
 import {createStyles} from '@/components/kit/styling';
 import {Log} from '@/foundation/core/log';
-import {useLazyEffect, useNavigation, useViewSize} from '@/foundation/hooks';
+import {useLazyEffect, useNavigation, useScreenInfo} from '@/foundation/hooks';
 import {awaitInteractions} from '@/foundation/hooks/interactions';
+import {isAndroid} from '@/foundation/platform';
 import {epgItemHeight} from '@/foundation/ui/constants';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
@@ -22,10 +23,12 @@ import {getRowsAround, timeForOffset} from '../gridGeometry';
 import {findEvent, noEvents} from '../guideCells';
 import {TimeBarView} from '../TimeBarView';
 import {useCurrentEvent} from '../useCurrentEvent';
+import {useFetchChunks} from '../useFetchChunks';
 import {useGuideClock} from '../useGuideClock';
-import {useGuideData} from '../useGuideData';
+import {useRenderedEvents} from '../useRenderedEvents';
 import {VirtualTile} from '../VirtualTile';
 import {TouchRow} from './TouchRow';
+import {useGridDimensions} from './useGridDimensions';
 import {useGridPan} from './useGridPan';
 
 /** Drawn beyond the window on either side. */
@@ -43,15 +46,17 @@ interface Props {
 }
 
 function TouchGrid({ref, channels, currentChannel, onEventPress, onEpgGridVisibleTime}: Props) {
-  const [windowSize, onLayout] = useViewSize();
+  const {windowSize, scrollingPageSize, onGridLayout} = useGridDimensions();
   const {width, height} = windowSize;
   const contentHeight = channels.length * epgItemHeight + useExtraBottomHeight();
-  const {origin, loader, fetching, eventsByChannel, revision} = useGuideData(channels, awaitInteractions);
+  const {origin, loader, chunks, fetching} = useFetchChunks(channels, awaitInteractions);
+  const {eventsByChannel, revision} = useRenderedEvents(chunks);
   const {gesture, positionX, positionY, windowStart, row, scrollY, direction, handle} = useGridPan({
     channels,
     currentChannel,
     origin,
     windowSize,
+    scrollingPageSize,
     contentHeight,
   });
   const nowDate = useGuideClock();
@@ -62,17 +67,24 @@ function TouchGrid({ref, channels, currentChannel, onEventPress, onEpgGridVisibl
   useLazyEffect(() => onEpgGridVisibleTime?.(new Date(windowStart)), [windowStart]);
   useLazyEffect(() => {
     if (width > 0) void loader.fetchChunks({channels, direction, windowStart, row, scrollY, windowSize});
+    else Log.warn('Epg', 'Omitting chunk fetch - container layouting is still in progress.');
   }, [loader, windowStart, row, width, height]);
 
   const onTap = ({offset: {x, y}}: {offset: {x: number; y: number}}) => {
-    const channel = channels[Math.floor(y / epgItemHeight)];
+    const tappedRow = Math.floor(y / epgItemHeight);
+    const channel = channels[tappedRow];
     if (!channel) return;
     const time = timeForOffset(x, origin);
     const event = findEvent(eventsByChannel.get(channel.id) ?? noEvents, time);
     if (channel.isVirtual) onVirtualChannelPress(channel, ContentLocation.EPG);
     else if (event) onEventPress?.(event);
-    else Log.warn('Epg', `No event on ${channel} at ${new Date(time)}, offset ${x}, ${y}`);
+    else
+      Log.warn('Epg', `No event in row ${tappedRow}, on ${channel}, at ${new Date(time)}, offset ${x}, ${y}`);
   };
+
+  // On Android the layers are made anew when the screen is turned.
+  const turn = useScreenInfo().orientation.isLandscape ? 'landscape' : 'portrait';
+  const keyOf = (role: string) => (isAndroid ? `${role} ${turn}` : undefined);
 
   const rows = height > 0 ? getRowsAround(scrollY, height, extraRows, channels.length) : [];
   const drawn = rows.flatMap(index => (channels[index] ? {index, channel: channels[index]} : []));
@@ -80,11 +92,21 @@ function TouchGrid({ref, channels, currentChannel, onEventPress, onEpgGridVisibl
     <>
       <GestureDetector gesture={gesture}>
         <View ref={keepTouchMoves} style={styles.fill}>
-          <TimeBarView position={positionX} timeBarWidth={width} {...{origin, nowDate}} />
+          <TimeBarView
+            key={keyOf('timeBar')}
+            position={positionX}
+            timeBarWidth={width}
+            {...{origin, nowDate}}
+          />
           <View style={styles.rows}>
-            <ChannelListView {...{channels, rows, currentChannel}} position={positionY} />
-            <View style={styles.fill} onLayout={onLayout} testID="epg_grid">
+            <ChannelListView
+              key={keyOf('channelList')}
+              {...{channels, rows, currentChannel}}
+              position={positionY}
+            />
+            <View style={styles.fill} onLayout={onGridLayout} testID="epg_grid">
               <ReanimatedScrollContainer
+                key={keyOf('virtual')}
                 positionY={positionY}
                 size={{width, height: contentHeight}}
                 style={StyleSheet.absoluteFill}
@@ -95,6 +117,7 @@ function TouchGrid({ref, channels, currentChannel, onEventPress, onEpgGridVisibl
                 )}
               </ReanimatedScrollContainer>
               <ReanimatedScrollContainer
+                key={keyOf('grid')}
                 {...{positionX, positionY, onTap}}
                 size={{width: gridWidth() + width, height: contentHeight}}
                 style={StyleSheet.absoluteFill}

@@ -3,7 +3,7 @@ import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {computeTileHorizontalLayout, halfHour, offsetX, toDuration} from '../gridGeometry';
 import {GridRow} from '../GridRow';
-import type {RowEvents} from '../guideCells';
+import {clampedStartDate, type RowEvents} from '../guideCells';
 import {Tile} from '../Tile';
 
 /** The grid may have moved on by an hour and a half since it has told where it stands. */
@@ -39,7 +39,7 @@ export const TouchRow = memo(function TouchRow({
         const [start, end] = [event.start.getTime(), event.end.getTime()];
         if (end < windowStart - reserve || start > windowEnd + reserve) return null;
         const layout = computeTileHorizontalLayout(start, end, origin);
-        const isOnLeftEdge = start < windowStart && windowStart < end;
+
         return (
           <Tile
             key={event.id}
@@ -47,7 +47,7 @@ export const TouchRow = memo(function TouchRow({
             {...{event, row, revision}}
             title={event.name}
             time={start}
-            hiddenWidth={isOnLeftEdge ? offsetX(windowStart, origin) - layout.left : 0}
+            hiddenWidth={offsetX(clampedStartDate(start, end, windowStart), origin) - layout.left}
             windowSizeWidth={windowWidth}
             focused={false}
             selected={event === currentEvent}

@@ -10,11 +10,11 @@ import {withinBoundaries} from '@/foundation/utils';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
-import {focusedRowOffset, gridWidth, initialXOffset, pointsPerHour} from '../../shared/epgConstants';
+import {gridWidth, initialXOffset, pointsPerHour} from '../../shared/epgConstants';
 import {getEpgBoundaries} from '../../shared/epgDates';
 import {
+  channelForOffsetY,
   channelIndex,
-  getPageSize,
   offsetX,
   scrollOffsetY,
   startOfHalfHour,
@@ -32,11 +32,19 @@ interface Options {
   currentChannel: ChannelObject | undefined;
   origin: number;
   windowSize: Size;
+  scrollingPageSize: {duration: number; rows: number};
   contentHeight: number;
 }
 
 /** Where the finger has moved the grid. The script hears of it once in an hour or a row. */
-export function useGridPan({channels, currentChannel, origin, windowSize, contentHeight}: Options) {
+export function useGridPan({
+  channels,
+  currentChannel,
+  origin,
+  windowSize,
+  scrollingPageSize,
+  contentHeight,
+}: Options) {
   const [windowStart, setWindowStart] = useState(origin);
   const [focusedId, setFocusedId] = useState(currentChannel?.id);
   const [direction, setDirection] = useState(Direction.Right);
@@ -57,10 +65,7 @@ export function useGridPan({channels, currentChannel, origin, windowSize, conten
   const report = useFunction((x: number, y: number, dx: number, dy: number) => {
     setDirection(getDirection(dx, dy));
     setWindowStart(startOfHalfHour(timeForOffset(-x, origin)));
-    setFocusedId(
-      channels[withinBoundaries(0, channels.length - 1, Math.floor((focusedRowOffset - y) / epgItemHeight))]
-        ?.id,
-    );
+    setFocusedId(channelForOffsetY(-y, channels)?.id);
   });
   useAnimatedReaction(
     () => {
@@ -104,7 +109,7 @@ export function useGridPan({channels, currentChannel, origin, windowSize, conten
     scrollToRow(channelIndex(channelId, channels));
   });
   const scrollByPage = useFunction((along: ScrollDirection, pages: number) => {
-    const {duration, rows} = getPageSize(windowSize);
+    const {duration, rows} = scrollingPageSize;
     if (along === ScrollDirection.Vertical) scrollToRow(row + pages * rows);
     else scrollToDate(new Date(windowStart + pages * duration));
   });

@@ -8,10 +8,7 @@ import type {AutoRefreshComponent} from '../MetaEvent';
 import {AutoRefreshEvent, autoRefreshEventEmitter} from '../MetaEventsEmitter';
 import {useSwimlaneAutoRefresh} from './useSwimlaneAutoRefresh';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const row = (type: ComponentType, autoRefreshTimeInMinutes: number) => ({
   title: '',

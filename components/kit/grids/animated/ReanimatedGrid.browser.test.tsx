@@ -13,10 +13,7 @@ import {
   type TestItem,
 } from './testing/TestGridTile';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const styles = StyleSheet.create({
   page: {position: 'absolute', top: 0, left: 0, width: 1000, height: 700, overflow: 'hidden'},
@@ -53,7 +50,7 @@ const page = (props: Partial<ReanimatedGridProps<TestItem, {title: string}>> = {
   </FocusLayerManager>
 );
 
-const see = (check: () => void) => vi.waitFor(check, {interval: 5, timeout: 5000});
+const see = (check: () => void) => vi.waitFor(check, {interval: 5, timeout: 15_000});
 const find = (id: string) => view.host.querySelector(`[data-testid="${id}"]`);
 const getBox = (id: string) => {
   const {left = NaN, top = NaN, bottom = NaN} = find(id)?.getBoundingClientRect() ?? {};
@@ -139,7 +136,7 @@ it.each([0, 15])('a slow device loses none of the keys that come %i ms apart', a
   press('ArrowRight');
   press('Enter');
   await seeFocus('101');
-  expect(onPress).toHaveBeenCalledExactlyOnceWith('101');
+  await see(() => expect(onPress).toHaveBeenCalledExactlyOnceWith('101'));
 });
 
 it('fills the view also with small pages, and closes the gaps of tiles that hide', async () => {

@@ -1,6 +1,7 @@
 import {useRef, useState} from 'react';
 import {ActivityIndicator, StyleSheet, View} from 'react-native';
 import {ReanimatedScrollContainer} from '@/components/kit/animation';
+import {movingLayer} from '@/components/kit/animation/layers';
 import {PreventDefaultWebScroll, useArrowsListener, useEnlargementChange} from '@/components/kit/focus';
 import {createStyles} from '@/components/kit/styling';
 import {FocusPrison, useOwnKeys, type TileHandle} from '@/components/kit/swimlanes';
@@ -20,7 +21,7 @@ import {
 } from '@/foundation/hooks';
 import {defaultNavigationKeyState, KeyState, NativeActions} from '@/foundation/nativeActions';
 import {isATV, isBigScreen, isDesktopBrowser, isTVOS} from '@/foundation/platform';
-import {Direction, isHorizontal} from '@/foundation/ui/constants';
+import {Direction, isHorizontal, scrollAnimationDuration} from '@/foundation/ui/constants';
 import {ReanimatedGridItem, ReanimatedGridPlaceholder, type GridEvents} from './ReanimatedGridItem';
 import type {ReanimatedGridProps} from './ReanimatedGridProps';
 import {useContinousWheelHandler} from './useContinousWheelHandler';
@@ -39,6 +40,7 @@ const styles = createStyles({
 
 /** The wheel turns in steps; the content follows them smoothly. */
 const wheelTransition = isDesktopBrowser ? 'transform 150ms ease-out' : undefined;
+const keyTransition = `transform ${scrollAnimationDuration}ms ease-out`;
 
 /** A grid for the remote control, which moves a focus of its own over its tiles. */
 export const ReanimatedGrid = <Item, HeaderProps extends object = object>({
@@ -61,6 +63,7 @@ export const ReanimatedGrid = <Item, HeaderProps extends object = object>({
   onFocus,
   onGridFocusChanged,
   onNewData,
+  onFailure,
   onBack,
   style,
 }: ReanimatedGridProps<Item, HeaderProps>) => {
@@ -81,7 +84,7 @@ export const ReanimatedGrid = <Item, HeaderProps extends object = object>({
     insets,
     headerHeight,
   });
-  const {focusedIndex, scrollOffset, direction, getPlace, positionY, setOffset, moveTo, reset} =
+  const {focusedIndex, scrollOffset, direction, getPlace, positionY, isGliding, setOffset, moveTo, reset} =
     useGridMovement({layout, fixedVerticalFocus});
   const {itemsData, fetching, hideItem, ...source} = useGridData({
     dataFetcher,
@@ -89,6 +92,7 @@ export const ReanimatedGrid = <Item, HeaderProps extends object = object>({
     gridHeight: gridSize.height,
     layout,
     onNewData,
+    onFailure,
   });
   const drawn = useDrawnTiles({
     ...source,
@@ -203,7 +207,8 @@ export const ReanimatedGrid = <Item, HeaderProps extends object = object>({
         size={gridSize}
         positionY={positionY}
         style={styles.content}
-        webTransition={wheelTransition}
+        contentStyle={movingLayer}
+        webTransition={isGliding ? keyTransition : wheelTransition}
         onWheel={inBlurredNavigationContext ? undefined : onWheel}
       >
         {HeaderComponent && headerProps && (

@@ -45,6 +45,8 @@ export interface ReanimatedGridProps<Item, HeaderProps extends object = object> 
   onFocus?: ((index: number, item: Item) => void) | undefined;
   onGridFocusChanged?: ((focused: boolean) => void) | undefined;
   onNewData?: ((items: readonly Item[]) => void) | undefined;
+  /** A page did not come. */
+  onFailure?: (() => void) | undefined;
   /** Answers true when it has taken the key. */
   onBack?: (() => boolean) | undefined;
   style?: StyleProp<ViewStyle>;

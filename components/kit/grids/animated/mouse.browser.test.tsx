@@ -6,10 +6,7 @@ import {mount} from '@/components/kit/focus/testing/remoteControl';
 import {ReanimatedGrid} from '..';
 import {createTestFetcher} from './testing/TestGridTile';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('web'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'web'}));
 
 const styles = StyleSheet.create({
   page: {position: 'absolute', top: 0, left: 0, width: 1000, height: 640, overflow: 'hidden'},

@@ -1,12 +1,16 @@
 import {startTransition, useMemo, useState} from 'react';
+import {useDrawnItems} from '@/components/kit/swimlanes/animated/useDrawnItems';
 import {useDebouncedRender, useFunction, useLazyEffect, usePlaceholdersData} from '@/foundation/hooks';
-import {isDesktopBrowser} from '@/foundation/platform';
+import {isDesktopBrowser, isTV} from '@/foundation/platform';
 import type {Direction} from '@/foundation/ui/constants';
 import {range} from '@/foundation/utils';
 import type {GridLayout} from './gridLayout';
 import type {FetchedItem} from '../useFetchedItems';
 
 const renderDelay = isDesktopBrowser ? 0 : 300;
+
+// A television gets to them a few at a time, so that keys come in between.
+const useSteps: typeof useDrawnItems = isTV ? useDrawnItems : content => content;
 
 interface Drawn<Item> {
   items: readonly FetchedItem<Item>[];
@@ -67,13 +71,16 @@ export const useDrawnTiles = <Item>({
     else startTransition(show);
   });
 
+  const inView = layout.getRangeInView(scrollOffset, itemsData.length);
   const {scheduleRender, cancelRender} = useDebouncedRender({render: draw, timeout: renderDelay});
   useLazyEffect(() => {
     cancelRender();
-    const inView = layout.getRangeInView(scrollOffset, itemsData.length);
     const isCovered = itemsData.slice(inView.begin, inView.end).every(item => drawn.items.includes(item));
     if (itemsData.length > 0 && isCovered) void scheduleRender();
     else draw();
   }, [batch, isFocusMissing, direction, screenful, isFinished, placeholdersSupported]);
-  return drawn;
+
+  const content = useMemo(() => ({items: drawn.items, revision: 0}), [drawn.items]);
+  const {items} = useSteps(content, index => index >= inView.begin && index < inView.end, focusedIndex);
+  return {items, placeholders: drawn.placeholders};
 };

@@ -12,6 +12,7 @@ interface Options<Item> {
   gridHeight: number;
   layout: GridLayout;
   onNewData: ((items: readonly Item[]) => void) | undefined;
+  onFailure: (() => void) | undefined;
 }
 
 /** Fetches a page whenever the end of what is shown comes near. */
@@ -21,6 +22,7 @@ export const useGridData = <Item>({
   gridHeight,
   layout,
   onNewData,
+  onFailure,
 }: Options<Item>) => {
   const {itemsPerRow, rowsPerScreen, rowHeight, getNumberOfRows} = layout;
   const {
@@ -30,7 +32,7 @@ export const useGridData = <Item>({
     isStarting,
     fetchNextPage,
     hideItem,
-  } = useFetchedItems({tag: TAG, dataFetcher, onNewData});
+  } = useFetchedItems({tag: TAG, dataFetcher, onNewData, onFailure});
 
   useLazyEffect(() => {
     if (gridHeight === 0 || itemsPerRow === 0 || isStarting || isFinished) return;

@@ -1,7 +1,9 @@
+import {useState} from 'react';
 import {useSharedValue} from 'react-native-reanimated';
 import {useReanimatedScrollTo} from '@/components/kit/lists/finite';
 import {useFunction, useSynchronizedState} from '@/foundation/hooks';
 import {useInteractionHandle} from '@/foundation/hooks/interactions';
+import {isTV, isWeb} from '@/foundation/platform';
 import {Direction, scrollAnimationDuration} from '@/foundation/ui/constants';
 import type {GridLayout} from './gridLayout';
 
@@ -12,6 +14,9 @@ interface GridPlace {
   direction: Direction;
 }
 const start: GridPlace = {focusedIndex: 0, scrollOffset: 0, direction: Direction.Down};
+
+/** A television's browser moves the tiles by itself, as one layer: from script each frame would paint them all. */
+const glidesByStyle = isWeb && isTV;
 
 interface Options {
   layout: GridLayout;
@@ -31,6 +36,7 @@ export const useGridMovement = ({layout, fixedVerticalFocus}: Options) => {
   const [{state: place, getStateSync: getPlace}, setPlace] = useSynchronizedState(start);
   const positionY = useSharedValue(0);
   const {scrollTo, setPosition} = useReanimatedScrollTo(positionY);
+  const [isGliding, setGliding] = useState(false);
   const interaction = useInteractionHandle(scrollAnimationDuration);
 
   const setOffset = useFunction((scrollOffset: number): void => {
@@ -48,18 +54,17 @@ export const useGridMovement = ({layout, fixedVerticalFocus}: Options) => {
     const target = layout.getScrollTarget(row, {offset: scrollOffset, count, fixed: fixedVerticalFocus});
     if (target === scrollOffset) return;
     setOffset(target);
-    if (animated) {
-      // What can wait gives way to the movement.
-      interaction.createTemporary();
-      scrollTo(-target);
-    } else {
-      setPosition(-target);
-    }
+    setGliding(animated && glidesByStyle);
+    // What can wait gives way to the movement.
+    if (animated) interaction.createTemporary();
+    if (animated && !glidesByStyle) scrollTo(-target);
+    else setPosition(-target);
   });
 
   const reset = useFunction((): void => {
     setPlace(start);
+    setGliding(false);
     setPosition(0);
   });
-  return {...place, getPlace, positionY, setOffset, moveTo, reset};
+  return {...place, getPlace, positionY, isGliding, setOffset, moveTo, reset};
 };

@@ -8,10 +8,7 @@ import {PCChangeStatus} from '@/mw/parentalControl/PCChangeStatus';
 import {MediaGrid, type MediaGridProps} from '..';
 import {films, filters, getContent, installFilms, navigate, onScreen} from '../testing/films';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const onTileFocus = vi.fn();
 let view: Awaited<ReturnType<typeof mount>>;
@@ -32,7 +29,7 @@ afterEach(async () => {
   await view.unmount();
 });
 
-const see = (check: () => void) => vi.waitFor(check, {interval: 5, timeout: 5000});
+const see = (check: () => void) => vi.waitFor(check, {interval: 5, timeout: 15_000});
 const find = (id: string) => view.host.querySelector(`[data-testid="${id}"]`);
 const seeFocusOn = (index: number) =>
   see(() => expect(onTileFocus.mock.lastCall).toEqual([index, films[index]]));

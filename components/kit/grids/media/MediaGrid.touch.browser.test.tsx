@@ -4,10 +4,7 @@ import {mount, settle} from '@/components/kit/focus/testing/remoteControl';
 import {MediaGrid, type MediaGridProps} from '..';
 import {films, filters, getContent, installFilms, onScreen} from '../testing/films';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('tabletbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'tabletbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 const page = (props: Partial<MediaGridProps> = {}) =>

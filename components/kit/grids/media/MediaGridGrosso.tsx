@@ -43,6 +43,7 @@ export const MediaGridGrosso = memo(function MediaGridGrosso<HeaderProps extends
   onTileFocus,
   onFocusEscape,
   onNewData,
+  onFailure,
   onBack,
   style,
 }: MediaGridGrossoProps<HeaderProps>) {
@@ -88,7 +89,7 @@ export const MediaGridGrosso = memo(function MediaGridGrosso<HeaderProps extends
         renderPlaceholder={renderGridPlaceholder}
         {...{dataFetcher, itemSize, minimumSpacing, maximumSpacing, HeaderComponent, headerProps}}
         {...{renderItem, renderFocusedFrame, focusOnAppear, previewPlaybackSupported}}
-        {...{onFocus, onGridFocusChanged, onNewData, onBack}}
+        {...{onFocus, onGridFocusChanged, onNewData, onFailure, onBack}}
       />
     </FocusParent>
   );

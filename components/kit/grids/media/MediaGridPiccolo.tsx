@@ -37,12 +37,14 @@ export const MediaGridPiccolo = memo(function MediaGridPiccolo({
   topInset,
   onTileFocus,
   onNewData,
+  onFailure,
   style,
 }: MediaGridPiccoloProps) {
   const {shown, fetching, isStarting, fetchNextPage, hideItem} = useFetchedItems({
     tag: 'MediaGridPiccolo',
     dataFetcher,
     onNewData,
+    onFailure,
   });
   // A phone may be turned.
   const {size} = useScreenInfo();

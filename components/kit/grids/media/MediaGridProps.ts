@@ -19,6 +19,8 @@ export interface CommonMediaGridProps {
   contentInset?: GridInsets | undefined;
   onTileFocus?: ((index: number, media: MediaObject) => void) | undefined;
   onNewData?: ((media: readonly MediaObject[]) => void) | undefined;
+  /** A page did not come. */
+  onFailure?: (() => void) | undefined;
   style?: StyleProp<ViewStyle>;
 }
 

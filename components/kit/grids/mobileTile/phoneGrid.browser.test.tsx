@@ -8,10 +8,7 @@ import {ErrorType} from '@/foundation/core/errors';
 import {MediaGrid, MobileMediaTile, MoreActionsContext} from '..';
 import {installFilms, navigate, onScreen} from '../testing/films';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('phonebrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 beforeEach(async () => {

@@ -3,10 +3,7 @@ import {FocusLayer, FocusLayerManager} from '@/components/kit/focus';
 import {getFocusedID, mount, press} from '@/components/kit/focus/testing/remoteControl';
 import {ListViewSection} from '.';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 it('a menu is entered on its selected row', async () => {
   const onPress = vi.fn();

@@ -1,9 +1,8 @@
-import {requireNativeComponent, type ScrollViewProps} from 'react-native';
+import {ScrollView, type ScrollViewProps} from 'react-native';
+import {hostView} from '@/platform/hostView.native';
 
 /** Scroll views of the host that leave the focus of the remote control alone. */
-export const ZelvoHorizontalScrollView = requireNativeComponent<ScrollViewProps>(
-  'ZelvoNativeHorizontalScrollView',
-);
-export const ZelvoVerticalScrollView = requireNativeComponent<ScrollViewProps>(
-  'ZelvoNativeVerticalScrollView',
-);
+export const ZelvoHorizontalScrollView =
+  hostView<ScrollViewProps>('ZelvoNativeHorizontalScrollView') ?? ScrollView;
+export const ZelvoVerticalScrollView =
+  hostView<ScrollViewProps>('ZelvoNativeVerticalScrollView') ?? ScrollView;

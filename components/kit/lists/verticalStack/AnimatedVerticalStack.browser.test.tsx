@@ -11,10 +11,7 @@ import {installMw} from '@/testing/installMw';
 import {AnimatedVerticalStack} from './AnimatedVerticalStack';
 import type {StackRowProps} from './VerticalStackProps';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const rows = [0, 1, 2, 3].map(index => ({
   id: String(index),

@@ -103,6 +103,7 @@ export const AnimatedVerticalStack = <Item = MediaObject,>(props: VerticalStackP
               top={topInset + (offsets[at] ?? 0)}
               height={row.height}
               focused={hasFocus && at === focusedIndex}
+              fadesItself={rows[row.index]?.fadesItself ?? false}
               visible={!fixedVerticalNavigationEnabled || at === focusedIndex}
             />
           ),

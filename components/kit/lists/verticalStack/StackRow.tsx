@@ -1,5 +1,6 @@
 import {memo, useMemo, type ReactNode} from 'react';
 import {FadingView} from '@/components/kit/animation/FadingView';
+import {fadingLayer} from '@/components/kit/animation/layers';
 import {createStyles} from '@/components/kit/styling';
 import {opacityAnimationDuration} from '@/foundation/ui/constants';
 import type {RowLayout, StackRowProps} from './VerticalStackProps';
@@ -20,11 +21,12 @@ interface Props<Item> {
   height: number;
   focused: boolean;
   visible: boolean;
+  fadesItself: boolean;
   events: StackRowEvents<Item>;
   renderRow: (props: StackRowProps<Item>) => ReactNode;
 }
 
-const Row = <Item,>({index, top, height, focused, visible, events, renderRow}: Props<Item>) => {
+const Row = <Item,>({index, top, height, focused, visible, fadesItself, events, renderRow}: Props<Item>) => {
   const layout = useMemo<RowLayout>(
     () => ({position: 'absolute', left: 0, right: 0, top, height}),
     [top, height],
@@ -39,8 +41,12 @@ const Row = <Item,>({index, top, height, focused, visible, events, renderRow}: P
     [events, index],
   );
   return (
-    <FadingView opacity={Number(visible)} duration={opacityAnimationDuration} style={styles.holder}>
-      {renderRow({index, focused, layout, ...reports})}
+    <FadingView
+      opacity={Number(visible || fadesItself)}
+      duration={opacityAnimationDuration}
+      style={[styles.holder, !fadesItself && fadingLayer]}
+    >
+      {renderRow({index, focused, visible, layout, ...reports})}
     </FadingView>
   );
 };

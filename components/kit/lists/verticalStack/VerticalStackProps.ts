@@ -9,6 +9,8 @@ export interface VerticalStackRow {
   /** Until the row tells its own. */
   initialHeight: number;
   componentType?: string | undefined;
+  /** It follows `visible` by itself; else the stack fades it as a whole. */
+  fadesItself?: boolean | undefined;
   /** An empty row of this kind comes back when its list has changed. */
   specialSwimlaneType?: SpecialFilter | undefined;
 }
@@ -25,6 +27,7 @@ export interface RowLayout {
 export interface StackRowProps<Item = MediaObject> {
   index: number;
   focused: boolean;
+  visible: boolean;
   layout: RowLayout;
   onLoaded: (empty: boolean, height?: number) => void;
   onDataAvailable: (item: Item) => void;

@@ -50,7 +50,7 @@ export const useStackScroll = ({
   // Rows that come into the window are drawn after the key has been answered.
   const updateWindow = useFunction((y: number) => {
     const fitting = fitWindow(y);
-    if (fitting !== renderWindow) startTransition(() => setWindow(fitting));
+    if (fitting !== renderWindow) requestAnimationFrame(() => startTransition(() => setWindow(fitting)));
   });
 
   const offsetY = useAnimatedValue(target);

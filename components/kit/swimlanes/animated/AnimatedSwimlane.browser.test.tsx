@@ -10,10 +10,7 @@ import {createTestTile, makeItems, renderTestPlaceholder, type TestItem} from '.
 import {AnimatedSwimlane} from './AnimatedSwimlane';
 import type {AnimatedSwimlaneHandle, AnimatedSwimlaneProps} from './AnimatedSwimlaneProps';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const styles = StyleSheet.create({page: {position: 'absolute', top: 0, left: 0, width: 1920, height: 400}});
 const itemWidth = 360;

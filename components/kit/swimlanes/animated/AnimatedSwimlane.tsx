@@ -23,6 +23,7 @@ import {NavArrow, type NavArrowProps} from '../NavArrow';
 import type {AnimatedSwimlaneProps, ScrollOptions} from './AnimatedSwimlaneProps';
 import type {PressableTile, TileEvents} from './AnimatedSwimlaneTile';
 import type {RowItem} from './drawnItems';
+import {Fade} from './Fade';
 import {RowHeader} from './RowHeader';
 import {getItemsPerPage, getPageTarget, getScrollability, Move, type RowGeometry} from './rowGeometry';
 import {RowTiles} from './RowTiles';
@@ -48,6 +49,7 @@ const noActions: readonly HeaderAction[] = [];
 export const AnimatedSwimlane = <Item,>({
   ref,
   row,
+  visible,
   width: givenWidth,
   itemWidth,
   itemHeight,
@@ -274,40 +276,44 @@ export const AnimatedSwimlane = <Item,>({
         active={focusParentActive}
         style={styles.row}
       >
-        <RowHeader
-          {...{row, header, createHeaderTile, pressableRef}}
-          icon={headerIcon}
-          marginStart={geometry.insetLeft + headerInsetLeft}
-          isLoading={state === DataFetcherState.Initializing}
-          placeholderWidth={0.7 * itemWidth}
-          renderPlaceholder={headerPlaceholder}
-          actions={areActionsShown ? headerActions : noActions}
-          focusedIndex={focused && isInHeader ? headerFocus.headerIndex : -1}
-          events={headerEvents}
-        />
+        <Fade visible={visible}>
+          <RowHeader
+            {...{row, header, createHeaderTile, pressableRef}}
+            icon={headerIcon}
+            marginStart={geometry.insetLeft + headerInsetLeft}
+            isLoading={state === DataFetcherState.Initializing}
+            placeholderWidth={0.7 * itemWidth}
+            renderPlaceholder={headerPlaceholder}
+            actions={areActionsShown ? headerActions : noActions}
+            focusedIndex={focused && isInHeader ? headerFocus.headerIndex : -1}
+            events={headerEvents}
+          />
+        </Fade>
         {!isEmpty && (
           <View style={{width, height: itemHeight, start: positionLeftOffset}}>
-            <AnimatedScrollContainer
-              {...movement}
-              size={{width, height: itemHeight}}
-              style={[styles.tiles, scrollViewStyle]}
-            >
-              <RowTiles
-                offset={place.offset}
-                {...{row, geometry, itemHeight, items, revision, focusedTile, selectedTileIndex}}
-                {...{
-                  enlargedIndex,
-                  createTile,
-                  keyExtractor,
-                  placeholderComponent,
-                  onTileFocus,
-                  pressableRef,
-                }}
-                {...{previewPlaybackSupported, previewPlaybackEnabled, isDataSourceFinished}}
-                getLastRenderIndex={getLastRenderIndex}
-                events={tileEvents}
-              />
-            </AnimatedScrollContainer>
+            <Fade visible={visible}>
+              <AnimatedScrollContainer
+                {...movement}
+                size={{width, height: itemHeight}}
+                style={[styles.tiles, scrollViewStyle]}
+              >
+                <RowTiles
+                  offset={place.offset}
+                  {...{row, visible, geometry, itemHeight, items, revision, focusedTile, selectedTileIndex}}
+                  {...{
+                    enlargedIndex,
+                    createTile,
+                    keyExtractor,
+                    placeholderComponent,
+                    onTileFocus,
+                    pressableRef,
+                  }}
+                  {...{previewPlaybackSupported, previewPlaybackEnabled, isDataSourceFinished}}
+                  getLastRenderIndex={getLastRenderIndex}
+                  events={tileEvents}
+                />
+              </AnimatedScrollContainer>
+            </Fade>
             {areArrowsShown &&
               renderNavArrow({
                 ...arrowProps,

@@ -36,6 +36,8 @@ export interface AnimatedSwimlaneProps<Item> extends PagedDataProps<Item> {
   ref?: Ref<AnimatedSwimlaneHandle> | undefined;
   /** The row's number on its page. */
   row: number;
+  /** Its title and its tiles fade each by itself: a browser fades several layers together only slowly. */
+  visible?: boolean | undefined;
   width?: number | undefined;
   /** Of a slot, with the space between the tiles. */
   itemWidth: number;

@@ -26,6 +26,7 @@ const makeKeys = <Item,>(items: readonly RowItem<Item>[], getKey: (item: Item, i
 type Props<Item> = Pick<
   AnimatedSwimlaneProps<Item>,
   | 'row'
+  | 'visible'
   | 'itemHeight'
   | 'createTile'
   | 'keyExtractor'
@@ -51,6 +52,7 @@ type Props<Item> = Pick<
 /** What moves in a row: the tiles at hand, and in view placeholders for those that are still to come. */
 export const RowTiles = <Item,>({
   row,
+  visible = true,
   itemHeight,
   createTile,
   keyExtractor = getItemKey,
@@ -73,13 +75,13 @@ export const RowTiles = <Item,>({
   const {itemWidth, insetLeft} = geometry;
   const inView = getIndexesInView(geometry, offset);
   const content = useMemo(() => ({items, revision}), [items, revision]);
-  const drawn = useDrawnItems(content, index => inView.includes(index));
+  const drawn = useDrawnItems(content, index => inView.includes(index), focusedTile, visible);
   const keys = useMemo(() => makeKeys(drawn.items, keyExtractor), [drawn.items, keyExtractor]);
 
   const isToCome = (index: number): boolean =>
     (!isDataSourceFinished() || index <= getLastRenderIndex()) &&
     !drawn.items.some(({renderIndex}) => renderIndex === index);
-  const places = placeholderComponent ? inView.filter(isToCome) : [];
+  const places = placeholderComponent && visible ? inView.filter(isToCome) : [];
   const focusedPlaceholder = places.includes(focusedTile) ? focusedTile : -1;
   const placeholders = useComparedMemo(
     () =>

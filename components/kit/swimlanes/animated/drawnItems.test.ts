@@ -23,6 +23,16 @@ it('exchanges what is out of sight tile by tile', () => {
   ]);
 });
 
+it('fills the view a few tiles at a time where it is told to, and the rest after it', () => {
+  const next = window(9, 17);
+  const steps = [window(0, 0)];
+  while (steps.at(-1) !== next && steps.length < 20)
+    steps.push(approach(steps.at(-1) ?? next, next, isInView, 2));
+  const counts = steps.map(({items}) => items.length);
+  expect(counts).toEqual([0, 2, 4, 5, 6, 7, 8]);
+  expect(steps[3]?.items).toEqual(window(10, 15).items);
+});
+
 it.each([
   ['the first tiles', window(0, 0), window(8, 18)],
   ['other tiles in view', window(0, 12), window(5, 20)],

@@ -9,10 +9,7 @@ import {directionManager} from '@/i18n/direction';
 import {see, startOf} from '../testing/rowOnPage';
 import {createTestTile, makeItems, type TestItem} from '../testing/TestTile';
 
-vi.mock(import('@/foundation/platform'), async original => ({
-  ...(await original()),
-  ...(await import('@/components/kit/focus/testing/flagsOf')).flagsOf('stbbrowser'),
-}));
+vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const styles = StyleSheet.create({
   page: {position: 'absolute', top: 0, left: 0, width: 1920, height: 800},

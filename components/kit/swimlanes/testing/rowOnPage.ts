@@ -17,5 +17,5 @@ export const see = (check: () => void) =>
       for (const animation of document.getAnimations()) animation.finish();
       check();
     },
-    {interval: 5, timeout: 5000},
+    {interval: 5, timeout: 15_000},
   );

@@ -1,5 +1,5 @@
 import {memo, useState, type ReactNode} from 'react';
-import {StyleSheet, View, type ImageErrorEvent} from 'react-native';
+import {StyleSheet, View} from 'react-native';
 import {Icon, IconType} from '@/components/kit/icons';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {Log} from '@/foundation/core/log';
@@ -8,7 +8,8 @@ import {useFunction} from '@/foundation/hooks';
 import {isIOS, isWeb} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {isSourceCorrect, type ImageSource} from './imageSource';
-import {ZelvoFastImage, type ZelvoFastImageProps} from './ZelvoFastImage';
+import {ZelvoFastImage} from './ZelvoFastImage';
+import type {ZelvoFastImageProps} from './ZelvoFastImageProps';
 
 const stylesUpdater = new StylesUpdater(({columnTile}) =>
   createStyles({
@@ -56,10 +57,10 @@ export const MediaPicture = memo(function MediaPicture(props: Props) {
     setShownSource(source);
     setFailed(false);
   }
-  const handleError = useFunction((event: ImageErrorEvent) => {
+  const handleError = useFunction(() => {
     Log.info('MediaPicture', 'MediaPicture: failed to fetch picture');
     setFailed(true);
-    props.onError?.(event);
+    props.onError?.();
   });
 
   if (source && !isBlocked && !hasFailed && isSourceCorrect(source)) {

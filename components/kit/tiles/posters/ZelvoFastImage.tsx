@@ -1,18 +1,12 @@
-import {Image, type ImageLoadEvent, type ImageProps} from 'react-native';
+import {Image, type ImageLoadEvent} from 'react-native';
 import {useFunction} from '@/foundation/hooks';
-import {getLoadedPicture} from './getLoadedPicture';
-import {getAddress, sourceToFastImageSource, type ImageSource} from './imageSource';
-
-export interface ZelvoFastImageProps extends Omit<ImageProps, 'source' | 'onLoad'> {
-  source: ImageSource;
-  /** Told the size of the picture itself. */
-  onLoad?: ((size: {width: number; height: number}) => void) | undefined;
-}
+import {getAddress, sourceToFastImageSource} from './imageSource';
+import type {ZelvoFastImageProps} from './ZelvoFastImageProps';
 
 /** The host's image view. */
 export function ZelvoFastImage({onLoad, ...props}: ZelvoFastImageProps) {
   const handleLoad = useFunction((event: ImageLoadEvent) => {
-    const {uri, width, height} = getLoadedPicture(event);
+    const {uri, width, height} = event.nativeEvent.source;
     const address = getAddress(sourceToFastImageSource(props.source));
     // Another one is to be shown since.
     if (address !== undefined && address !== uri) return;

@@ -53,6 +53,7 @@ export const MenuSwimlaneGrosso = (props: Props) => {
     <AnimatedSwimlane<Menu>
       {...row}
       {...{dataFetcherFactory, createTile, placeholderComponent, renderFocusedTileFrame, onFirstTileMount}}
+      visible={props.visible}
       header={component.title}
       keyExtractor={getSlug}
       onDataFetcherStateChanged={state => {

@@ -9,7 +9,6 @@ import {
   getArrowsWidthPlaceholder,
   getRowWidth,
   getTileStyle,
-  isOutOfReach,
   productListDimensions,
 } from '../../lists/productListDimensions';
 import {CreditCardTile} from './CreditCardTile';
@@ -49,13 +48,13 @@ export function SelectPaymentMethod({cards, currentCardId, selectedCard, setSele
       containerWidth={getRowWidth(visibleCards, width) + 2 * arrowContainerWidth}
       arrowButtonTheme={ArrowButtonTheme.Secondary}
       arrowMargin={dimensions.margins.small}
-      renderItem={({item: card, index, firstVisibleItemIndex, onFocus}) => (
+      renderItem={({item: card, index, isOutOfReach, onFocus}) => (
         <CreditCardTile
           card={card}
           current={card.id === currentCardId}
           selected={card.id === selectedCard?.id}
           markSelectedAsFocused={isMobile || selectedCard?.id === currentCardId}
-          disabled={isBigScreen && isOutOfReach(index, firstVisibleItemIndex, visibleCards)}
+          disabled={isBigScreen && isOutOfReach}
           onPress={() => setSelectedCard(card)}
           onFocus={onFocus}
           style={[{width, height}, getTileStyle(index, cards.length, width + tileMargin)]}

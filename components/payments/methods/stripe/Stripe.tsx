@@ -3,13 +3,14 @@ import {useImperativeHandle, useRef, useState, type Ref} from 'react';
 import {useTranslation} from 'react-i18next';
 import {View, type StyleProp, type ViewStyle} from 'react-native';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
-import {TextType, ZelvoText} from '@/components/kit/text';
+import {TextType} from '@/components/kit/text';
 import {useFunction, useLazyEffect} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {StripeError} from '@/mw/model/commerce/StripeError';
 import {mw} from '@/mw/mw';
 import {hasPaymentKits} from '@/platform/payments/kits';
+import {PaymentText} from '../../PaymentText';
 import {getStripeErrorMessage} from '../../texts/paymentErrors';
 import {KitArea} from '../KitArea';
 import {confirmCardPayment, toStripeError} from './stripeCalls';
@@ -18,7 +19,7 @@ import {useStripeKit} from './useStripeKit';
 const {margins} = dimensions;
 const fieldStyle = {base: {fontSize: isBigScreen ? '24px' : '16px'}};
 
-const stylesUpdater = new StylesUpdater(({paymentMethodIFrame, subscriptionPopup}) =>
+const stylesUpdater = new StylesUpdater(({paymentMethodIFrame}) =>
   createStyles({
     container: {alignSelf: 'center', maxWidth: '100%'},
     card: {
@@ -29,7 +30,6 @@ const stylesUpdater = new StylesUpdater(({paymentMethodIFrame, subscriptionPopup
       backgroundColor: paymentMethodIFrame.background,
     },
     errorArea: {marginTop: margins.small},
-    error: {color: subscriptionPopup.errorLabel, textAlign: 'center'},
   }),
 );
 
@@ -99,9 +99,9 @@ export function Stripe({ref, publishableKey, error, onError, ...props}: Props) {
     <View style={[styles.container, props.containerStyle, props.cardContainerStyle]}>
       <KitArea containerRef={container} style={styles.card} />
       <View style={[styles.errorArea, props.errorContainerStyle]}>
-        <ZelvoText textType={TextType.Callout} style={styles.error} testID="text_card_error">
+        <PaymentText centered error textType={TextType.Callout} testID="text_card_error">
           {error ? getStripeErrorMessage(t, error) : typingError}
-        </ZelvoText>
+        </PaymentText>
       </View>
     </View>
   );

@@ -1,22 +1,20 @@
 import {useTranslation} from 'react-i18next';
 import {View} from 'react-native';
 import {ButtonSize, ZelvoButton, ZelvoButtonTheme} from '@/components/kit/buttons';
-import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
-import {TextType, ZelvoText} from '@/components/kit/text';
+import {createStyles} from '@/components/kit/styling';
+import {TextType} from '@/components/kit/text';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
+import {PaymentText} from '../../PaymentText';
 import {getVoucherApplicationErrorMessage} from '../../texts/voucherTexts';
 import {VoucherCodeField} from '../VoucherCodeField';
 
 const {margins} = dimensions;
 
-const stylesUpdater = new StylesUpdater(({subscriptionPopup}) =>
-  createStyles({
-    row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: margins.medium},
-    field: {width: isBigScreen ? 600 : 320, flexShrink: 1},
-    error: {color: subscriptionPopup.errorLabel, textAlign: 'center'},
-  }),
-);
+const styles = createStyles({
+  row: {flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: margins.medium},
+  field: {width: isBigScreen ? 600 : 320, flexShrink: 1},
+});
 
 interface Props {
   voucherCode: string;
@@ -29,7 +27,6 @@ interface Props {
 /** The field of the voucher popup. */
 export function VoucherInput({voucherCode, disabled, success, error, onVoucherCodeChange}: Props) {
   const {t} = useTranslation();
-  const styles = useStyles(stylesUpdater);
   return (
     <>
       <View style={styles.row}>
@@ -53,9 +50,9 @@ export function VoucherInput({voucherCode, disabled, success, error, onVoucherCo
         )}
       </View>
       {error && (
-        <ZelvoText textType={TextType.Body} style={styles.error} testID="text_voucher_result">
+        <PaymentText centered error textType={TextType.Body} testID="text_voucher_result">
           {getVoucherApplicationErrorMessage(error, t)}
-        </ZelvoText>
+        </PaymentText>
       )}
     </>
   );

@@ -1,27 +1,76 @@
 import {operationsOf} from '../composeAdapter';
-import {Orders} from './areas/Orders';
-import {PaymentMethods} from './areas/PaymentMethods';
+import {deferred} from '../deferred';
 import {Playback} from './areas/Playback';
 import type {Profiles} from './areas/Profiles';
 import {Purchases} from './areas/Purchases';
 import {ShopBrowsing} from './areas/ShopBrowsing';
-import {Subscriptions} from './areas/Subscriptions';
 import type {ViewerLists} from './areas/ViewerLists';
 import {catalogOperations} from './catalogOperations';
 import type {Connection} from './Connection';
 
+const billingNames = [
+  'getProducts',
+  'getProductById',
+  'getProductsWithOffersById',
+  'purchaseByVoucher',
+  'createOrder',
+  'getOrderById',
+  'getOrderList',
+  'getOrdersImpl',
+  'cancelOrder',
+  'startPayment',
+  'startRepayment',
+  'startPaymentForOrder',
+  'startPaymentProcess',
+  'getPaymentMethods',
+  'getCustomerPaymentMethodById',
+  'getCustomerPaymentMethods',
+  'getAddCustomerPaymentMethodUrl',
+  'addCustomerPaymentMethod',
+  'deleteCustomerPaymentMethods',
+  'getStripePublicKey',
+  'getAdyenConfiguration',
+  'confirmAdyenPayment',
+  'getSubscriptions',
+  'getSubscriptionById',
+  'getMainSubscription',
+  'getUserSubscriptions',
+  'getUserSubscriptionsWithPaymentInfo',
+  'getCurrentMainUserSubscriptions',
+  'getUserSubscriptionsBySubscriptionId',
+  'startSubscription',
+  'updateSubscription',
+  'getProration',
+  'updateSubscriptionPaymentMethod',
+  'revokeSubscription',
+  'unrevokeSubscription',
+  'getUnsubscribePreview',
+  'unsubscribeSubscription',
+  'unsubscribe',
+  'payForSubscriptionBilling',
+  'getSubscriptionPayments',
+  'getLastSubscriptionPayment',
+  'getSubscriptionsPaymentInfo',
+  'getUserSubscriptionPaymentStatus',
+  'getStripeClientSecret',
+  'getRemovableCards',
+  'redeemUserSubscriptionVoucher',
+  'getVoucher',
+  'getVoucherDetails',
+] as const;
+
 /** The catalogue together with its shop. */
 export const shopOperations = (connection: Connection, profiles: Profiles, lists: ViewerLists) => {
   const playback = new Playback(connection);
-  const orders = new Orders(connection);
-  const browsing = new ShopBrowsing(connection, lists, playback, orders);
-  const paymentMethods = new PaymentMethods(connection);
-  const subscriptions = new Subscriptions(connection, paymentMethods);
+  // Nothing of it is asked before somebody signs in or up.
+  const billing = deferred(
+    async () => (await import('./billingOperations')).billingOperations(connection),
+    billingNames,
+  );
+  const browsing = new ShopBrowsing(connection, lists, playback, billing);
   return {
-    ...catalogOperations(connection, {profiles, lists, playback, browsing, subscriptions}),
-    ...operationsOf(paymentMethods),
-    ...operationsOf(orders),
-    ...operationsOf(subscriptions),
-    ...operationsOf(new Purchases(connection, orders, browsing)),
+    ...catalogOperations(connection, {profiles, lists, playback, browsing, subscriptions: billing}),
+    ...billing,
+    ...operationsOf(new Purchases(connection, billing, browsing)),
   };
 };

@@ -3,6 +3,7 @@ import {View} from 'react-native';
 import {ZelvoInteractive, type InteractiveHandle} from '@/components/kit/focus';
 import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
+import {isDark} from '@/foundation/ui/colors';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {StringUtils} from '@/foundation/utils';
 import {textButtonMargin} from './barLayout';
@@ -21,7 +22,9 @@ const stylesUpdater = new StylesUpdater(({mainMenu: {button}}) =>
     text: {textAlign: 'center', marginTop: focusLineHeight, color: button.text.active},
     disabledText: {color: button.text.disabled},
     line: {height: focusLineHeight, borderRadius: Math.floor(focusLineHeight / 2)},
-    focusedLine: {backgroundColor: button.background.focused},
+    focusedLine: {
+      backgroundColor: isDark(button.background.focused) ? button.text.active : button.background.focused,
+    },
   }),
 );
 

@@ -18,9 +18,15 @@ const isAccount = ({type}: BarEntry) => type === MenuType.PROFILE || type === Me
 export function arrangeEntries(entries: readonly BarEntry[]) {
   const shown = entries.filter(({position}) => position !== MenuAlignment.HIDDEN);
   const others = shown.filter(entry => !isIcon(entry));
+  const texts = others.filter(entry => !isAccount(entry));
+  // The built-in menu has them in seventh place, and nothing else leads to signing out.
+  const settingsWithoutRoom = texts
+    .slice(maxTextButtons)
+    .filter(({slug}) => slug.includes(DefaultMenuItemSlug.Settings))
+    .map(entry => ({...entry, position: MenuAlignment.ICON_AREA}));
   return {
-    textButtons: others.filter(entry => !isAccount(entry)).slice(0, maxTextButtons),
-    icons: shown.filter(isIcon),
+    textButtons: texts.slice(0, maxTextButtons),
+    icons: [...shown.filter(isIcon), ...settingsWithoutRoom],
     rightIcons: others.filter(isAccount),
   };
 }

@@ -39,9 +39,11 @@ const stylesUpdater = new StylesUpdater(
         width,
         height,
         borderRadius: 2 * RADIUS,
+        borderWidth: 3,
+        borderColor: 'transparent',
         backgroundColor: box.background.unfocused,
       },
-      focusedBox: {backgroundColor: box.background.focused},
+      focusedBox: {backgroundColor: box.background.focused, borderColor: box.title.text},
       square: {width: height, height, alignItems: 'center', justifyContent: 'center'},
       icon: {
         width: iconSize,
@@ -61,7 +63,7 @@ interface Props {
   notification: LauncherNotification;
   hasTVPreferredFocus: boolean;
   onPress: () => void;
-  onDismissPress: () => void;
+  onDismissPress?: () => void;
 }
 
 /** One notification; its dismiss button slides in when the focus goes there. */

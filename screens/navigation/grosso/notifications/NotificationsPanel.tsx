@@ -1,16 +1,16 @@
 import {useTranslation} from 'react-i18next';
 import {ScrollView, View} from 'react-native';
 import {ZelvoButton, ZelvoButtonTheme} from '@/components/kit/buttons';
+import {FocusParent} from '@/components/kit/focus';
 import {Modal} from '@/components/kit/popups/Modal';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
-import {Log} from '@/foundation/core/log';
 import {useScreenInfo} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {PostProcessors} from '@/i18n/postProcessors';
-import {mw} from '@/mw/mw';
 import {newStylingNotificationId} from '@/mw/system/seenNotifications';
 import type {LauncherNotification} from './LauncherNotification';
+import {dismissNotification, NativeNotificationBox} from './NativeNotificationBox';
 import {NotificationBox} from './NotificationBox';
 
 const {notificationPanel, margins, buttons} = dimensions;
@@ -32,10 +32,6 @@ const stylesUpdater = new StylesUpdater(({mainMenu: {notificationsPanel}}) =>
   }),
 );
 
-const logFailure = (error: unknown) => Log.warn('NotificationsPanel', 'The system refused', error);
-const dismiss = ({id}: LauncherNotification) =>
-  void mw.system.dismissNativeNotification(id).catch(logFailure);
-
 type Props = {
   notifications: readonly LauncherNotification[];
   onStylingPress: () => void;
@@ -49,10 +45,14 @@ export function NotificationsPanel({notifications, onStylingPress, onClose}: Pro
   const {height} = useScreenInfo().size;
   const unseen = notifications.filter(({isSeen}) => !isSeen);
   const first = unseen[0] ?? notifications[0];
-  const open = ({id}: LauncherNotification) =>
-    id === newStylingNotificationId
-      ? onStylingPress()
-      : void mw.system.invokeNativeNotificationsAction(id).catch(logFailure);
+  const renderEntry = (notification: LauncherNotification) => {
+    const box = {notification, hasTVPreferredFocus: notification === first};
+    return notification.id === newStylingNotificationId ? (
+      <NotificationBox key={notification.id} {...box} onPress={onStylingPress} />
+    ) : (
+      <NativeNotificationBox key={notification.id} {...box} />
+    );
+  };
 
   const renderSection = (title: string, entries: readonly LauncherNotification[]) =>
     entries.length > 0 && (
@@ -61,15 +61,8 @@ export function NotificationsPanel({notifications, onStylingPress, onClose}: Pro
           {title}
         </ZelvoText>
         <ScrollView showsVerticalScrollIndicator={false} bounces={false} style={styles.list}>
-          {entries.map(entry => (
-            <NotificationBox
-              key={entry.id}
-              notification={entry}
-              hasTVPreferredFocus={entry === first}
-              onPress={() => open(entry)}
-              onDismissPress={() => dismiss(entry)}
-            />
-          ))}
+          {/* The focus of a dismissed entry passes to its neighbour, not to "Dismiss All". */}
+          <FocusParent>{entries.map(renderEntry)}</FocusParent>
         </ScrollView>
       </>
     );
@@ -84,7 +77,9 @@ export function NotificationsPanel({notifications, onStylingPress, onClose}: Pro
           <ZelvoButton
             theme={ZelvoButtonTheme.Secondary}
             text={t('launcher.notifications.dismissAll')}
-            onPress={() => notifications.filter(({isDismissable}) => isDismissable).forEach(dismiss)}
+            onPress={() =>
+              notifications.filter(({isDismissable}) => isDismissable).forEach(dismissNotification)
+            }
           />
         </View>
         {renderSection(t('launcher.notifications.new'), unseen)}

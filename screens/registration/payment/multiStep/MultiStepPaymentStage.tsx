@@ -15,7 +15,7 @@ import {FormSelectPackageStep} from '../FormSelectPackageStep';
 import {PaymentStageActivityIndicator} from '../PaymentStageActivityIndicator';
 import type {PaymentStageProps} from '../PaymentStageProps';
 import {sendPaymentStepEvent, usePaymentStage} from '../usePaymentStage';
-import {SubscriptionPaymentStep} from './SubscriptionPaymentStep';
+import {needsPaymentForm, SubscriptionPaymentStep} from './SubscriptionPaymentStep';
 
 const TAG = 'MultiStepPaymentStage';
 const steps = {selectProduct: 0, payment: 1, result: 2};
@@ -32,6 +32,7 @@ export function MultiStepPaymentStage(props: PaymentStageProps) {
   const stage = usePaymentStage(TAG, props, steps.result);
   const {startSubscription} = useSubscriptionPurchase({paymentMethodId: PaymentMethodId.Adyen});
   const [isInitializing, setInitializing] = useState(true);
+  const [hasEnded, setEnded] = useState(false);
   const [vouchers, setVouchers] = useState<PlanToPay['vouchers']>();
   const {subscriptionPlanParams, setSubscriptionPlanParams, purchaseDetails} = useSubscriptionPurchaseDetails(
     {products, vouchers},
@@ -65,10 +66,18 @@ export function MultiStepPaymentStage(props: PaymentStageProps) {
     setInitializing(false);
   });
 
+  const backToPlans = () => {
+    Log.debug(TAG, 'onBackFromPaymentStep');
+    changeStep(steps.selectProduct);
+  };
+  // Back on a result leads to the payment step, where a gift or a free plan would start again unasked.
+  const canPay = purchaseDetails && (!hasEnded || needsPaymentForm(purchaseDetails));
+
   useLazyEffect(() => {
-    if (stepIndex === steps.payment) sendPaymentStepEvent();
-    if (stepIndex === steps.result)
-      stage.reportResult(purchaseDetails?.product, purchaseDetails?.offer.price);
+    if (stepIndex === steps.payment) (canPay ? sendPaymentStepEvent : backToPlans)();
+    if (stepIndex !== steps.result) return;
+    setEnded(true);
+    stage.reportResult(purchaseDetails?.product, purchaseDetails?.offer.price);
   }, [stepIndex]);
 
   const choosePlan = (plan: PlanToPay) => {
@@ -81,6 +90,7 @@ export function MultiStepPaymentStage(props: PaymentStageProps) {
     }
     setSubscriptionPlanParams({productId, currency: offer.currency});
     setVouchers(plan.vouchers);
+    setEnded(false);
     changeStep(steps.payment);
   };
 
@@ -89,12 +99,12 @@ export function MultiStepPaymentStage(props: PaymentStageProps) {
     return <SubscriptionSummary {...stage.summaryProps} onSubscriptionCancelled={stage.startOver} />;
   if (stepIndex === steps.payment)
     return (
-      purchaseDetails && (
+      canPay && (
         <SubscriptionPaymentStep
           {...purchaseDetails}
           onSuccess={stage.onPurchased}
           onError={onError}
-          onBack={() => changeStep(steps.selectProduct)}
+          onBack={backToPlans}
         />
       )
     );

@@ -7,14 +7,15 @@ import {
 import {isGiftVoucherDetails} from '@/mw/commerce/Voucher';
 import {RegistrationAdyenPaymentStep} from './RegistrationAdyenPaymentStep';
 
-/** A gift and a free plan need no form. */
+export const needsPaymentForm = ({offer, voucher}: SubscriptionPurchaseDetails): boolean =>
+  !offer.isFree() && !(voucher && isGiftVoucherDetails(voucher.details));
+
 export function SubscriptionPaymentStep(
   props: SubscriptionPurchaseDetails & StartCallbacks & {onBack: () => void},
 ) {
   const {product, offer, voucher, onSuccess, onError} = props;
+  if (needsPaymentForm(props)) return <RegistrationAdyenPaymentStep {...props} />;
   if (voucher && isGiftVoucherDetails(voucher.details))
     return <VoucherSubscriptionStartOverlay voucherCode={voucher.code} {...{onSuccess, onError}} />;
-  if (offer.isFree())
-    return <FreeSubscriptionStartOverlay productId={product.id} {...{offer, onSuccess, onError}} />;
-  return <RegistrationAdyenPaymentStep {...props} />;
+  return <FreeSubscriptionStartOverlay productId={product.id} {...{offer, onSuccess, onError}} />;
 }

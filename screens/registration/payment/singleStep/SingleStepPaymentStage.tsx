@@ -74,10 +74,11 @@ export function SingleStepPaymentStage(props: PaymentStageProps) {
   const onError = (error: Error) => {
     const isOfPlan = error instanceof SubscriptionPurchaseError;
     setFailedPrice(isOfPlan ? error.offer.price : undefined);
-    stage.fail(
-      'onSubscriptionPurchaseError: error purchasing subscription:',
-      isOfPlan ? error.failure : error,
-    );
+    stage.fail('onSubscriptionPurchaseError: error purchasing subscription:', isOfPlan ? error.cause : error);
+  };
+  const cancelPurchase = () => {
+    Log.debug(TAG, 'onCancelSubscriptionPurchase: going back to product selection');
+    closePurchase();
   };
   const callbacks = {onSuccess: stage.onPurchased, onError};
 
@@ -97,7 +98,7 @@ export function SingleStepPaymentStage(props: PaymentStageProps) {
       {resumedPayment ? (
         <ConfirmResumedSubscriptionPayment paymentInfo={resumedPayment} {...callbacks} />
       ) : (
-        plan && <SubscriptionPurchasePopup {...plan} {...callbacks} onCancel={closePurchase} />
+        plan && <SubscriptionPurchasePopup {...plan} {...callbacks} onCancel={cancelPurchase} />
       )}
     </>
   );

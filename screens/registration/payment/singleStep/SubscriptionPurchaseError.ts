@@ -6,7 +6,7 @@ export class SubscriptionPurchaseError extends Error {
     message: string,
     readonly productId: string,
     readonly offer: OfferObject,
-    readonly failure?: unknown,
+    override readonly cause?: unknown,
   ) {
     super(message);
   }

@@ -4,7 +4,7 @@ import {ActivityIndicator, ScrollView, View} from 'react-native';
 import {ZelvoButton} from '@/components/kit/buttons';
 import {BackButton} from '@/components/kit/inputs/BackButton';
 import {InlineBackButton} from '@/components/kit/inputs/InlineBackButton';
-import {createStyles} from '@/components/kit/styling';
+import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType} from '@/components/kit/text';
 import {StatusLabel} from '@/components/payments/order/StatusLabel';
 import {HeadCellType, Table, type TableColumn} from '@/components/payments/order/Table';
@@ -32,13 +32,18 @@ import {shouldShowOrderSubscriptionDetails} from './shouldShowOrderSubscriptionD
 import {useBackToOrders} from './useBackToOrders';
 import {useCRV8SubscriptionOrderDetails, useOrderDetails, type OrderDetailsProps} from './useOrderDetails';
 
-const {margins, backButton} = dimensions;
+const {margins, backButton, screen} = dimensions;
 const upperCase = {postProcess: PostProcessors.ToUpperCase};
 
 const styles = createStyles({
   frame: {flex: 1, padding: margins.xxLarge, gap: margins.xLarge},
-  header: {height: backButton.size, justifyContent: 'center'},
-  back: {top: 0, start: 0},
+  header: {
+    height: screen.header.height,
+    justifyContent: 'center',
+    marginTop: -margins.xxLarge,
+    marginHorizontal: -margins.xxLarge,
+  },
+  back: {top: (screen.header.height - backButton.size) / 2, start: margins.xxLarge},
   start: {alignSelf: 'flex-start'},
   stack: {gap: margins.large},
   row: {flexDirection: 'row', justifyContent: 'space-between', alignItems: 'flex-start'},
@@ -47,6 +52,9 @@ const styles = createStyles({
   payment: {width: '55%', gap: margins.large},
   fullWidth: {width: '100%', minWidth: 0},
 });
+const bandUpdater = new StylesUpdater(({settingsScreen}) => ({
+  backgroundColor: settingsScreen.headerBackground,
+}));
 
 function Frame({children}: {children: ReactNode}) {
   const goBack = useBackToOrders();
@@ -122,9 +130,10 @@ function OrderDetails({orderListItem}: OrderDetailsProps) {
   const goBack = useBackToOrders();
   const {product, orderMedia, tableMedia} = useOrderDetails('OrderDetails', orderListItem);
   const [order, setOrder] = useState(orderListItem.order);
+  const band = useStyles(bandUpdater);
   return (
     <Frame>
-      <View style={styles.header}>
+      <View style={[styles.header, band]}>
         <PaymentText centered textType={TextType.Title1}>
           {t('settings.orders.title')}
         </PaymentText>

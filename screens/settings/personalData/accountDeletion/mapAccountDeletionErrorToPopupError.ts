@@ -1,5 +1,5 @@
 import type {TFunction} from 'i18next';
-import {IconType} from '@/components/kit/icons';
+import {IconType} from '@/components/kit/icons/IconType';
 import type {ErrorPopupData} from '@/components/kit/popups';
 import {Error} from '@/foundation/core/errors';
 import {isDesktopBrowser, isMobileBrowser} from '@/foundation/platform';

@@ -13,6 +13,17 @@ import {VerifyNewEmail} from './VerifyNewEmail';
 
 const styles = createStyles({content: {justifyContent: 'center'}});
 
+enum EmailChangeStep {
+  VerifyCode,
+  VerifyNewEmail,
+  Result,
+}
+
+type Progress =
+  | {step: EmailChangeStep.VerifyCode}
+  | {step: EmailChangeStep.VerifyNewEmail; code: string}
+  | {step: EmailChangeStep.Result; newEmail: string};
+
 interface Props {
   email: string;
   hidePopup: () => void;
@@ -20,16 +31,20 @@ interface Props {
 
 function ModalContent({email, hidePopup}: Props) {
   const {t} = useTranslation();
-  const [code, setCode] = useState('');
-  const [newEmail, setNewEmail] = useState('');
-  if (!code) return <VerifyCode {...{email, hidePopup}} onNextStep={setCode} />;
-  if (!newEmail) return <VerifyNewEmail {...{code, hidePopup}} onNextStep={setNewEmail} />;
+  const [progress, setProgress] = useState<Progress>({step: EmailChangeStep.VerifyCode});
+  const takeCode = (code: string) => setProgress({step: EmailChangeStep.VerifyNewEmail, code});
+  const takeEmail = (newEmail: string) => setProgress({step: EmailChangeStep.Result, newEmail});
+
+  if (progress.step === EmailChangeStep.VerifyCode)
+    return <VerifyCode {...{email, hidePopup}} onNextStep={takeCode} />;
+  if (progress.step === EmailChangeStep.VerifyNewEmail)
+    return <VerifyNewEmail code={progress.code} hidePopup={hidePopup} onNextStep={takeEmail} />;
   return (
     <VerifyEmailResult
       success
       title={t(`${texts}.resultTitle`, {postProcess: PostProcessors.ToUpperCase})}
       subtitle={t(`${texts}.changeEmailNotification`, {
-        newEmail,
+        newEmail: progress.newEmail,
         minutes: mw.configuration.changeEmailLinkExpirationTime,
       })}
       buttonText={t('common.ok')}

@@ -36,6 +36,7 @@ export function ChoiceRow({type, title, description, values, getLabel, ...props}
     key: value,
     text: props.upperCaseOptions ? toUpperCase(getLabel(value)) : getLabel(value),
     selected: value === chosen,
+    focusPriority: value === chosen ? 1 : 0,
     onPress: () => choose(value),
   });
 

@@ -1,7 +1,7 @@
 import {useTranslation} from 'react-i18next';
 import {availableLanguages} from '@/i18n';
 import {mw} from '@/mw/mw';
-import {getLanguageDictionaryKey} from '@/mw/playback/tracks/languages';
+import {getLanguageDictionaryKey} from '@/mw/playback/tracks/getLanguageDictionaryKey';
 import {ChoiceRow} from './ChoiceRow';
 
 const hasTable = (code: string) => availableLanguages.some(language => language === code);

@@ -7,6 +7,7 @@ import {TextType, ZelvoText} from '@/components/kit/text';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {useFieldWidth} from '../useFieldWidth';
+import {useYearOfBirth} from './useYearOfBirth';
 
 const {margins} = dimensions;
 const inputProps = {
@@ -19,14 +20,9 @@ const stylesUpdater = new StylesUpdater(({settingsScreen: {profile}}) =>
   createStyles({
     block: {alignItems: 'center', gap: margins.medium, marginBottom: margins.xxLarge},
     prompt: {color: profile.wizard.label},
-    hint: {color: profile.wizard.sublabel},
+    hint: {color: profile.wizard.label},
   }),
 );
-
-function getAge(year: number | undefined): number | '-' {
-  if (year === undefined) return '-';
-  return Number.isNaN(year) ? 0 : new Date().getFullYear() - year;
-}
 
 interface Props {
   yearOfBirth: number | undefined;
@@ -42,7 +38,8 @@ export function BirthInput({yearOfBirth, onInputFocusChange, ...props}: Props) {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
   const width = useFieldWidth();
-  const [initialText] = useState(yearOfBirth !== undefined && yearOfBirth > 0 ? String(yearOfBirth) : '');
+  const [initialYear] = useState(yearOfBirth !== undefined && yearOfBirth > 0 ? yearOfBirth : undefined);
+  const {profileAge, onChangeText} = useYearOfBirth(props.onBirthDateChanged, initialYear);
   return (
     <FocusParent style={styles.block}>
       <ZelvoText textType={TextType.InputPrompt} numberOfLines={1} style={styles.prompt}>
@@ -50,7 +47,7 @@ export function BirthInput({yearOfBirth, onInputFocusChange, ...props}: Props) {
       </ZelvoText>
       <FocusableTextInput
         testID="input_birth_date"
-        initialValue={initialText}
+        initialValue={String(initialYear ?? '')}
         placeholder={isBigScreen && !props.embedded ? t('settings.edit.yearOfBirthPrompt') : undefined}
         maxLength={4}
         textAlign="center"
@@ -59,13 +56,13 @@ export function BirthInput({yearOfBirth, onInputFocusChange, ...props}: Props) {
         editIndicatorIcon={!isBigScreen}
         delaySubmitEditing={isBigScreen}
         touchableContainerStyle={{width}}
-        onChangeText={text => props.onBirthDateChanged(text ? Number(text) : undefined)}
+        onChangeText={onChangeText}
         onSubmitEditing={() => props.onBirthDateSubmit?.()}
         onInput={() => onInputFocusChange?.(true)}
         onBlur={() => onInputFocusChange?.(false)}
       />
       <ZelvoText textType={TextType.SettingsDescription} style={styles.hint} testID="text_age_hint">
-        {t('profileWizard.profileAgeIs', {age: getAge(yearOfBirth)})}
+        {t('profileWizard.profileAgeIs', {age: profileAge ?? '-'})}
       </ZelvoText>
     </FocusParent>
   );

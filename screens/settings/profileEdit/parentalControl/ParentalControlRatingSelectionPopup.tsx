@@ -5,7 +5,7 @@ import {popupReversedActions} from '@/components/kit/popups';
 import {SelectionPopup} from '@/components/kit/selectors';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, useTextStyle, ZelvoText} from '@/components/kit/text';
-import {isPhone} from '@/foundation/platform';
+import {isBigScreen, isPhone} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {ParentalControlRating} from '@/mw/parentalControl/ParentalControlRating';
 import {getPCRatingDescriptionTranslation} from './ParentalControlUtils';
@@ -42,6 +42,7 @@ export function ParentalControlRatingSelectionPopup({title, rating, initialRatin
     key: name,
     text: name,
     selected: name === selected,
+    focusPriority: name === selected ? 1 : 0,
     onPress: () => setSelected(name),
   }));
   // The buttons stay in their place, however long the texts are.
@@ -60,6 +61,7 @@ export function ParentalControlRatingSelectionPopup({title, rating, initialRatin
       buttonWidth={isPhone ? undefined : 140}
       onClose={props.onClose}
       popupProps={{
+        ...(isBigScreen && {width: 1100}),
         actions: popupReversedActions,
         positiveLabel: t('common.ok'),
         negativeLabel: t('common.cancel'),

@@ -17,14 +17,22 @@ import {getPCAuthorityDescriptionTranslation, PCTranslationsType} from './Parent
 import type {ParentalControlForm} from './ParentalControlValues';
 
 const group = 'settings.parentalControl';
+
+enum ParentalControlPopupType {
+  None,
+  Ratings,
+  UnratedEvents,
+  UnratedMovies,
+  RatingStatus,
+}
+const {None, Ratings, UnratedEvents, UnratedMovies, RatingStatus} = ParentalControlPopupType;
+
 const unratedRows = [
-  {name: 'blockUnratedEvents', title: `${group}.unratedTvShows`},
-  {name: 'blockUnratedMovies', title: `${group}.unratedMovies`},
+  {name: 'blockUnratedEvents', title: `${group}.unratedTvShows`, type: UnratedEvents},
+  {name: 'blockUnratedMovies', title: `${group}.unratedMovies`, type: UnratedMovies},
 ] as const;
 
 const styles = createStyles({toggle: isBigScreen ? {marginVertical: dimensions.margins.medium} : {}});
-
-type OpenPopup = 'status' | (typeof unratedRows)[number]['name'] | {authority: string};
 
 export interface ParentalControlSettingsListProps extends ParentalControlForm {
   toggleParentalControl: () => void;
@@ -41,13 +49,13 @@ export function ParentalControlSettingsList(props: ParentalControlSettingsListPr
   const {isPCEnabled = false, protectAdultContent = false, showAdultContent = false} = values;
   const {t} = useTranslation();
   const {pcPolicy, supportedPCRatings, enabledProtectAdultContentToggle} = mw.configuration;
-  const [popup, setPopup] = useState<OpenPopup | undefined>(undefined);
-  const close = () => setPopup(undefined);
+  const [popup, setPopup] = useState<{type: ParentalControlPopupType; authority?: string}>({type: None});
+  const close = () => setPopup({type: None});
 
   // Only what the user has asked for is announced, and only for as long as it holds.
   const requested = useRef<boolean | undefined>(undefined);
   useChangeEffect(() => {
-    setPopup(isPCEnabled === requested.current ? 'status' : undefined);
+    setPopup({type: isPCEnabled === requested.current ? RatingStatus : None});
     requested.current = undefined;
   }, [isPCEnabled]);
   const status = `settings.parentalControl${isPCEnabled ? 'Activated' : 'Deactivated'}`;
@@ -61,9 +69,9 @@ export function ParentalControlSettingsList(props: ParentalControlSettingsListPr
           description={getPCAuthorityDescriptionTranslation(t, authority, pcTranslationsType)}
           label={chosen || t(`${group}.select`)}
           disabled={!isPCEnabled}
-          onPress={() => setPopup({authority})}
+          onPress={() => setPopup({type: Ratings, authority})}
         />
-        {typeof popup === 'object' && popup.authority === authority && (
+        {popup.type === Ratings && popup.authority === authority && (
           <ParentalControlRatingSelectionPopup
             title={t(`${group}.ratingsPopup.title.${authority === 'MPAA' ? 'movie' : 'tv'}`)}
             rating={rating}
@@ -108,21 +116,21 @@ export function ParentalControlSettingsList(props: ParentalControlSettingsListPr
         style={styles.toggle}
       />
       <InfoPopup
-        visible={popup === 'status'}
+        visible={popup.type === RatingStatus}
         title={t(`${status}.title`)}
         message={t(`${status}.message`)}
         onClose={close}
       />
       {supportedPCRatings.map(renderAuthority)}
-      {unratedRows.map(({name, title}) => (
+      {unratedRows.map(({name, title, type}) => (
         <Fragment key={name}>
           <WizardButton
             description={t(title)}
             label={t(getUnratedOption(values[name]))}
             disabled={!isPCEnabled}
-            onPress={() => setPopup(name)}
+            onPress={() => setPopup({type})}
           />
-          {popup === name && (
+          {popup.type === type && (
             <ParentalControlUnratedSelectionPopup
               title={t(title)}
               blockUnrated={values[name]}

@@ -3,6 +3,7 @@ import {useTranslation} from 'react-i18next';
 import {popupReversedActions} from '@/components/kit/popups';
 import {SelectionPopup} from '@/components/kit/selectors';
 import {isPhone} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
 import {useLocalized} from '@/i18n';
 
 /** By the keys of their texts. */
@@ -30,6 +31,7 @@ export function ParentalControlUnratedSelectionPopup({title, blockUnrated, onCon
     key: option,
     text: toUpperCase(t(option)),
     selected: option === choice,
+    focusPriority: option === choice ? 1 : 0,
     onPress: () => setChoice(option),
   }));
   return (
@@ -38,6 +40,7 @@ export function ParentalControlUnratedSelectionPopup({title, blockUnrated, onCon
       title={title}
       sections={[{options, center: true}]}
       columnCount={isPhone ? 1 : 2}
+      buttonWidth={isPhone ? 260 : dimensions.popup.button.language.minWidth}
       onClose={onClose}
       popupProps={{
         actions: popupReversedActions,

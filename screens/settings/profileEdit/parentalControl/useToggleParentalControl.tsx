@@ -3,10 +3,10 @@ import {useTranslation} from 'react-i18next';
 import {InfoPopup} from '@/components/kit/popups';
 import {CreatePinPopup} from '@/components/settings/CreatePinPopup';
 import {Log} from '@/foundation/core/log';
+import {isPinSet} from '@/mw/customer/isPinSet';
 import type {PinState} from '@/mw/customer/PinState';
 import {mw} from '@/mw/mw';
 import {PCType} from '@/mw/parentalControl/PCType';
-import {isPinSet} from '../pin/isPinSet';
 
 interface Options {
   parentalControl: boolean;

@@ -11,6 +11,7 @@ const styles = createStyles({
   row: {
     marginHorizontal: isBigScreen ? 0 : dimensions.settings.container.padding,
     marginBottom: dimensions.margins.large,
+    paddingBottom: dimensions.margins.small,
   },
 });
 

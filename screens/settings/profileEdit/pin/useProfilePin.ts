@@ -1,11 +1,11 @@
 import {useRef, useState} from 'react';
 import {useProfileProperties} from '@/components/kit/mwHooks';
 import {Log} from '@/foundation/core/log';
+import {isPinSet} from '@/mw/customer/isPinSet';
 import {PinState} from '@/mw/customer/PinState';
 import type {Profile} from '@/mw/customer/Profile';
 import {mw} from '@/mw/mw';
 import {useWriteQueue} from '../useWriteQueue';
-import {isPinSet} from './isPinSet';
 
 const TAG = 'SettingsPinScreen';
 

@@ -13,7 +13,7 @@ import {mw} from '@/mw/mw';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {SubscriptionPinPopup} from '../SubscriptionPinPopup';
 import type {ChangePlanOutcome} from './ChangePlanResult';
-import {getUpdateDescription, toChangePlanFailure} from './changePlanTexts';
+import {getChargeNote, getUpdateDescription, toChangePlanFailure} from './changePlanTexts';
 import {ChangePlanErrorType, UpgradeType} from './changePlanTypes';
 import {getPayForBillingParams} from './getPayForBillingParams';
 import {unrevokeSubscription} from './unrevokeSubscription';
@@ -115,12 +115,17 @@ export function ChangePaidPlanUpdateStep({
         current: names.newPlanName || names.currentPlanName,
       })
     : getUpdateDescription({...names, upgradeOption, restore: userSubscription.revoked, dateFormat, t});
+  // The words of a restore name no amount, and nothing is charged that was not shown.
+  const charge =
+    restoreSubscription &&
+    upgradeOption.type === UpgradeType.ImmediatePriceIncreased &&
+    getChargeNote(upgradeOption.params, t);
   return (
     <SubscriptionPinPopup
       visible
       title={t(restoreSubscription ? 'subscription.restore.enterPin' : 'subscription.changePlan.enterPin')}
       description={description}
-      warningDescription={warningDescription}
+      warningDescription={[charge, warningDescription].filter(Boolean).join('\n')}
       onSuccess={upgrade}
       onClose={onClose}
     />

@@ -8,7 +8,13 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import type {UserSubscriptionStatus} from '@/foundation/domain';
 import {PostProcessors} from '@/i18n';
 import type {Money} from '@/mw/bo-proxy/bo/BOAdapter';
-import {ChangePlanError, ChangePlanErrorType, UpgradeType, type UpgradeOption} from './changePlanTypes';
+import {
+  ChangePlanError,
+  ChangePlanErrorType,
+  UpgradeType,
+  type ImmediateUpgradeParams,
+  type UpgradeOption,
+} from './changePlanTypes';
 
 export type ChangePlanFailure = ChangePlanErrorType | ErrorType;
 
@@ -75,6 +81,12 @@ export function getChangePlanDescription({
       return '';
   }
 }
+
+export const getChargeNote = ({offer, proration}: ImmediateUpgradeParams, t: TFunction): string =>
+  t('subscription.changePlan.upgradeDescription.immediatePriceIncreased', {
+    prorationPrice: formatCurrency(proration.prorationAmount, offer.currency),
+    newPlanPrice: formatCurrency(offer.price, offer.currency),
+  });
 
 const immediateKeys = {
   [UpgradeType.Immediate]: 'immediateUpgrade',

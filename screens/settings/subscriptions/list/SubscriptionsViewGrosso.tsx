@@ -10,7 +10,7 @@ import type {SubscriptionsViewProps} from './SubscriptionsViewProps';
 const {margins} = dimensions;
 
 const styles = createStyles({
-  content: {paddingHorizontal: margins.xxLarge, paddingBottom: margins.xxLarge},
+  content: {paddingHorizontal: margins.xxLarge, paddingTop: margins.small, paddingBottom: margins.xxLarge},
   buttons: {
     flexDirection: 'row',
     justifyContent: 'center',

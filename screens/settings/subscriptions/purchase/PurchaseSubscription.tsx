@@ -84,7 +84,7 @@ function Wizard({subscriptionId, displaySummary, returnUrlParams, onPurchased, o
 
   useStartOnce(subscriptionId, async () => {
     if (mw.configuration.purchaseFlowType === PurchaseFlowType.Message) {
-      return finish({title: t('subscription.purchase.callCustomerService'), message: ''});
+      return finish({title: t('subscription.purchase.callCustomerService'), message: '', isNotice: true});
     }
     try {
       const loaded = await safeAwait(mw.subscriptions.getSubscriptionById(subscriptionId));

@@ -10,6 +10,7 @@ import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionO
 
 export interface PurchaseEnd extends ResultTexts {
   summary?: SubscriptionPurchaseSummary | undefined;
+  isNotice?: boolean;
 }
 
 interface ReceiptProps {

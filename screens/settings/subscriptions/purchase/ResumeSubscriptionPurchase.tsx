@@ -95,6 +95,7 @@ export function ResumeSubscriptionPurchase({userSubscription, returnUrlParams, .
       <PurchaseSubscriptionResult
         title={t('subscription.purchase.callCustomerService')}
         message=""
+        isNotice
         onClose={onClose}
       />
     );

@@ -40,11 +40,12 @@ export const EventMapper = {
     return event;
   },
 
+  /** An event of which the answer says nothing is left out: it is not known to be unrecorded. */
   getIsRecorded: (events: unknown): Map<string, boolean> =>
     new Map(
       toList(toObject(events)['Event'])
         .map(toObject)
-        .map(({id, IsRecorded}) => [toText(id), !!IsRecorded]),
+        .flatMap(({id, IsRecorded}) => (typeof IsRecorded === 'boolean' ? [[toText(id), IsRecorded]] : [])),
     ),
 
   getPPVEventsStateData: (events: unknown): PPVEventState[] =>

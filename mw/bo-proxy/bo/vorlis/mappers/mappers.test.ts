@@ -1,5 +1,5 @@
 import {beforeEach, describe, expect, it} from 'vitest';
-import {Picture, ProductType, RecordingStatus, TitleType} from '@/foundation/domain';
+import {MediaType, Picture, ProductType, RecordingStatus, TitleType} from '@/foundation/domain';
 import {Result} from '@/foundation/core/errors';
 import {deviceInfo} from '@/foundation/device';
 import {Menu} from '@/mw/cms/model/Menu';
@@ -99,6 +99,19 @@ describe('events', () => {
     );
   });
 
+  it('are recorded or not only where the answer says so', () => {
+    const Event = [{id: 'a', IsRecorded: true}, {id: 'b', IsRecorded: false}, {id: 'c'}];
+    expect(Object.fromEntries(EventMapper.getIsRecorded({Event}))).toEqual({a: true, b: false});
+  });
+
+  it("take the answer's fuller title, and keep the guide's episode", () => {
+    const cachedEvent = EventMapper.fromJSON({id: 'e', Titles: {Title: inSeries('t', 's')}});
+    installAdapter({cachedEvent});
+    const {title} = EventMapper.fromJSON({id: 'e', Titles: {Title: {Name: 'n', Actors: {Actor: 'Doe'}}}});
+    expect(title).toMatchObject({episode: {seriesId: 's'}, metadata: {actors: [{lastName: 'Doe'}]}});
+    expect(cachedEvent.title.metadata.actors).toEqual([]);
+  });
+
   it('stand for their title, and a repeat leads to an earlier showing', () => {
     const Event = [
       {id: 'a', AvailabilityStart: '2090-01-01T00:00:00Z', TstvContents: {}, DurationInSeconds: 60},
@@ -168,6 +181,31 @@ it.each([
   expect(content.getAllowingProduct()?.type).toBe(type);
 });
 
+it.each([
+  [{DeeplinkUrl: 'app://film'}, undefined],
+  [
+    {DeeplinkUrl: 'app://film', ExternalContentProvider: 'Other'},
+    {url: 'app://film', provider: 'Other'},
+  ],
+])('leads to a partner only with a link and a provider: %o', (properties, link) => {
+  const CustomProperty = Object.entries(properties).map(([name, Value]) => ({
+    href: `urn:quillet:metadata:cs:CustomContentPropertyCS:2020:${name}`,
+    Value,
+  }));
+  const content = ContentMapper.fromJSON({CustomProperties: {CustomProperty}});
+  expect('externalLink' in content ? content.externalLink : undefined).toEqual(link);
+});
+
+it('gives a season the pictures and the number that it lacks from its series', () => {
+  const Series = {id: 's', RelationOrdinal: 3, Pictures: {Picture: {Value: 'poster'}}};
+  expect(SeriesMapper.fromJSON({ParentSeriesCount: 1, ParentSeriesCollection: {Series}})).toMatchObject({
+    type: MediaType.Season,
+    parentSeriesId: 's',
+    seasonNumber: 3,
+    pictures: [{url: 'poster', width: 0}],
+  });
+});
+
 it('reads offers', () => {
   const OfferPrice = {Offer: [{id: 1, Value: '4.5', rentalPeriod: 'PT48H'}, {id: 2}]};
   expect(ProductMapper.fromJSON({OfferPrice, RentalPeriod: 'PT1H', ShortSynopsis: 's'})).toMatchObject({
@@ -227,6 +265,24 @@ describe('recordings', () => {
       EndTime: 'z',
     };
     expect(RecordingMapper.fromJSON(single('r', times))).toMatchObject({duration, guardTimeStart: 2});
+  });
+
+  it.each([
+    [{State: 'Partial', FactoryState: 'Active'}, RecordingStatus.Recorded],
+    [{State: 'PartiallyRecording'}, RecordingStatus.Recording],
+    [{State: 'Failed'}, RecordingStatus.Failed],
+    [{State: 'Deleted'}, RecordingStatus.Deleted],
+    [{State: 'Other', FactoryState: 'Completed'}, RecordingStatus.Completed],
+    [{}, undefined],
+  ])('take their status from %o', (states, status) => {
+    expect(RecordingMapper.fromJSON(single('r', states)).status).toBe(status);
+  });
+
+  it('play beyond their availability only when they are protected', () => {
+    const Contents = {Content: {id: 'c', EntitlementState: 'Entitled', LastAvailability: '2001-01-01'}};
+    const playable = (IsDeleteProtected: boolean) =>
+      RecordingMapper.fromJSON(single('r', {Contents, IsDeleteProtected})).getPlayable()?.id;
+    expect([true, false].map(playable)).toEqual(['c', undefined]);
   });
 
   it('are cached when they have a state and a key', () => {

@@ -44,6 +44,7 @@ interface Surroundings {
   isChild?: boolean;
   lineup?: string[];
   cachedEvent?: EventObject;
+  masterPin?: string;
 }
 
 /** An adapter with the customer "c1" signed in on the device "d 1", and the profile "p&1" chosen. */
@@ -52,6 +53,7 @@ export function installAdapter({
   isChild = false,
   lineup = [],
   cachedEvent,
+  masterPin,
 }: Surroundings = {}) {
   const logged: unknown[][] = [];
   for (const level of ['debug', 'info', 'warn', 'error'] as const) {
@@ -85,7 +87,9 @@ export function installAdapter({
     getBoUrl: async () => 'http://bo',
     getIdentity: () => new CustomerIdentity('c1'),
     invalidateToken: vi.fn(),
-    isMasterPinSupported: () => false,
+    isMasterPinSupported: () => masterPin !== undefined,
+    getMasterPin: () => masterPin ?? '',
+    setMasterPin: vi.fn(),
   };
   const reportingManager = {handleKeepAliveError: vi.fn()};
   const adapter = new VorlisAdapter();

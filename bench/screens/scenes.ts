@@ -1,0 +1,173 @@
+// What `npm run pictures` photographs, and how each screen is reached.
+import type {Preparation} from '@/journeys/support/Stage';
+import type {Visit} from '@/journeys/support/Visit';
+import {PVRRecordingScope, RecordingType} from '@/foundation/domain/recordings';
+
+/** A link to follow, or what to do from where the picture before was taken. */
+export type Way = string | ((visit: Visit) => Promise<unknown>);
+
+export interface Scene {
+  preparation?: Preparation;
+  /** Without it nobody is signed in. */
+  signIn?: (visit: Visit) => Promise<unknown>;
+  pictures: Record<string, Way>;
+}
+
+const hasTouch = ({device}: Visit) => device === 'phone' || device === 'tablet';
+const stay = async () => {};
+const use = (testID: string | RegExp) => (visit: Visit) =>
+  visit.activate(visit.page.getByTestId(testID).filter({visible: true}).first());
+const inTurn =
+  (...ways: Way[]) =>
+  async (visit: Visit) => {
+    for (const way of ways) await (typeof way === 'string' ? visit.goTo(way) : way(visit));
+  };
+const setting = (route: string) => (visit: Visit) =>
+  visit.goTo(`${hasTouch(visit) ? '/settings/' : '/settings?subRoute='}${route}`);
+const settings = (...names: string[]) =>
+  Object.fromEntries(names.map(name => [`settings${name}`, setting(`settings${name}`)]));
+/** No link leads to what a PIN protects; the icons name the entries in every language. */
+const settingsEntry = (icon: string, isOfAccount = false) =>
+  inTurn('/settings', async visit => {
+    if (isOfAccount && hasTouch(visit)) await use('icon_icon_customer')(visit);
+    await use(`icon_${icon}`)(visit);
+    await visit.page.waitForTimeout(1500);
+    if (await visit.at('modal_pinpad').isVisible()) await visit.enterPin('1234');
+  });
+
+const signInForm = inTurn(
+  visit => visit.enter(),
+  visit => visit.openSignInForm(),
+);
+const asAnna = (visit: Visit) => visit.signInAsAnna();
+const as = (name: string, password: string, screen: string) => async (visit: Visit) => {
+  await visit.signIn(`${name}@kavrin.example`, password);
+  await visit.shown(screen).waitFor();
+};
+
+/** On big screens "Show All" stands at the end of its row. */
+const showAll = (page: string, rowsDown: number) =>
+  inTurn(`/home/vodCategory?menuSlug=${page}`, async visit => {
+    const action = visit
+      .shown('screen_vod')
+      .getByTestId(/show_all/)
+      .filter({visible: true})
+      .first();
+    await visit.page.waitForTimeout(2000);
+    if (hasTouch(visit)) return action.tap();
+    await visit.press(...Array.from({length: rowsDown}, () => 'ArrowDown'));
+    for (let presses = 0; presses < 40 && !(await action.isVisible()); presses++) {
+      await visit.press('ArrowRight');
+      await visit.page.waitForTimeout(200);
+    }
+    return action.dispatchEvent('click');
+  });
+
+const record = (visit: Visit) =>
+  visit.page.evaluate(
+    async ({Single, Series, scope}) => {
+      const channels = (await mw.catalog.getChannels()).filter(({name}) => name === 'Series One');
+      const inHours = (hours: number) => new Date(Date.now() + hours * 3_600_000);
+      const guide = await mw.catalog.getEPG({channels, startTime: inHours(-6), endTime: inHours(6)});
+      const events = [...guide.values()].flat();
+      for (const event of events.filter(({isPast}) => isPast).slice(0, 4))
+        await mw.pvr.scheduleRecording({type: Single, event});
+      const event = events.findLast(({isSeriesNPVRAllowed}) => isSeriesNPVRAllowed);
+      await mw.pvr.scheduleRecording({type: Series, event, scope, boundChannelId: event?.channelId});
+    },
+    {...RecordingType, scope: PVRRecordingScope.OnlyNext},
+  );
+
+const openFolder = async (visit: Visit) => {
+  const library = visit.shown('screen_library');
+  await visit.activate(library.getByTestId(/^(list_item|tab)_/).nth(1));
+  await visit.page.waitForTimeout(1500);
+  return visit.device === 'television'
+    ? visit.press('ArrowRight', 'Enter')
+    : visit.activate(library.locator('img').filter({visible: true}).first());
+};
+
+export const scenes: Scene[] = [
+  {
+    pictures: {
+      welcome: stay,
+      signIn: visit => visit.openSignInForm(),
+      forgotCredentials: use('button_forgot_credentials'),
+      registration: inTurn(signInForm, use('button_register')),
+      passwordReset: visit => visit.enter('/password-reset?token=spent'),
+      emailChange: visit => visit.enter('/email-change?token=spent'),
+      profiles: inTurn(
+        signInForm,
+        visit => visit.signIn('anna@kavrin.example', 'sunflower'),
+        visit => visit.at('modal_profile_select').waitFor(),
+      ),
+    },
+  },
+  {
+    preparation: {
+      brand: 'demonstration',
+      settings: {backOffice: 'query'},
+      configuration: {UI: {MainMenuSlug: 'full-menu'}},
+    },
+    signIn: asAnna,
+    pictures: {shop: '/products'},
+  },
+  {
+    signIn: asAnna,
+    pictures: {
+      home: '/home',
+      live: '/zapper',
+      guide: '/epg',
+      films: '/vod',
+      category: '/home/vodCategory?menuSlug=films-horror',
+      categories: '/home/vodCategory?menuSlug=categories-page',
+      sport: '/home/vodCategory?menuSlug=sports-page',
+      sportGrid: showAll('sports-page', 2),
+      mediaGrid: showAll('films-page', 2),
+      film: '/asset?id=movie-002',
+      series: '/asset?id=series-02&type=Series',
+      channel: '/home/channelDetail?mediaId=station-0001',
+      player: '/home/mediaPlayer?id=movie-002&sourceType=Title&position=600',
+      reel: '/reel',
+      search: inTurn('/search', async visit => {
+        if (visit.device === 'television') await use('input_search')(visit);
+        await visit.shown('input_search').locator('input').fill('night');
+        await visit.press('Enter');
+      }),
+      watchList: '/watchlist',
+      continueWatching: '/home/continueWatching',
+      settings: '/settings',
+      ...settings(
+        'Name',
+        'Language',
+        'TimeAndDate',
+        'PersonalData',
+        'Customer',
+        'Subscriptions',
+        'AppVersion',
+      ),
+      ...settings('Help', 'Feedback', 'ConsentsMandatory', 'ConsentsOptional'),
+      settingsPaymentMethods: setting('paymentMethods'),
+      settingsRegisteredDevices: settingsEntry('icon_device', true),
+      settingsParentalControl: settingsEntry('icon_settings_parental_control'),
+      settingsPin: settingsEntry('icon_pin'),
+      createProfile: '/settings/createProfileWizard',
+    },
+  },
+  {
+    preparation: {settings: {backOffice: 'query'}, configuration: {UI: {EnabledNewMediaDetails: true}}},
+    signIn: inTurn(asAnna, record),
+    pictures: {library: '/pvr', folder: openFolder, newDetails: '/asset?id=movie-002'},
+  },
+  {
+    preparation: {brand: 'demonstration'},
+    signIn: as('ivo', 'marble', 'screen_home'),
+    pictures: {
+      orders: setting('settingsOrders'),
+      order: visit => visit.activate(visit.shown('table_row_899').getByTestId('button_details')),
+      purchase: inTurn('/asset?id=movie-101', use(/^button_rent/)),
+    },
+  },
+  {signIn: as('ben', 'paperboat', 'screen_check_subscription'), pictures: {choosePlan: stay}},
+  {signIn: as('clara', 'lighthouse', 'screen_check_subscription'), pictures: {unpaidPlan: stay}},
+];

@@ -1,0 +1,3 @@
+import {ZelvoAnimated} from '@/components/kit/animation';
+
+export const Backdrop = ZelvoAnimated.View;

@@ -1,0 +1,2 @@
+// A browser fades it by style alone.
+export {View as Backdrop} from 'react-native';

@@ -1,3 +1,0 @@
-import type {ImageLoadEvent} from 'react-native';
-
-export const getLoadedPicture = ({nativeEvent}: ImageLoadEvent) => nativeEvent.source;

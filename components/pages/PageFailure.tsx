@@ -1,0 +1,38 @@
+import {useTranslation} from 'react-i18next';
+import {StyleSheet, View} from 'react-native';
+import {ZelvoButton} from '@/components/kit/buttons';
+import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
+import {TextType, ZelvoText} from '@/components/kit/text';
+import {isTV} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
+
+const {margins} = dimensions;
+
+const stylesUpdater = new StylesUpdater(({defaultColors}) =>
+  createStyles({
+    area: {
+      ...StyleSheet.absoluteFill,
+      alignItems: 'center',
+      justifyContent: 'center',
+      gap: margins.xLarge,
+      padding: margins.xxLarge,
+      paddingBottom: '10%',
+      pointerEvents: 'box-none',
+    },
+    text: {color: defaultColors.text, textAlign: 'center'},
+  }),
+);
+
+/** In place of a page that did not come. A television's focus stays in the menu, from where the next visit asks again. */
+export function PageFailure({onRetry}: {onRetry: () => void}) {
+  const {t} = useTranslation();
+  const styles = useStyles(stylesUpdater);
+  return (
+    <View style={styles.area} testID="page_failure">
+      <ZelvoText textType={TextType.Body} style={styles.text}>
+        {t('common.unexpectedError')}
+      </ZelvoText>
+      {!isTV && <ZelvoButton text={t('common.tryAgain')} onPress={onRetry} />}
+    </View>
+  );
+}

@@ -1,0 +1,83 @@
+import {act} from 'react';
+import {beforeEach, expect, it, onTestFinished, vi} from 'vitest';
+import {allowedContent, makeTitle} from '@/components/mediadetails/testing/madeMedia';
+import {ErrorType} from '@/foundation/core/errors';
+import {ProductType} from '@/foundation/domain';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
+import {ContentTransactionType} from '@/mw/model/media/ContentTransactionType';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
+import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {PurchaseFlowType} from '@/packages/brand/BrandBuildConfig';
+import {installMw} from '@/testing/installMw';
+import {paying} from '../testing/commerce';
+import {film, titleProduct} from '../testing/titles';
+import {usePurchaseStages} from './usePurchaseStages';
+
+vi.mock(import('@/mw/reporting/reportingManagers'), () => ({reportingManagers: () => null}));
+
+const {Billing, Stripe} = PaymentMethodId;
+const {TransactionBuy: buy, TransactionRent: rent} = ProductType;
+const {Full, Message} = PurchaseFlowType;
+const [purchase, getTitleById] = [vi.fn(), vi.fn()];
+const held = (transactionType: ContentTransactionType) =>
+  makeTitle('film', {contents: [Object.assign(allowedContent(), {transactionType})]});
+const [rented, bought] = [held(ContentTransactionType.Rented), held(ContentTransactionType.Bought)];
+const acquired = {name: 'error', error: {type: ErrorType.PurchaseAlreadyAcquired}};
+
+interface Sale {
+  media?: TitleObject;
+  type?: ProductType;
+  methods?: PaymentMethodId[];
+  purchaseFlowType?: PurchaseFlowType;
+}
+
+async function open({media = film(), type = rent, methods = [Billing], purchaseFlowType = Full}: Sale) {
+  installMw({
+    payment: paying(...methods),
+    configuration: {purchaseFlowType},
+    catalog: {purchase, getTitleById},
+  });
+  const products = [titleProduct(type, Billing)];
+  const hook = renderHook(() => usePurchaseStages({products, media}), undefined);
+  onTestFinished(hook.unmount);
+  await vi.waitFor(async () => {
+    await act(async () => undefined);
+    expect(hook.current.stage.name).not.toBe('busy');
+  });
+  return hook;
+}
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  purchase.mockResolvedValue({});
+  getTitleById.mockResolvedValue(film());
+});
+
+it.each<[string, Sale, TitleObject, object]>([
+  ['a device without a method', {methods: []}, film(), {name: 'notAllowed'}],
+  ['a method that the offer does not take', {methods: [Stripe]}, film(), {name: 'notAllowed'}],
+  ['a brand that sells elsewhere', {purchaseFlowType: Message}, film(), {name: 'message'}],
+  ['a film rented meanwhile', {}, rented, acquired],
+  ['a rented film that is to be kept', {media: rented, type: buy}, rented, {name: 'wizard'}],
+  ['a rented film bought meanwhile', {media: rented, type: buy}, bought, acquired],
+])('begins for %s', async (_, sale, now, stage) => {
+  getTitleById.mockResolvedValue(now);
+  expect((await open(sale)).current.stage).toMatchObject(stage);
+});
+
+const choice = {productId: 'product', offerId: 'offer'};
+
+it('puts a film on the bill once', async () => {
+  const hook = await open({});
+  await act(() => Promise.all([hook.current.buy(choice), hook.current.buy(choice)]));
+  expect(purchase).toHaveBeenCalledOnce();
+  expect(hook.current.stage.name).toBe('summary');
+});
+
+it('bills nothing for a film that was rented elsewhere while the PIN was entered', async () => {
+  const hook = await open({});
+  getTitleById.mockResolvedValue(rented);
+  await act(() => hook.current.buy(choice));
+  expect(purchase).not.toHaveBeenCalled();
+  expect(hook.current).toMatchObject({stage: acquired, updatedMedia: rented});
+});

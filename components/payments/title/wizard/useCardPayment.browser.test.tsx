@@ -1,0 +1,75 @@
+import {act} from 'react';
+import {beforeEach, expect, it, onTestFinished, vi} from 'vitest';
+import {createPromise} from '@/foundation/core/async';
+import {OrderStatus, UIEvent} from '@/foundation/domain';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
+import type {OrderObject} from '@/mw/model/commerce/OrderObject';
+import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import type {AnalyticsReportingManager} from '@/mw/reporting/AnalyticsReportingManager';
+import {fake} from '@/testing/fake';
+import {installMw} from '@/testing/installMw';
+import {order} from '../../testing/commerce';
+import {film, payment, titleProduct} from '../../testing/titles';
+import {RejectedPaymentError} from '../forms/paymentErrors';
+import {PaymentWizardStep} from './PaymentWizardStep';
+import {useCardPayment} from './useCardPayment';
+
+const [purchase, cancelOrder, confirmPayment, handleUIEvent] = [vi.fn(), vi.fn(), vi.fn(), vi.fn()];
+vi.mock(import('@/mw/reporting/reportingManagers'), () => ({
+  reportingManagers: () => fake<AnalyticsReportingManager>({handleUIEvent}),
+}));
+
+const started = payment(PaymentMethodId.Stripe, {stripe: {clientSecret: 'secret_1', publicApiKey: 'pk'}});
+const declined = new RejectedPaymentError('Declined', started);
+const reported = () => handleUIEvent.mock.calls.map(([event]) => event);
+
+function open(repaid?: OrderObject) {
+  const media = film();
+  const hook = renderHook(() => useCardPayment(media, repaid), undefined);
+  onTestFinished(hook.unmount);
+  act(() => hook.current.formCallbacks.onReady({confirmPayment}));
+  const pay = () => act(async () => void hook.current.pay(titleProduct(), 2.99));
+  const decline = () => act(async () => hook.current.formCallbacks.onPaymentError(declined));
+  return {hook, pay, decline};
+}
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  purchase.mockResolvedValue({});
+  installMw({catalog: {purchase, cancelOrder}});
+});
+
+it('pays and reports once for two presses', async () => {
+  const {hook, pay} = open();
+  await pay();
+  await pay();
+  await act(async () => hook.current.formCallbacks.onPaymentSuccess(started));
+  await expect.poll(() => hook.current.result?.step).toBe(PaymentWizardStep.PaymentConfirmed);
+  expect(confirmPayment).toHaveBeenCalledOnce();
+  expect(reported()).toEqual([UIEvent.PurchaseStarted, UIEvent.PurchaseFinished]);
+});
+
+it('keeps the form after a declined card, and tries again only when that order is cancelled', async () => {
+  const cancellation = createPromise<void>();
+  cancelOrder.mockReturnValue(cancellation.promise);
+  const {hook, pay, decline} = open();
+  await pay();
+  await decline();
+  expect(hook.current).toMatchObject({result: undefined, confirming: false});
+  expect(cancelOrder).toHaveBeenCalledExactlyOnceWith('5');
+
+  await pay();
+  expect(confirmPayment).toHaveBeenCalledOnce();
+  cancellation.resolve();
+  await expect.poll(() => confirmPayment.mock.calls).toHaveLength(2);
+});
+
+it('keeps an order that is being paid again, and reports its failure without the secret', async () => {
+  const {pay, decline} = open(order({orderStatus: OrderStatus.PaymentFailed}));
+  await pay();
+  await decline();
+  expect(cancelOrder).not.toHaveBeenCalled();
+  expect(reported()).toEqual([UIEvent.PurchaseStarted, UIEvent.PurchaseFinished, UIEvent.PurchaseFailed]);
+  expect(JSON.stringify(declined)).toContain('secret_1');
+  expect(JSON.stringify(handleUIEvent.mock.calls)).not.toContain('secret_1');
+});

@@ -1,0 +1,34 @@
+import {vi} from 'vitest';
+import {ContentType} from '@/foundation/domain/mediaKinds';
+import {EventEmitter} from '@/foundation/events';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {PlaybackLimitations} from '@/mw/playback/PlaybackLimitations';
+import type {PlaybackParameters} from '@/mw/playback/PlaybackParameters';
+import type {Player} from '@/mw/playback/Player';
+import type {PlayerEvents} from '@/mw/playback/PlayerEvents';
+
+/** A main player that is wherever the test puts it, and only notes its commands. */
+export class ScriptedPlayer extends EventEmitter<PlayerEvents> {
+  media: MediaObject | undefined;
+  contentType = ContentType.VOD;
+  parameters: PlaybackParameters = {playRate: 1};
+  limitations: PlaybackLimitations = {};
+  playsInOtherView = false;
+
+  readonly start = vi.fn<Player['start']>(async () => {});
+  readonly stop = vi.fn<Player['stop']>(async () => {});
+  readonly changeParameters = vi.fn<Player['changeParameters']>(async parameters => {
+    this.parameters = {...this.parameters, ...parameters};
+    return undefined;
+  });
+
+  getCurrentMedia = () => this.media;
+  getParameters = () => this.parameters;
+  getPlaybackLimitations = () => this.limitations;
+  getPlayerViewId = () => 1;
+  getRewindDirection = () => undefined;
+  isRewinding = () => false;
+  isPlayerActive = () => !!this.media;
+  isPlayerInitialized = () => !!this.media;
+  willInterruptPlaybackOnOtherView = () => this.playsInOtherView;
+}

@@ -1,0 +1,2 @@
+/** Devices snap by `snapToInterval`. */
+export const carouselSnap = {list: {}, item: {}};

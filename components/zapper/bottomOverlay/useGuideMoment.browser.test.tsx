@@ -1,0 +1,36 @@
+import {NavigationContext} from '@react-navigation/native';
+import {act} from 'react';
+import {afterEach, expect, it, vi} from 'vitest';
+import {focusedNavigation} from '@/components/epg/testing/focusedNavigation';
+import {minute} from '@/components/epg/testing/guide';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
+import {installMw} from '@/testing/installMw';
+import {useGuideMoment} from './useGuideMoment';
+
+afterEach(() => void vi.useRealTimers());
+
+it('follows the clock over midnight until a day is chosen, and again after "Now"', async () => {
+  vi.useFakeTimers({now: new Date(2026, 4, 20, 23, 59)});
+  installMw({configuration: {epgPastRange: 1, epgFutureRange: 2}});
+  const hook = renderHook(useGuideMoment, undefined, {
+    wrap: children => <NavigationContext value={focusedNavigation}>{children}</NavigationContext>,
+  });
+  hook.current.timebar.current = {
+    scrollToTime: time => queueMicrotask(() => hook.current.onTimebarScroll(time)),
+  };
+  const wait = async (minutes: number) => {
+    for (let step = 0; step < 12 * minutes; step++) await act(() => vi.advanceTimersByTimeAsync(minute / 12));
+  };
+  const shown = () => [hook.current.dayIndex, hook.current.moment.toTimeString().slice(0, 5)];
+
+  await wait(2.5);
+  expect(shown()).toEqual([2, '00:01']);
+  await act(async () => hook.current.onDayChosen(0));
+  await wait(2);
+  expect([...shown(), hook.current.moment.getDate()]).toEqual([0, '00:01', 19]);
+  act(() => hook.current.onTimebarScroll(new Date(2026, 4, 30)));
+  await act(async () => hook.current.scrollToNow());
+  await wait(2.25);
+  expect(shown()).toEqual([2, '00:05']);
+  hook.unmount();
+});

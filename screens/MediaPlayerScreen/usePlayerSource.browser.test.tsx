@@ -1,0 +1,33 @@
+import {expect, it} from 'vitest';
+import {pass, setUpScreen} from '@/components/player/testing/setUpScreen';
+import {delay} from '@/foundation/core/async';
+import {MediaType} from '@/foundation/domain/mediaKinds';
+import {createTitle} from '@/mw/playback/testing/testMedia';
+import {usePlayerSource} from './usePlayerSource';
+
+const getTitleById = async (id: string) => {
+  await delay(id === 'slow' ? 900 : 10);
+  if (id === 'missing') throw new TypeError('not found');
+  return createTitle(id);
+};
+const sourceType = MediaType.Title;
+
+it.each([
+  [true, 'film', 0],
+  [false, undefined, 1],
+])('asks for the PIN of a linked film; given: %s', async (isGiven, played, backs) => {
+  const {render, locked, unlockMedia, navigation} = setUpScreen({catalog: {getTitleById}});
+  locked.add('film');
+  unlockMedia.mockImplementation(async () => isGiven || Promise.reject(new TypeError('cancelled')));
+  const player = render(usePlayerSource, {id: 'film', sourceType});
+  await pass(100);
+  expect(player.current.source?.id).toBe(played);
+  expect(navigation.goBack).toHaveBeenCalledTimes(backs);
+});
+
+it('drops the answer to an older link, and tells of one that fails', async () => {
+  const player = setUpScreen({catalog: {getTitleById}}).render(usePlayerSource, {id: 'slow', sourceType});
+  player.rerender({id: 'missing', sourceType});
+  await pass(2000);
+  expect(player.current).toEqual({source: undefined, hasFailed: true});
+});

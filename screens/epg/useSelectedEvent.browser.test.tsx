@@ -1,0 +1,42 @@
+import {act} from 'react';
+import {afterEach, beforeEach, expect, it, vi} from 'vitest';
+import {dataUpdateDelay} from '@/components/epg/shared/epgConstants';
+import {createChannels, createEvent, hour} from '@/components/epg/testing/guide';
+import {createPromise} from '@/foundation/core/async';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import {installMw} from '@/testing/installMw';
+import {useSelectedEvent} from './useSelectedEvent';
+
+const channels = createChannels(2);
+const [earlier, later] = [createEvent(0, hour), createEvent(hour, 2 * hour)];
+const getCurrentEvent = vi.fn();
+const rest = () => act(() => vi.advanceTimersByTimeAsync(dataUpdateDelay));
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  installMw({catalog: {getCurrentEvent, getChannelById: id => channels.find(channel => channel.id === id)}});
+});
+afterEach(() => void vi.useRealTimers());
+
+it('lets a quick key act on the focused programme, not on the one that the header still shows', async () => {
+  const hook = renderHook(useSelectedEvent, undefined);
+  act(() => hook.current.onTileFocus(earlier));
+  act(() => hook.current.onTileFocus(later));
+  expect(hook.current.event).toBe(earlier);
+  const record = vi.fn();
+  await act(() => hook.current.withFocusedEvent(record));
+  expect([record.mock.calls, hook.current.event]).toEqual([[[later]], later]);
+});
+
+it('shows what the last focused channel has on, whichever answer comes last', async () => {
+  const slow = createPromise<EventObject>();
+  getCurrentEvent.mockReturnValueOnce(slow.promise).mockResolvedValueOnce(later);
+  const hook = renderHook(useSelectedEvent, undefined);
+  for (const channel of channels) {
+    act(() => hook.current.onTileFocus(channel));
+    await rest();
+  }
+  await act(async () => slow.resolve(earlier));
+  expect([hook.current.channel, hook.current.event]).toEqual([channels[1], later]);
+});

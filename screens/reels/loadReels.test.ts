@@ -1,0 +1,39 @@
+import {expect, it, vi} from 'vitest';
+import {Log} from '@/foundation/core/log';
+import {MediaType} from '@/foundation/domain';
+import type {CMSFilter} from '@/mw/cms/model/CMSFilter';
+import type {ReelObject} from '@/mw/model/media/ReelObject';
+import {fake} from '@/testing/fake';
+import {installMw} from '@/testing/installMw';
+import {loadReels} from './loadReels';
+
+const reel = (id: string) => fake<ReelObject>({id, getType: () => MediaType.Reel});
+const filter = (value: string): CMSFilter => ({
+  value,
+  cacheTimeInMinutes: 0,
+  isPersonal: false,
+  isSpecial: false,
+});
+
+it.each([
+  [undefined, filter('reels'), ['a', 'b', 'c']],
+  ['c', filter('reels'), ['c', 'a', 'b']],
+  ['other', filter('reels'), ['a', 'b', 'c']],
+  ['b', undefined, ['b']],
+  ['unknown', undefined, []],
+  [undefined, filter('broken'), []],
+  [undefined, undefined, []],
+])('for the id %s and the filter %j gives %j', async (id, given, ids) => {
+  vi.spyOn(Log, 'error').mockReturnValue();
+  const catalog: object = {
+    async *getContent([first]: CMSFilter[]) {
+      yield [reel('a'), reel('b')];
+      if (first?.value === 'broken') throw new TypeError('down');
+      return [reel('c')];
+    },
+    getReelById: (wanted: string) =>
+      wanted === 'unknown' ? Promise.reject(new TypeError('none')) : Promise.resolve(reel(wanted)),
+  };
+  installMw({catalog});
+  expect((await loadReels(id, given)).map(found => found.id)).toEqual(ids);
+});

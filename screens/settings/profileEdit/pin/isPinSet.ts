@@ -1,5 +1,0 @@
-import {PinState} from '@/mw/customer/PinState';
-
-/** Whether the profile has a PIN of its own. */
-export const isPinSet = (state: PinState = PinState.ProfilePinNotSet): boolean =>
-  state !== PinState.ProfilePinNotSet && state !== PinState.DefaultPin;

@@ -1,0 +1,135 @@
+import {describe, expect, it, vi} from 'vitest';
+import {ZelvoButton} from '@/components/kit/buttons';
+import {waitFor} from '@/components/kit/popups/testing/waitFor';
+import {createPromise} from '@/foundation/core/async';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {PinState} from '@/mw/customer/PinState';
+import {mw} from '@/mw/mw';
+import {CreateProfileWizard} from './CreateProfileWizard';
+import {SettingsDeleteProfile} from './profileEdit/SettingsDeleteProfile';
+import {SettingsLanguageScreen} from './profileEdit/SettingsLanguageScreen';
+import {SettingsParentalControlScreen} from './profileEdit/SettingsParentalControlScreen';
+import {openAsAnna} from './testing/openAsAnna';
+import {enterPin, findAll, miss, press, see, type} from './testing/viewer';
+import {usePinGate} from './usePinGate';
+
+const open = openAsAnna('profile-screens');
+const refusal = new Error(ErrorType.ProfileUpdateFailure, 'Refused');
+
+describe('the gate of parental control, for a profile without a PIN', () => {
+  function Gate({outcomes}: {outcomes: string[]}) {
+    const {authorizeWithPin, modals} = usePinGate();
+    const ask = () =>
+      void authorizeWithPin(true)
+        .catch(() => 'refused')
+        .then(outcome => outcomes.push(outcome));
+    return (
+      <>
+        <ZelvoButton text="Open" onPress={ask} />
+        {modals}
+      </>
+    );
+  }
+
+  async function createPin(store: () => Promise<void>) {
+    const profile = mw.customer.getProfile();
+    vi.spyOn(profile, 'pinState', 'get').mockReturnValue(PinState.DefaultPin);
+    const setPin = vi.spyOn(profile, 'setPin').mockImplementation(store);
+    const setPinState = vi.spyOn(profile, 'setPinState').mockResolvedValue();
+    const outcomes: string[] = [];
+    await open(<Gate outcomes={outcomes} />);
+    await press('button_open');
+    await see('Profile PIN not set');
+    await press('button_ok');
+    await enterPin('Set your PIN number', '0070');
+    await enterPin('Confirm new PIN', '0070');
+    return {outcomes, setPin, setPinState};
+  }
+
+  it('opens with the PIN that has been made and stored', async () => {
+    const {outcomes, setPin, setPinState} = await createPin(async () => {});
+    await waitFor(() => expect(outcomes).toEqual(['0070']));
+    expect([setPin.mock.calls, setPinState.mock.calls]).toEqual([
+      [['0070']],
+      [[PinState.ProfilePinNotRequired]],
+    ]);
+  });
+
+  it('stays shut when the PIN could not be stored', async () => {
+    const {outcomes, setPinState} = await createPin(() => Promise.reject(refusal));
+    await see('An error has occurred');
+    await press('button_ok');
+    await waitFor(() => expect(outcomes).toEqual(['refused']));
+    expect(setPinState).not.toHaveBeenCalled();
+  });
+});
+
+describe('parental control', () => {
+  it('withdraws its announcement when the switch is put back', async () => {
+    const write = createPromise<void>();
+    vi.spyOn(mw.customer.getProfile(), 'setIsPCEnabled').mockReturnValue(write.promise);
+    await open(<SettingsParentalControlScreen />);
+    findAll('toggle')[0]?.click();
+    await see('You have activated child profile');
+    write.reject(refusal);
+    await see('An error has occurred');
+    await miss('child profile');
+  });
+
+  it('names films in the choice of their rating, and stores it', async () => {
+    const profile = mw.customer.getProfile();
+    vi.spyOn(profile, 'setIsPCEnabled').mockResolvedValue();
+    const setRating = vi.spyOn(profile, 'setPCRating').mockResolvedValue();
+    await open(<SettingsParentalControlScreen />);
+    findAll('toggle')[0]?.click();
+    await press('button_ok');
+    findAll('button_select')[0]?.click();
+    await see('Set highest allowed movie rating');
+    await press('button_pg-13');
+    await see('Allowed:G, PG, PG-13Blocked:R, NC-17');
+    await press('button_ok');
+    await miss('Allowed:');
+    expect(setRating.mock.calls).toEqual([['MPAA', 'PG-13']]);
+  });
+});
+
+it('stays on the last step until the profile is made, and goes on when only its data was refused', async () => {
+  const addProfile = vi
+    .spyOn(mw.customer, 'addProfile')
+    .mockRejectedValueOnce(refusal)
+    .mockResolvedValue({error: refusal});
+  await open(<CreateProfileWizard />);
+  await type('input_new_profile_name', ' Den ');
+  await press('button_next');
+  await see('Unrated movies');
+  await press('button_next');
+  await see('Subtitles');
+  await press('button_next', 'button_next');
+  await see(`Refused (code: ${refusal.type})`);
+  expect(addProfile).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({name: 'Den'}), '');
+  await press('button_ok', 'button_next');
+  await see('Your profile has been created, but');
+  await see('Configuration finished');
+});
+
+it('offers the selection when the PIN of the only remaining profile is cancelled', async () => {
+  const marek = mw.customer.profiles.filter(({name}) => name === 'Marek');
+  vi.spyOn(mw.customer, 'deleteProfile').mockImplementation(async () => {
+    vi.spyOn(mw.customer, 'profiles', 'get').mockReturnValue(marek);
+    vi.spyOn(mw.customer, 'currentProfile', 'get').mockReturnValue(undefined);
+  });
+  await open(<SettingsDeleteProfile />);
+  await press('button_delete_profile', 'button_yes');
+  await waitFor(() => expect(findAll('modal_pinpad')).toHaveLength(1));
+  await press('button_cancel');
+  await waitFor(() => expect(findAll('modal_profile_select')).toHaveLength(1));
+});
+
+it('offers only the language of the interface while there is no profile', async () => {
+  vi.spyOn(mw.customer, 'currentProfile', 'get').mockReturnValue(undefined);
+  const change = vi.spyOn(mw.customer, 'handleUILanguageChange').mockResolvedValue();
+  await open(<SettingsLanguageScreen />);
+  expect(findAll('button_audiolanguages')).toEqual([]);
+  await press('button_uilanguages', 'button_german');
+  expect(change.mock.calls).toEqual([['en', 'de', false]]);
+});

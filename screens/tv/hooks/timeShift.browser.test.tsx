@@ -1,0 +1,103 @@
+import {expect, it, vi} from 'vitest';
+import {pass, setUpScreen} from '@/components/player/testing/setUpScreen';
+import {doNothing} from '@/foundation/core/functions/values';
+import {ContentType} from '@/foundation/domain/mediaKinds';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import {createChannel, createEvent} from '@/mw/playback/testing/testMedia';
+import {useEndOfContentHandler} from './timeShiftEnds';
+import {useFastChannelPlaybackHandler} from './useFastChannelPlaybackHandler';
+import {useTvPlayerControlsHandlers} from './useTvPlayerControlsHandlers';
+
+const channel = createChannel();
+
+/** A programme that is on now, watched time-shifted. */
+function watch(getNeighbour: () => Promise<EventObject> = async () => createEvent('neighbour', 0, 1)) {
+  const screen = setUpScreen({
+    configuration: {playbackRewindSkips: [10]},
+    catalog: {getChannelById: () => channel, getNextEvent: getNeighbour, getPreviousEvent: getNeighbour},
+  });
+  const now = Date.now() / 1000;
+  const event = createEvent('news', now - 600, now + 600);
+  Object.assign(screen.main, {media: event, contentType: ContentType.TSTV});
+  const played: string[] = [];
+  const showGoToLivePopup = vi.fn(async () => false);
+
+  const {current} = screen.render(() => {
+    const handlers = useTvPlayerControlsHandlers({
+      tune: doNothing,
+      playerLanguageController: {current: null},
+      mayPause: true,
+      currentEvent: event,
+      recordHandler: doNothing,
+      showOverlay: doNothing,
+      showGoToLivePopup,
+      updateCurrentChannel: async () => void played.push('live'),
+      updateCurrentEvent: ({id}) => played.push(id),
+      triggerReverseBingeOnNextTune: () => played.push('near the end of'),
+    });
+    return {...handlers, ...useEndOfContentHandler(handlers)};
+  }, undefined);
+  return {...screen, handlers: current, event, played, showGoToLivePopup};
+}
+
+it.each([
+  [592, ['live'], []],
+  [300, [], [{skip: 10}]],
+])('skips on from second %i of 600', async (position, expected, commands) => {
+  const {main, handlers, played} = watch();
+  main.parameters = {position, endPosition: 600};
+  handlers.skipForwardHandler?.();
+  await pass();
+  expect([played, main.changeParameters.mock.calls.flat()]).toEqual([expected, commands]);
+});
+
+it('goes live by the button only when the viewer agrees', async () => {
+  const {handlers, played, showGoToLivePopup} = watch();
+  handlers.goToLiveHandler?.(true);
+  await pass();
+  expect(played).toEqual([]);
+  showGoToLivePopup.mockResolvedValue(true);
+  handlers.goToLiveHandler?.(true);
+  await pass();
+  expect(played).toEqual(['live']);
+});
+
+it.each([
+  [true, ['near the end of', 'neighbour']],
+  [false, []],
+])('goes to a locked programme before this one if the PIN is given: %s', async (isGiven, expected) => {
+  const {handlers, played, locked, unlockMedia} = watch();
+  locked.add('neighbour');
+  unlockMedia.mockResolvedValue(isGiven);
+  handlers.goToPreviousEvent?.();
+  await pass();
+  expect(played).toEqual(expected);
+});
+
+it.each([
+  ['one that can be replayed', async () => createEvent('next', 0, 1), 'next'],
+  ['one that cannot', async () => createEvent('next', 0, 1, {hasTstv: false}), 'live'],
+  ['one that stays locked', async () => createEvent('locked', 0, 1), 'live'],
+  ['a failure', () => Promise.reject(new TypeError('down')), 'live'],
+])('at the end, followed by %s', async (_name, getNext, expected) => {
+  const {handlers, event, played, locked, unlockMedia} = watch(getNext);
+  locked.add('locked');
+  unlockMedia.mockRejectedValue(new TypeError('cancelled'));
+  await handlers.onEndOfContent({media: event});
+  expect(played).toEqual([expected]);
+});
+
+it('tunes a fast channel anew when a programme ends its gap', async () => {
+  const {render, emit} = setUpScreen();
+  const tune = vi.fn();
+  const fast = createChannel({isFast: true});
+  const handler = render(useFastChannelPlaybackHandler, {channel: fast, tune});
+  await emit(PlayerEvent.FastChannelInitialized);
+  await emit(PlayerEvent.MediaUpdate);
+  expect([handler.current.inEpgGap, tune.mock.calls]).toEqual([true, []]);
+  await emit(PlayerEvent.MediaUpdate, {event: createEvent('trains', 0, 1)});
+  expect(tune).toHaveBeenCalledExactlyOnceWith({media: fast, params: {retune: true}});
+  handler.rerender({channel: createChannel({id: 'other'}), tune});
+  expect(handler.current.inEpgGap).toBe(false);
+});

@@ -1,0 +1,32 @@
+import {act} from 'react';
+import {expect, it, onTestFinished, vi} from 'vitest';
+import {paying} from '@/components/payments/testing/commerce';
+import {titleProduct} from '@/components/payments/testing/titles';
+import {createPromise} from '@/foundation/core/async';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {ProductType} from '@/foundation/domain';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
+import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {PurchaseFlowType} from '@/packages/brand/BrandBuildConfig';
+import {installMw} from '@/testing/installMw';
+import {lineupPendingKey, UpsellWizardStep, useUpsellWizard} from './useUpsellWizard';
+
+it.each([
+  [undefined, 'upsell.purchaseSuccess'],
+  [ErrorType.RefreshChannelListFailed, lineupPendingKey],
+  [ErrorType.BOBadResponse, 'common.unexpectedError'],
+])('bills an add-on once, and tells how it ended (%s)', async (failure, resultKey) => {
+  const answer = createPromise<void>();
+  const purchase = vi.fn().mockReturnValue(answer.promise);
+  installMw({payment: paying(PaymentMethodId.Billing), catalog: {purchase}});
+  const product = titleProduct(ProductType.Subscription, PaymentMethodId.Billing);
+  const hook = renderHook(() => useUpsellWizard(product, PurchaseFlowType.Full, vi.fn()), undefined);
+  onTestFinished(hook.unmount);
+
+  await act(async () => hook.current.purchase());
+  await act(async () => hook.current.purchase());
+  expect(hook.current.busy).toBe(true);
+  await act(async () => (failure ? answer.reject(new Error(failure)) : answer.resolve()));
+  expect(purchase).toHaveBeenCalledOnce();
+  expect(hook.current).toMatchObject({busy: false, step: UpsellWizardStep.Result, resultKey});
+});

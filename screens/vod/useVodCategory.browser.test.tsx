@@ -1,0 +1,85 @@
+import {beforeEach, expect, it, vi} from 'vitest';
+import {waitFor} from '@/components/kit/popups/testing/waitFor';
+import {showScreen} from '@/components/library/testing/showScreen';
+import {createPromise} from '@/foundation/core/async';
+import type {Component} from '@/mw/cms/model/Component';
+import {Menu} from '@/mw/cms/model/Menu';
+import {fake} from '@/testing/fake';
+import {installMw} from '@/testing/installMw';
+import {useVodCategory, type Vod} from './useVodCategory';
+
+const {askForPin, appState} = vi.hoisted(() => ({askForPin: vi.fn(), appState: {current: 'active'}}));
+vi.mock('@/components/kit/parentalControl', () => ({
+  useUnlockModal: () => ({authorizeWithAdultProfile: askForPin, resetUnlockModal: () => {}}),
+}));
+vi.mock('@/foundation/hooks/useIsStackScreen', () => ({useIsStackScreen: () => true}));
+vi.mock(import('@/foundation/hooks'), async original => ({
+  ...(await original()),
+  useAppState: () => (appState.current === 'active' ? 'active' : 'background'),
+}));
+
+const getMenu = vi.fn<() => Promise<Menu>>();
+const menu = (title: string, isAdult = false) => new Menu({title, slug: title, screen: 'vod', isAdult});
+
+beforeEach(() => {
+  appState.current = 'active';
+  getMenu.mockReset();
+  askForPin.mockReset();
+  installMw({cms: {getMenu}, customer: {currentProfile: {isPCEnabled: false, protectAdultContent: true}}});
+});
+
+async function showCategory() {
+  const states: Vod[] = [];
+  function Screen() {
+    states.push(useVodCategory('test'));
+    return null;
+  }
+  const screen = await showScreen(<Screen />, {menuSlug: 'films'});
+  const current = () => states.reduce((_, latest) => latest);
+  current().refresh();
+  const expectCategory = (label: string) => waitFor(() => expect(current().category?.label).toBe(label));
+  return {...screen, states, current, expectCategory, redraw: () => screen.render(<Screen />)};
+}
+
+it('shows the answer to the newest load, whichever comes last', async () => {
+  const late = createPromise<Menu>();
+  getMenu.mockReturnValueOnce(late.promise).mockResolvedValueOnce(menu('Newer'));
+  const {current, expectCategory, redraw} = await showCategory();
+  current().refresh();
+  await expectCategory('Newer');
+  late.resolve(menu('Older'));
+  await redraw();
+  await expectCategory('Newer');
+});
+
+it('can be left, or asked again, after a failed load', async () => {
+  getMenu.mockRejectedValueOnce(new TypeError('down')).mockResolvedValueOnce(menu('Films'));
+  const {current, expectCategory, goBack} = await showCategory();
+  await waitFor(() => expect(current().hasFailed).toBe(true));
+  expect(current().onBack()).toBe(true);
+  expect(goBack).toHaveBeenCalledOnce();
+  current().refresh();
+  await expectCategory('Films');
+});
+
+it('drops its grid of menus in the background, and loads anew on the return', async () => {
+  getMenu.mockResolvedValueOnce(menu('Before')).mockResolvedValueOnce(menu('After'));
+  const {current, expectCategory, redraw} = await showCategory();
+  await expectCategory('Before');
+  current().showMenuGrid(fake<Component>({}));
+  await waitFor(() => expect(current().menuGrid).toBeDefined());
+  appState.current = 'background';
+  await redraw();
+  await waitFor(() => expect(current().menuGrid).toBeUndefined());
+  appState.current = 'active';
+  await redraw();
+  await expectCategory('After');
+});
+
+it('never shows an adult category whose PIN is refused, and goes back', async () => {
+  getMenu.mockResolvedValue(menu('Adults', true));
+  askForPin.mockRejectedValue(new TypeError('closed'));
+  const {states, goBack} = await showCategory();
+  await waitFor(() => expect(goBack).toHaveBeenCalledOnce());
+  expect(states.filter(({category}) => category)).toEqual([]);
+});

@@ -1,0 +1,80 @@
+// What a browser build knows of its device before it runs. As constants these take the other devices' code out of it.
+import type {Plugin} from 'vite';
+
+const ofBrowsers = {
+  isWeb: true,
+  isIOS: false,
+  isAndroid: false,
+  isTVOS: false,
+  isATV: false,
+  isAndroidLauncher: false,
+  isAmazonFireTV: false,
+  isAndroidMobile: false,
+  isNativeMobileApp: false,
+};
+
+const ofBigScreens = {
+  isBigScreen: true,
+  usingZelvoFocusEngine: true,
+  isMobile: false,
+  isPhone: false,
+  isAndroidMobileBrowser: false,
+  isAmazonMobileBrowser: false,
+  isIOSMobileBrowser: false,
+};
+
+const ofDevices = {
+  television: {
+    ...ofBigScreens,
+    isTV: true,
+    isNonMobileWeb: true,
+    isDesktopBrowser: false,
+    isMobileBrowser: false,
+    isAnyBrowser: false,
+  },
+  bigScreen: ofBigScreens,
+  touch: {
+    isBigScreen: false,
+    usingZelvoFocusEngine: false,
+    isMobile: true,
+    isTV: false,
+    isDesktopBrowser: false,
+  },
+  any: {},
+};
+
+/** Whom a build is for. */
+export type Audience = keyof typeof ofDevices;
+
+/** The site, "web", has a second build for touch. */
+export function getAudience(platform: string): Audience {
+  const name = platform.toLowerCase();
+  if (['stbbrowser', 'tizen', 'webos', 'vidaa'].includes(name)) return 'television';
+  return name === 'web' ? 'bigScreen' : 'any';
+}
+
+export const getKnownFlags = (audience: Audience): Record<string, boolean> => ({
+  ...ofBrowsers,
+  ...ofDevices[audience],
+});
+
+/** Takes the flags out of the imports, so that the bundler sees them as globals and puts their values in. */
+export function knownFlags(audience: Audience): Plugin {
+  const flags = getKnownFlags(audience);
+  const flagImport = new RegExp(`(?<=[{,]\\s*)(${Object.keys(flags).join('|')})\\s*(,|(?=\\}))`, 'g');
+  return {
+    name: 'known-flags',
+    apply: 'build',
+    enforce: 'pre',
+    transform: {
+      filter: {code: "'@/foundation/platform'"},
+      handler: code => ({
+        code: code.replace(/import \{[^}]*\} from '@\/foundation\/platform'/g, statement =>
+          statement.replace(flagImport, ''),
+        ),
+        map: null,
+      }),
+    },
+    config: () => ({define: flags}),
+  };
+}

@@ -52,13 +52,13 @@ const stages: Record<string, {all: string[]; bigScreen?: string[]; touch?: strin
       'web/index|LoginTree|NavigatingTree|CredentialsScreen|ScreensContainer|useTabs|ResourceSavingScene',
       // What the menu bar shares with home; else the sign-in would wait for all of that.
       'ProfileSelect|AvatarImage|usePendingStyling|MenuIconImage|NotificationsIndicator|MouseAwareView|LogoContext',
-      'DebugPortals|useShouldRenderMenu|currentProfile|scrollReporter|IconButton',
+      'DebugPortals|useShouldRenderMenu|currentProfile|scrollReporter|IconButton|ErrorPopup',
       // What the back offices share with each other and with the screens.
       'PinProtectionLevel|pageIterators|iterators|UXManager|FakeVodRecommendations|FakeEpgRecommendations|json',
       'createImageService|composeAdapter|refusals|dateRangeFilterParameter|Result|PlaybackSessionEvent',
       '(Content|ExternalContent|Event|LiveEvent|Channel|Title|Series|Season|Episode|Product|Offer|Order)Object',
       'AccountDeletionErrorCode|StripeError|transactionErrors|registrationVocabulary',
-      'CustomSSOActionRequest|SecureStorage|sso/Utils',
+      'CustomSSOActionRequest|SecureStorage|(sso|bo)/Utils|md5',
     ],
     bigScreen: ['AppNavigationGrosso|BigScreenHeader'],
     touch: ['AppNavigationPiccolo|TouchScreenTop'],

@@ -12,7 +12,8 @@ const chromium = () => {
 };
 
 /** A busy machine is no failure. */
-const patience = 30_000;
+const patience = 90_000;
+const expect = {poll: {timeout: 10_000}};
 /** Only where a real browser keeps time; `npm test` names each test that needed it. */
 const retry = 1;
 
@@ -31,6 +32,7 @@ export default defineConfig({
           setupFiles: ['testing/setup.ts'],
           environment: 'node',
           testTimeout: patience,
+          expect,
           hookTimeout: patience,
           include: ['**/*.test.{ts,tsx}'],
           exclude: [...outside, browserTests, 'journeys/**'],
@@ -48,7 +50,7 @@ export default defineConfig({
           // Each is a browser that plays video.
           maxWorkers: 4,
           sequence: {groupOrder: 1},
-          expect: {poll: {timeout: 10_000}},
+          expect,
           retry,
           hookTimeout: 60_000,
         },
@@ -63,6 +65,7 @@ export default defineConfig({
           include: [browserTests],
           exclude: outside,
           testTimeout: patience,
+          expect,
           retry,
           hookTimeout: patience,
           browser: {

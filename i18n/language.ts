@@ -12,7 +12,7 @@ import {upperLayers} from './upperLayers';
 
 export type LanguageChange = {to?: string | undefined; from?: string | undefined};
 
-export type ChangeLanguageOptions = {
+type ChangeLanguageOptions = {
   loadTranslationOpts?: LoadTranslationOptions;
   unmountApp?: () => Promise<void>;
 };

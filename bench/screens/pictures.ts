@@ -8,7 +8,8 @@ const settlingTime = 2000;
 
 async function photograph(stage: Stage, device: Device, language: string, scene: Scene): Promise<void> {
   const {preparation, signIn, pictures} = scene;
-  const visit = await stage.open({...preparation, device, browser: {locale: language}});
+  const configuration = {...preparation?.configuration, ProfileSettings: {DefaultUILanguage: language}};
+  const visit = await stage.open({...preparation, device, configuration});
   await signIn?.(visit);
   if (signIn && language !== 'en') {
     await visit.page.evaluate(code => void mw.customer.currentProfile?.setUILanguage(code), language);
@@ -20,8 +21,9 @@ async function photograph(stage: Stage, device: Device, language: string, scene:
     );
     await visit.page.waitForTimeout(settlingTime);
     // One that stays is worth its picture.
-    await visit
-      .shown('activity_indicator')
+    await visit.page
+      .getByTestId(/spinner|activity_indicator|screen_loading/)
+      .filter({visible: true})
       .first()
       .waitFor({state: 'hidden', timeout: 5000})
       .catch(() => {});

@@ -1,4 +1,6 @@
 // What `npm run pictures` photographs, and how each screen is reached.
+import english from '@/i18n/en.json';
+import hebrew from '@/i18n/he.json';
 import type {Preparation} from '@/journeys/support/Stage';
 import type {Visit} from '@/journeys/support/Visit';
 import {PVRRecordingScope, RecordingType} from '@/foundation/domain/recordings';
@@ -15,8 +17,17 @@ export interface Scene {
 
 const hasTouch = ({device}: Visit) => device === 'phone' || device === 'tablet';
 const stay = async () => {};
-const use = (testID: string | RegExp) => (visit: Visit) =>
+const use = (testID: string) => (visit: Visit) =>
   visit.activate(visit.page.getByTestId(testID).filter({visible: true}).first());
+const useText =
+  (...texts: string[]) =>
+  (visit: Visit) =>
+    visit.activate(
+      visit.page
+        .getByText(new RegExp(`^(${texts.join('|')})$`, 'i'))
+        .filter({visible: true})
+        .first(),
+    );
 const inTurn =
   (...ways: Way[]) =>
   async (visit: Visit) => {
@@ -45,22 +56,16 @@ const as = (name: string, password: string, screen: string) => async (visit: Vis
   await visit.shown(screen).waitFor();
 };
 
-/** On big screens "Show All" stands at the end of its row. */
 const showAll = (page: string, rowsDown: number) =>
   inTurn(`/home/vodCategory?menuSlug=${page}`, async visit => {
-    const action = visit
-      .shown('screen_vod')
-      .getByTestId(/show_all/)
-      .filter({visible: true})
-      .first();
     await visit.page.waitForTimeout(2000);
-    if (hasTouch(visit)) return action.tap();
-    await visit.press(...Array.from({length: rowsDown}, () => 'ArrowDown'));
-    for (let presses = 0; presses < 40 && !(await action.isVisible()); presses++) {
-      await visit.press('ArrowRight');
-      await visit.page.waitForTimeout(200);
+    if (visit.device !== 'television') return useText(english.common.showAll, hebrew.common.showAll)(visit);
+    // A remote control finds it above the row, from the second tile on.
+    const forward = (await visit.page.evaluate(() => document.dir)) === 'rtl' ? 'ArrowLeft' : 'ArrowRight';
+    for (const key of [...Array.from({length: rowsDown}, () => 'ArrowDown'), forward, 'ArrowUp', 'Enter']) {
+      await visit.press(key);
+      await visit.page.waitForTimeout(500);
     }
-    return action.dispatchEvent('click');
   });
 
 const record = (visit: Visit) =>
@@ -84,13 +89,13 @@ const openFolder = async (visit: Visit) => {
   await visit.page.waitForTimeout(1500);
   return visit.device === 'television'
     ? visit.press('ArrowRight', 'Enter')
-    : visit.activate(library.locator('img').filter({visible: true}).first());
+    : visit.activate(library.getByText(/season|עונות/).first());
 };
 
 export const scenes: Scene[] = [
+  {preparation: {configuration: {UI: {UXMWelcomePageSlug: 'welcome-page'}}}, pictures: {welcome: stay}},
   {
     pictures: {
-      welcome: stay,
       signIn: visit => visit.openSignInForm(),
       forgotCredentials: use('button_forgot_credentials'),
       registration: inTurn(signInForm, use('button_register')),
@@ -164,8 +169,11 @@ export const scenes: Scene[] = [
     signIn: as('ivo', 'marble', 'screen_home'),
     pictures: {
       orders: setting('settingsOrders'),
-      order: visit => visit.activate(visit.shown('table_row_899').getByTestId('button_details')),
-      purchase: inTurn('/asset?id=movie-101', use(/^button_rent/)),
+      order: visit => {
+        const row = visit.shown('table_row_899');
+        return visit.activate(hasTouch(visit) ? row : row.getByTestId(/^button_/));
+      },
+      purchase: inTurn('/asset?id=movie-101', useText(english.common.rent, hebrew.common.rent)),
     },
   },
   {signIn: as('ben', 'paperboat', 'screen_check_subscription'), pictures: {choosePlan: stay}},

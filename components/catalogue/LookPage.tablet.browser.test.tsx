@@ -1,5 +1,5 @@
 import {it} from 'vitest';
-import {openLookPage} from './openLookPage';
+import {openLookPage} from './testing/openLookPage';
 
 const userAgent = 'Mozilla/5.0 (Linux; Android 14) AppleWebKit/537.36 Chrome/140 Safari/537.36';
 

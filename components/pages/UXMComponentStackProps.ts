@@ -24,7 +24,7 @@ export interface RowOptions {
 }
 
 /** On big screens only. */
-export interface UXMComponentStackHandle {
+interface UXMComponentStackHandle {
   resetFocus: () => void;
   focusBreadcrumb: (category: VodCategory | undefined) => void;
 }

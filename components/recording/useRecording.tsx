@@ -93,9 +93,9 @@ export function useRecording(
   };
 }
 
-export type RecordingControl = ReturnType<typeof useRecording>;
+type RecordingControl = ReturnType<typeof useRecording>;
 
-export interface WithUseRecordingProps extends RecordingControl {
+interface WithUseRecordingProps extends RecordingControl {
   setEventForUseRecording: (event: EventObject | null) => void;
 }
 

@@ -2,7 +2,7 @@ import {debounce} from '@/foundation/core/async';
 import {generateUniqueId} from '@/foundation/core/functions';
 import {findLiveChatWidget} from '@/platform/liveChat';
 
-export type LiveChatRequest = {visible: boolean; priority: number};
+type LiveChatRequest = {visible: boolean; priority: number};
 
 const applyDelay = 100;
 

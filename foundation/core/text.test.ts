@@ -1,5 +1,6 @@
 import {expect, it} from 'vitest';
-import {decode, encode, encodeObject, int32Hash, md5} from './encoding';
+import {decode, encode, encodeObject, int32Hash} from './encoding';
+import {md5} from './md5';
 import {camelCase, formatSize, insertHardSpaces} from './text';
 
 it('forms names and texts', () => {

@@ -14,7 +14,7 @@ import {
 export type {XmlAttribute, XmlDocument, XmlElement, XmlNode, XmlText};
 
 /** An element made here; `data` is the element itself. */
-export type XmlWrapper = {data: XmlElement};
+type XmlWrapper = {data: XmlElement};
 
 /** What an element may hold: its text, attributes, other elements, or lists of these; absent members are skipped. */
 export type XmlContent =

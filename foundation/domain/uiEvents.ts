@@ -41,7 +41,7 @@ export interface SearchFailedParameters {
   errorType: ErrorType;
 }
 
-export interface ErrorShownParameters {
+interface ErrorShownParameters {
   /** Several messages are joined by "; ". */
   message: string;
   errorType: ErrorType;

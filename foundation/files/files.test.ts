@@ -3,7 +3,7 @@ import {Log} from '@/foundation/core/log';
 import {PictureMode} from '@/foundation/domain/pictures';
 import {asyncStorage} from '@/foundation/storage';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
-import {MemoryFileSystem} from '@/platform/files/MemoryFileSystem';
+import {MemoryFileSystem} from '@/platform/files/testing/MemoryFileSystem';
 import {fake} from '@/testing/fake';
 import {FilesCache, FilesStorage, generateImageRequest, ImagesCache, RemovePredicates} from '.';
 import {fromFileName, getExtension, toFileName} from './fileNames';

@@ -1,6 +1,6 @@
 import {createContext, useContext} from 'react';
 
-export type FocusParentUtility = {focus?: () => void};
+type FocusParentUtility = {focus?: () => void};
 
 /** Given by every focus parent to what it holds. */
 export const FocusParentUtilityContext = createContext<FocusParentUtility | undefined>(undefined);

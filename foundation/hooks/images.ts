@@ -4,7 +4,7 @@ import {useDisposableState} from './disposal';
 import {useLazyEffect} from './effects';
 import {usePropsDependentRef} from './identity';
 
-export type ImageAspectRatio = {uri: string | undefined; ratio: number};
+type ImageAspectRatio = {uri: string | undefined; ratio: number};
 
 /** Width divided by height; 0 when the picture cannot be measured. Never rejects. */
 export async function getImageAspectRatio(uri: string | undefined): Promise<ImageAspectRatio> {

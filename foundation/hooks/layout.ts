@@ -6,7 +6,7 @@ import {useSynchronizedState} from './properties';
 
 type Size = {width: number; height: number};
 type OnLayout = (event: LayoutChangeEvent) => void;
-export type ViewLayout = Size & {top: number; left: number; x: number; y: number};
+type ViewLayout = Size & {top: number; left: number; x: number; y: number};
 
 const startLayout: ViewLayout = {top: 0, left: 0, height: 0, width: 0, x: 0, y: 0};
 

@@ -5,7 +5,7 @@ import {useEventListener} from './useEventListener';
 
 const inactiveFilter = [pictureFilters.grayscale];
 
-export type LiveEventProps = {
+type LiveEventProps = {
   isActive?: boolean;
   isInactive?: boolean;
   isNow?: boolean;

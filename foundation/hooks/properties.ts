@@ -82,7 +82,7 @@ export const useObservableRef = <T>(
   return [holder, set];
 };
 
-export type SynchronizedState<T> = [{getStateSync: () => T; state: T}, Dispatch<SetStateAction<T>>];
+type SynchronizedState<T> = [{getStateSync: () => T; state: T}, Dispatch<SetStateAction<T>>];
 
 /** State whose newest value can be read before the next render. */
 export const useLazySynchronizedState = <T>(factory: () => T): SynchronizedState<T> => {

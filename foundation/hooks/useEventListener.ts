@@ -3,7 +3,7 @@ import type {EventEmitter} from '@/foundation/events';
 import {useFunction} from './useFunction';
 
 /** Answers each subscription with the way to end it. */
-export type EventSource<Event, Payload, Result> = {
+type EventSource<Event, Payload, Result> = {
   addEventListener(event: Event, listener: (payload: Payload) => Result): {remove: () => void};
 };
 

@@ -4,7 +4,7 @@ import {range} from '@/foundation/utils';
 import {useChangeEffect} from './effects';
 
 type Size = {width: number; height: number};
-export type ScrollViewChunk = Size & {x: number; y: number};
+type ScrollViewChunk = Size & {x: number; y: number};
 
 const cutIntoChunks = (horizontal: boolean, count: number, {width, height}: Size): ScrollViewChunk[] => {
   const length = horizontal ? width : height;

@@ -1,6 +1,6 @@
 import {Log} from '@/foundation/core/log';
 
-export type HttpRequest = {url: string; init: RequestInit};
+type HttpRequest = {url: string; init: RequestInit};
 export type HttpRequestInterceptor = (url: string, init: RequestInit) => HttpRequest;
 
 const interceptors = new Map<string, HttpRequestInterceptor>();

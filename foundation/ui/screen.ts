@@ -18,7 +18,7 @@ export interface ScreenInfo {
   webSubtype: WebSubtype;
 }
 
-export interface ValuesByScreenClass<T> {
+interface ValuesByScreenClass<T> {
   defaultValue: T;
   mobile?: T;
   tablet?: T;

@@ -56,7 +56,7 @@ import {isRefreshEPGCacheParams, type RefreshEPGCacheParams} from './RefreshEPGC
 
 const TAG = 'Catalog';
 
-export interface CatalogEvents {
+interface CatalogEvents {
   [CatalogEvent.ChannelsListRefreshed]: void;
   [CatalogEvent.ChannelListRefreshError]: void;
   [CatalogEvent.EPGPartiallyInitialized]: void;

@@ -20,7 +20,7 @@ export enum EPGEvent {
   PPVEventsStateRefreshed = 'PPVEventsStateRefreshed',
 }
 
-export interface EPGEvents {
+interface EPGEvents {
   [EPGEvent.EPGCachePartiallyInitialized]: void;
   [EPGEvent.EPGCacheFullyInitialized]: void;
   [EPGEvent.EPGCacheRefreshed]: void;

@@ -13,7 +13,7 @@ export enum EPGCacheEvent {
   Refreshed = 'Refreshed',
 }
 
-export type EPGCacheEvents = Record<EPGCacheEvent, void>;
+type EPGCacheEvents = Record<EPGCacheEvent, void>;
 
 /** One cell of the guide's time grid. */
 export interface Period {

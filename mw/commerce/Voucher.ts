@@ -15,7 +15,7 @@ export enum VoucherType {
 }
 
 /** The price that a voucher is applied to. */
-export interface VoucherTarget {
+interface VoucherTarget {
   paymentMethodId: PaymentMethodId;
   productId: string;
   price: number;

@@ -8,7 +8,7 @@ export enum DurationUnit {
   Years = 'Years',
 }
 
-export interface ParsedDuration {
+interface ParsedDuration {
   count: number;
   unit: DurationUnit;
 }

@@ -21,7 +21,7 @@ export interface AppliedGiftVoucher {
 }
 
 /** A gift either extends the running subscription or buys the plan. */
-export type AppliedGiftVoucherCode = AppliedGiftVoucher &
+type AppliedGiftVoucherCode = AppliedGiftVoucher &
   ({currentSubscriptionEndDate: Date} | {purchaseDetails: {product: ProductObject; offer: OfferObject}});
 
 const getPaymentMethodIds = () => mw.payment.paymentMethods.map(({id}) => id);

@@ -12,7 +12,7 @@ export interface Change<T> {
 /** Nothing: no profile is selected. */
 export type ProfileChange = Change<Profile | undefined>;
 
-export interface RefreshedProfile extends Change<Profile> {
+interface RefreshedProfile extends Change<Profile> {
   refreshedData: {watchlist: boolean; continueWatching: boolean; favoriteChannels: boolean};
 }
 

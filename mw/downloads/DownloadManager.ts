@@ -25,7 +25,7 @@ import {getDownloadNotification, type DownloadState} from './getDownloadNotifica
 
 const TAG = 'DownloadManager';
 
-export interface Approval {
+interface Approval {
   approved: boolean;
   downloadStatus: DownloadStatus;
   errorCode: number;
@@ -34,7 +34,7 @@ export interface Approval {
 const statusAfter = (approved: boolean): DownloadStatus =>
   approved ? DownloadStatus.Complete : DownloadStatus.Failed;
 
-export const applyApproval = (download: DownloadObject, approval: Approval): void => {
+const applyApproval = (download: DownloadObject, approval: Approval): void => {
   download.approved = approval.approved;
   download.status = approval.downloadStatus;
   download.errorCode = approval.errorCode;

@@ -13,12 +13,12 @@ export enum UserInactivityState {
   Inactive = 'Inactive',
 }
 
-export interface InactivityMonitorOptions {
+interface InactivityMonitorOptions {
   appStateEmitter: Pick<ApplicationState, 'currentState'>;
   checkIntervalInSeconds?: number;
 }
 
-export interface InactivityTimeouts {
+interface InactivityTimeouts {
   inactivityTimeoutInMinutes: number;
   inactivityHomeScreenTimeoutInMinutes: number;
   reactionTimeoutInSeconds: number;

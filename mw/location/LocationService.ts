@@ -11,8 +11,8 @@ import {
   RetryManager,
   httpFetch,
   randomizedRetryPeriod,
+  getGPSInfo,
 } from '@/foundation/http';
-import {Utils} from '@/mw/bo-proxy/bo/Utils';
 import {mw} from '@/mw/mw';
 import {LocationReportingService} from './LocationReportingService';
 
@@ -106,7 +106,7 @@ export class SSOLocationService extends EventEmitter<{[SSOLocationEvent.CountryC
   }
 
   private async sendGetRequest(url: string): Promise<unknown> {
-    const gpsInfo = this.isWifiConnected ? null : Utils.getGPSInfo();
+    const gpsInfo = this.isWifiConnected ? null : getGPSInfo();
     const headers = {
       [RequestHeadersKeys.ContentType]: ContentTypeValues.ApplicationUrlEncoded,
       ...(gpsInfo && {[RequestHeadersKeys.CrvGpsInfo]: gpsInfo}),

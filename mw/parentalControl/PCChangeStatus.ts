@@ -14,7 +14,7 @@ type PCSettings = Pick<
 >;
 
 /** A change of one property of a profile. */
-export interface PCPropertiesChange {
+interface PCPropertiesChange {
   key: string;
   to: Pick<PCSettings, 'isPCEnabled'>;
 }
@@ -33,7 +33,7 @@ export function getProfilePCSettingChanged({key, to}: PCPropertiesChange): PCCha
   }
 }
 
-export interface ProfileSwitch {
+interface ProfileSwitch {
   from?: Pick<PCSettings, 'isPCEnabled' | 'showAdultContent'> | null | undefined;
   to?: Pick<PCSettings, 'isPCEnabled' | 'showAdultContent'> | null | undefined;
 }

@@ -105,7 +105,7 @@ export interface AdyenCardBrandFilter {
   cardBrand: AdyenCardBrand;
 }
 
-export interface AdyenPaymentMethodTypesFilter {
+interface AdyenPaymentMethodTypesFilter {
   paymentMethodTypes: AdyenPaymentMethodType[];
 }
 

@@ -4,7 +4,7 @@ import type {NetworkInfo, NetworkState} from '@/platform/network';
 
 const TAG = 'NetworkConnectionStateListener';
 
-export enum ConnectionState {
+enum ConnectionState {
   Uninitialized = 0,
   Initializing = 1,
   Connected = 2,

@@ -21,7 +21,7 @@ const tunerAddress = /^dvb[ct]:\/\//i;
 export const isDvb = (channel: ChannelObject): boolean =>
   tunerAddress.test(channel.getPlayable()?.getUrl() ?? '');
 
-export interface PlayerKinds {
+interface PlayerKinds {
   download: DownloadObject;
   recording: MediaObject;
   title: MediaObject;
@@ -39,7 +39,7 @@ export interface PlayerKinds {
   test: MediaObject;
 }
 
-export type PlayerKind = keyof PlayerKinds;
+type PlayerKind = keyof PlayerKinds;
 
 type MakePlayer<Source> = (playerType: PlayerType, source: Source) => Promise<PlaybackController>;
 

@@ -33,7 +33,7 @@ import {JitteredTimer} from './JitteredTimer';
 
 const TAG = 'PVR';
 
-export interface PVREvents {
+interface PVREvents {
   [PVREvent.PVRQuotaChanged]: PVRQuota;
   [PVREvent.PVRRecordingsChanged]: void;
 }

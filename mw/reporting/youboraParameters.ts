@@ -17,14 +17,14 @@ export interface YouboraContentParameters {
   customDimensions: {dimension: number; value: string}[];
 }
 
-export interface YouboraSource {
+interface YouboraSource {
   contentType: ContentType;
   media: MediaObject | undefined;
   playable: Playable | undefined;
   allowingProduct: Product | undefined;
 }
 
-export interface YouboraParameters {
+interface YouboraParameters {
   /** Nothing while video analytics is off, or before media and playable are known. */
   get(source: YouboraSource): YouboraContentParameters | undefined;
   /** The programme's title as the service shows it; empty when it has none. */

@@ -4,7 +4,7 @@ import type {CrossLoginDataEntry} from '@/mw/backOffice/CrossLoginDataProvider';
 import type {LoginRenewal, SSOAdapter, SSOEventPayloads, UserDetails} from './SSOAdapter';
 import type {SSOIdentity} from './SSOIdentity';
 
-export interface RedirectParameters {
+interface RedirectParameters {
   boUrl?: string;
   boToken?: string;
   ssoId?: string;

@@ -1,5 +1,5 @@
 import {DateUtils} from '@/foundation/core/dates';
-import {md5} from '@/foundation/core/encoding';
+import {md5} from '@/foundation/core/md5';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import type {TokenAnswer, TokenInfo} from './openId';
 

@@ -1,6 +1,6 @@
 import {longDelay} from '@/foundation/core/async';
 
-export interface ScheduledIntervalOptions {
+interface ScheduledIntervalOptions {
   startDate: Date;
   /** Milliseconds. */
   interval: number;

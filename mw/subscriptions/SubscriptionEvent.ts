@@ -11,7 +11,7 @@ export enum ReasonForCheckingSubscription {
   RenewSubscriptionAfterStatusChangeRequired = 'RenewSubscriptionAfterStatusChangeRequired',
 }
 
-export interface RenewSubscriptionRequest {
+interface RenewSubscriptionRequest {
   reasonForCheckingSubscription: ReasonForCheckingSubscription;
   /** The main subscription, where there is one that is not valid. */
   userSubscription?: UserSubscriptionObject;

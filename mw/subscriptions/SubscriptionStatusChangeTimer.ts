@@ -8,7 +8,7 @@ import {ScheduledInterval} from './ScheduledInterval';
 
 const TAG = 'SubscriptionStatusChangeTimer';
 
-export interface SubscriptionStatusChangeTimerOptions {
+interface SubscriptionStatusChangeTimerOptions {
   userSubscription: UserSubscriptionObject;
   /** At each start and restart. */
   onTimerStarted: () => void;

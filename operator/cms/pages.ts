@@ -148,7 +148,7 @@ export const pages: Page[] = [
   ]),
   page('sports-page', 'Sport', [
     row('hotspot', 'Live today', ['sports'], {itemsLimit: 5}),
-    row('swimlane-sports', 'Matches', ['sports'], {itemsLimit: 30}),
+    row('swimlane-sports', 'Matches', ['sports'], {itemsLimit: 12}),
     row('swimlane-live-events', 'Tonight in the arena', ['pay-per-view'], {itemsLimit: 10}),
     row('swimlane', 'Sports channels', ['channels-sport'], {itemsLimit: 20}),
   ]),

@@ -1,7 +1,7 @@
 import {DeviceEventEmitter} from 'react-native';
 
 /** The channel on which the host's modules send their events ("playbackEvent", "downloadChanged", "search" …). */
-export interface DeviceEvents {
+interface DeviceEvents {
   addListener<Payload>(event: string, handler: (payload: Payload) => void): {remove(): void};
   /** For hosts written in script, and for tests. */
   emit(event: string, payload?: unknown): void;

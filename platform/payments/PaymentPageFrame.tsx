@@ -1,4 +1,4 @@
-export interface PaymentPageFrameProps {
+interface PaymentPageFrameProps {
   address: string;
   width: number;
   height: number;

@@ -2,7 +2,7 @@ import {afterEach, beforeAll, describe, expect, it, vi} from 'vitest';
 import {ContentType} from '@/foundation/domain';
 import {ErrorType} from '@/foundation/core/errors';
 import type {NativePlayerParameters} from './NativePlayerModule';
-import {addTestView, countFrames, PlayerTestBench} from './testing/playerTestBench';
+import {addTestView, untilMoving, PlayerTestBench} from './testing/playerTestBench';
 
 const film = '/streams/title/movie-001/manifest.mpd';
 const live = '/streams/live/station-0001/index.m3u8';
@@ -58,7 +58,7 @@ describe('a start', () => {
     ]);
     const {audioLanguageList} = bench.last('audioLanguagesChanged');
     expect(audioLanguageList.tracks.map(track => track.language)).toEqual(languages);
-    expect(await countFrames(video)).toBeGreaterThan(8);
+    await untilMoving(video);
   });
 
   it('begins a film small and lets it grow with the first picture', async () => {

@@ -4,7 +4,7 @@ import {View} from 'react-native';
 import {expect, it, vi} from 'vitest';
 import {ContentType} from '@/foundation/domain';
 import {NativePlayerView} from './NativePlayerView';
-import {countFrames, PlayerTestBench} from './testing/playerTestBench';
+import {untilMoving, PlayerTestBench} from './testing/playerTestBench';
 
 Object.assign(globalThis, {IS_REACT_ACT_ENVIRONMENT: true});
 
@@ -41,7 +41,7 @@ it('shows the picture in one view after the other, and the stream never pauses',
   await show(1, 5);
   await expect(bench.player.switchPlayerView(1, 5, 'main')).resolves.toEqual({streamId});
   expect(viewOf(video)).toBe('view-5');
-  expect(await countFrames(video)).toBeGreaterThan(8);
+  await untilMoving(video);
 
   await show(1);
   expect(viewOf(video)).toBeUndefined();

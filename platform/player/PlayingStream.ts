@@ -23,7 +23,7 @@ const holeMargin = 0.25;
 /** Live television may fall so many seconds behind before it returns to the edge. */
 const lagTolerance = 20;
 
-export type SendEvent = <Type extends keyof NativeEventPayloads>(
+type SendEvent = <Type extends keyof NativeEventPayloads>(
   eventType: Type,
   payload: NativeEventPayloads[Type],
 ) => void;

@@ -1,6 +1,6 @@
 import {afterEach, beforeAll, expect, it, vi} from 'vitest';
 import {ContentType} from '@/foundation/domain';
-import {addTestView, countFrames, PlayerTestBench} from './testing/playerTestBench';
+import {addTestView, untilMoving, PlayerTestBench} from './testing/playerTestBench';
 
 const bench = new PlayerTestBench('live-window');
 const live = '/streams/live/station-0001/index.m3u8';
@@ -83,7 +83,7 @@ it.each([60, 1800, 43_200])('is live at the edge again soon after a sleep of %i 
   };
   const video = document.querySelector('video') ?? expect.fail('No picture');
   await vi.waitUntil(isBack, 8000);
-  expect(await countFrames(video)).toBeGreaterThan(8);
+  await untilMoving(video);
 });
 
 it('counts a programme on the air from its own beginning, with a growing end', async () => {

@@ -1,6 +1,6 @@
 import {hostModule} from '@/platform/hostModule';
 
-export type SharedContent = {title?: string; message?: string; url?: string; urls?: string[]};
+type SharedContent = {title?: string; message?: string; url?: string; urls?: string[]};
 
 export interface ShareSheet {
   /** Resolves when the sheet has closed, also when the user shared nothing. */

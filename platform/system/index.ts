@@ -19,7 +19,7 @@ export type NativeNotification = {
   isClickable: boolean;
 };
 
-export type HostIFAParameters = {ifa: string; ifaType: IFAType; limitAdTracking: boolean};
+type HostIFAParameters = {ifa: string; ifaType: IFAType; limitAdTracking: boolean};
 
 /** The event "search" of the host. */
 export type SystemSearchRequest = {id: string; searchTerm: string};

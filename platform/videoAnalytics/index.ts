@@ -1,7 +1,7 @@
 import {Log} from '@/foundation/core/log';
 import {hostModule} from '@/platform/hostModule';
 
-export interface VideoAnalyticsAccount {
+interface VideoAnalyticsAccount {
   accountCode: string;
   appName: string;
   appVersion: string;

@@ -60,7 +60,7 @@ export const loadSeason = async (
 ): Promise<SeasonView> => openSeason(season, await getEpisodes(season, seasonRecordings), wantedEpisodeId);
 
 /** Where a series is to open. */
-export interface SeriesPlace {
+interface SeriesPlace {
   seasonId?: string | undefined;
   episodeId?: string | undefined;
 }

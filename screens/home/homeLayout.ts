@@ -13,7 +13,7 @@ export const homeInsets = {
   left: isPhone ? margins.small : isTablet ? margins.xsmall : mainMenu.marginHorizontal - mediaTileMargin,
 };
 
-export interface BannersState {
+interface BannersState {
   ready: boolean;
   /** The page has a dynamic banner, and the rows stand one at a time under it. */
   fixedAvailable: boolean;

@@ -16,7 +16,7 @@ import {getActiveRoute, linkTag, toStack, withActiveTab, type LinkRoute, type Li
 import {adjustInitialPathToMode, validatePath} from './pathRules';
 import {getStateFromPath, shouldHandleUrl} from './specialLinks';
 
-export interface LinkSituation {
+interface LinkSituation {
   appState: AppState;
   screens: readonly NavigationScreen[];
   /** None while the navigator has yet to start. */
@@ -26,7 +26,7 @@ export interface LinkSituation {
 }
 
 /** "later": in another state of the application. "never": the link leads nowhere. */
-export type Resolution = LinkState | 'later' | 'never';
+type Resolution = LinkState | 'later' | 'never';
 
 const mode = LinkingMode.ActiveRoute;
 const loginRoots: string[] = [AppRoutes.Credentials, AppRoutes.Welcome, AppRoutes.Registration];

@@ -44,7 +44,7 @@ function aimAtStack(action: Navigate, stacks: TabStacks, currentTab: string | un
   return tab ? {...action, payload: {name: tab, params: {screen: name, params, initial: false}}} : action;
 }
 
-export type StackTabRouterOptions = TabRouterOptions & {getStacks: () => TabStacks};
+type StackTabRouterOptions = TabRouterOptions & {getStacks: () => TabStacks};
 
 /**
  * Tabs that each hold a stack. Parameters sent to a tab reach the root of its stack, and a route that is no tab

@@ -2,7 +2,7 @@ import {IconType} from '@/components/kit/icons';
 import {isEvent, isTitle, MediaType, TitleType} from '@/foundation/domain';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 
-export interface WatchListTab {
+interface WatchListTab {
   id: string;
   labelKey: string;
   leftIcon: IconType;

@@ -44,7 +44,7 @@ export interface GridPlace {
   windowSize: Size;
 }
 
-export interface LoadedChunks {
+interface LoadedChunks {
   chunks: readonly EPGChunk[];
   fetching: boolean;
 }

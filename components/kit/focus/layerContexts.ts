@@ -15,7 +15,7 @@ export type FocusLayerDescriptor = {
   readonly around?: FocusLayerDescriptor | undefined;
 };
 
-export type FocusLayerManagerState = {topLayer?: FocusLayerDescriptor | undefined};
+type FocusLayerManagerState = {topLayer?: FocusLayerDescriptor | undefined};
 
 export const FocusLayerManagerStateContext = createContext<FocusLayerManagerState>({});
 

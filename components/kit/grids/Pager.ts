@@ -26,13 +26,13 @@ export interface PagerDataChange<Item> {
   numChangedItems: number;
 }
 
-export interface PagerEvents<Item> {
+interface PagerEvents<Item> {
   [PagerEvent.loadingStarted]: boolean;
   [PagerEvent.dataChanged]: PagerDataChange<Item>;
   [PagerEvent.errorOccurred]: unknown;
 }
 
-export type PageRequestHandler<Item> = (offset: number, limit: number) => Promise<readonly Item[]>;
+type PageRequestHandler<Item> = (offset: number, limit: number) => Promise<readonly Item[]>;
 
 /** A list that grows by a page whenever its screen asks for more. */
 export class Pager<Item> extends EventEmitter<PagerEvents<Item>> {

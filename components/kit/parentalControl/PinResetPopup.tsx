@@ -13,7 +13,7 @@ const stylesUpdater = new StylesUpdater(({popup}) =>
   }),
 );
 
-export interface PinResetPopupProps {
+interface PinResetPopupProps {
   title: string;
   message: string;
   negativeLabel?: string | undefined;

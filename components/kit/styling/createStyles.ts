@@ -1,6 +1,6 @@
 import {StyleSheet, type ImageStyle, type TextStyle, type ViewStyle} from 'react-native';
 
-export type StyleSheetRecord = Record<string, ViewStyle | TextStyle | ImageStyle | string | number>;
+type StyleSheetRecord = Record<string, ViewStyle | TextStyle | ImageStyle | string | number>;
 
 /** Declares a style sheet. The toolkit knows its entries from now on, so drawing with them stays cheap. */
 export function createStyles<Sheet extends StyleSheetRecord>(styles: Sheet): Sheet {

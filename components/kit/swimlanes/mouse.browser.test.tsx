@@ -68,7 +68,7 @@ describe.each(['ltr', 'rtl'])('the mouse, %s', dir => {
     await userEvent.hover(document.body);
     await click('item 1');
     expect(onPress).toHaveBeenLastCalledWith('item 1');
-    expect([find(Direction.Left), find(Direction.Right) !== null]).toEqual([null, true]);
+    await see(() => expect([find(Direction.Left), find(Direction.Right) !== null]).toEqual([null, true]));
 
     for (const first of [7, 14, 21, 28, 35, 38]) {
       await click(Direction.Right);

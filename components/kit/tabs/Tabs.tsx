@@ -4,7 +4,7 @@ import {createStyles} from '@/components/kit/styling/createStyles';
 import {TabBar, type TabBarEntry, type TabBarProps} from './TabBar';
 import {ViewPager} from './ViewPager';
 
-export interface TabProps extends TabBarEntry {
+interface TabProps extends TabBarEntry {
   children?: ReactNode;
 }
 

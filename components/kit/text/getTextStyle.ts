@@ -5,7 +5,7 @@ import {getValue, type WebSubtype} from '@/foundation/ui/screen';
 import {textStyleTable, type ByScreen} from './textStyleTable';
 import {TextType} from './TextType';
 
-export interface TextStyleOptions {
+interface TextStyleOptions {
   textType: TextType;
   webSubtype?: WebSubtype | undefined;
 }

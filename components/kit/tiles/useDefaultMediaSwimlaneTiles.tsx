@@ -11,7 +11,7 @@ import {MediaTile} from './MediaTile';
 import type {MediaTileType} from './MediaTileType';
 import {StaticTile} from './StaticTile';
 
-export interface MediaSwimlaneTilesOptions {
+interface MediaSwimlaneTilesOptions {
   /** `fallback` is what the tile would do by itself. */
   onPress?: ((index: number, media: MediaObject, fallback: () => void) => void) | undefined;
   contentLocation?: ContentLocation | undefined;

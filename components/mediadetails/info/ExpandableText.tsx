@@ -6,7 +6,7 @@ import {transparent} from '@/components/kit/styling';
 import {getFontStyle, ZelvoText, type TextType} from '@/components/kit/text';
 import {useFunction} from '@/foundation/hooks';
 
-export interface ExpandableTextHandle {
+interface ExpandableTextHandle {
   expand: () => void;
   collapse: () => void;
   toggle: () => void;

@@ -6,7 +6,7 @@ import {mw} from '@/mw/mw';
 import {BookmarkHandling, type PlaybackLaunchRequest} from './PlaybackLaunchRequest';
 
 /** Seconds, unless the viewer has to say. */
-export type StartPosition = number | 'ask';
+type StartPosition = number | 'ask';
 
 /** Whether the player is saving a bookmark of this item right now. */
 export function mediaIsBeingBookmarked(media: Maybe<MediaObject>): boolean {

@@ -17,7 +17,7 @@ import {watchPostroll} from './watchPostroll';
 
 const TAG = 'PlayerLauncher';
 
-export interface PlayerLauncherOptions {
+interface PlayerLauncherOptions {
   /** For the media player itself: its route takes the new media. */
   shouldReplaceMediaPlayer?: boolean | undefined;
 }

@@ -13,7 +13,7 @@ import {isSeriesEpisode} from '@/foundation/media/subtypes';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 
-export const getTitleOrEpisodeMetadata = (title: TitleObject): ShortDetailsMetadata =>
+const getTitleOrEpisodeMetadata = (title: TitleObject): ShortDetailsMetadata =>
   (isSeriesEpisode(title) ? getEpisodeMetadata : getTitleMetadata)(title);
 
 /** The short details of whatever the media player plays. */

@@ -66,7 +66,7 @@ export const useDirectPlayback = (options?: LauncherOptions) => {
   return {startDirectPlayback, renderPlayerLauncherComponent};
 };
 
-export type DirectPlaybackProps = ReturnType<typeof useDirectPlayback>;
+type DirectPlaybackProps = ReturnType<typeof useDirectPlayback>;
 
 export const withDirectPlayback = <Props extends object>(
   Wrapped: ComponentType<Props & DirectPlaybackProps>,

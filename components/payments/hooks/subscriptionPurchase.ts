@@ -23,14 +23,14 @@ const TAG = 'useSubscriptionPurchase';
 const statusInterval = 500;
 const userSubscriptionInterval = 1000;
 
-export interface SubscriptionPurchaseRequest extends Omit<SubscriptionStartRequest, 'order'> {
+interface SubscriptionPurchaseRequest extends Omit<SubscriptionStartRequest, 'order'> {
   productId: string;
   price: number;
   currency: string;
   paymentMethodId: PaymentMethodId;
 }
 
-export interface PaymentMethodChangeResult {
+interface PaymentMethodChangeResult {
   userSubscriptionId: string;
   subscriptionStatus: SubscriptionStatus;
   paymentUpdateStatus: string;

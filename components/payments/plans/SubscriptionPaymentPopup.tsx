@@ -14,7 +14,7 @@ import {SubscriptionMakeOrder} from './SubscriptionMakeOrder';
 
 const styles = createStyles({details: {marginHorizontal: isBigScreen ? dimensions.margins.xxLarge : 0}});
 
-export interface SubscriptionDetailsProps {
+interface SubscriptionDetailsProps {
   product: ProductObject;
   offer: OfferObject;
   voucher?: ProductVoucherInfo | undefined;

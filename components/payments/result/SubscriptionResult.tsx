@@ -30,7 +30,7 @@ const stylesUpdater = new StylesUpdater(colors =>
   }),
 );
 
-export interface SubscriptionResultProps {
+interface SubscriptionResultProps {
   title: string;
   message: string;
   error?: boolean | undefined;

@@ -90,7 +90,7 @@ export type ResumedRecurringPayment =
   | {type: ResumedRedirectedRecurringPaymentType.Error; error: unknown};
 
 /** The summary of an upgrade, as it travels in the return address. */
-export interface RedirectedUpgradeResult {
+interface RedirectedUpgradeResult {
   paymentMethodType: PaymentMethodType;
   billingPeriod: string;
   planPrice: string;

@@ -9,7 +9,7 @@ import type {PaymentFlowProps} from './PaymentFlowProps';
 
 const TAG = 'PaymentFlow';
 
-export type PurchaseFlow = 'card' | 'billing' | 'message';
+type PurchaseFlow = 'card' | 'billing' | 'message';
 
 /** How this device sells the media; nothing when it does not. */
 export function choosePurchaseFlow({

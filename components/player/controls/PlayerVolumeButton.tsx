@@ -29,7 +29,7 @@ const styles = createStyles({
   },
 });
 
-export function getVolumeIcon(volume: number, muted: boolean): IconType {
+function getVolumeIcon(volume: number, muted: boolean): IconType {
   if (volume <= 0 || muted) return IconType.SoundOff;
   if (volume <= 0.5) return IconType.SoundLow;
   return volume < 1 ? IconType.SoundHigh : IconType.SoundMax;

@@ -17,7 +17,7 @@ export enum PlayerErrorNotifierEvent {
 }
 
 /** Keeps the main player's error for the whole application, until the player recovers. */
-export class ErrorNotifier extends EventEmitter<{[PlayerErrorNotifierEvent.Update]: PlayerError | null}> {
+class ErrorNotifier extends EventEmitter<{[PlayerErrorNotifierEvent.Update]: PlayerError | null}> {
   private error: PlayerError | null = null;
 
   readonly observe = followMainPlayer(player => this.subscribe(player));

@@ -28,7 +28,7 @@ const styles = createStyles({
   untouchable: {pointerEvents: 'none'},
 });
 
-export interface MediaPreviewProps extends PreviewPlaybackProps {
+interface MediaPreviewProps extends PreviewPlaybackProps {
   ratio?: number | undefined;
   alignment?: MediaPreviewAlignment | undefined;
   animated?: boolean | undefined;

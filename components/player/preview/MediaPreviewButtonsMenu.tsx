@@ -34,7 +34,7 @@ const muteIcons = {
   plain: {muted: IconType.Mute, audible: IconType.Unmute},
 };
 
-export interface MediaPreviewButtonsMenuProps {
+interface MediaPreviewButtonsMenuProps {
   audioMuted?: boolean | undefined;
   muteButtonEnabled?: boolean | undefined;
   fullScreenButtonEnabled?: boolean | undefined;

@@ -37,7 +37,7 @@ export interface SliderTooltipProps {
   containerWidth: number;
 }
 
-export interface SliderProps extends SliderRange, SliderEvents {
+interface SliderProps extends SliderRange, SliderEvents {
   /** Change of the value for one press of an arrow. */
   step: number;
   interactive?: boolean | undefined;

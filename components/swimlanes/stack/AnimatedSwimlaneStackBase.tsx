@@ -18,10 +18,10 @@ import {useComparedMemo, useLazyValue} from '@/foundation/hooks';
 
 type RowProps<Item> = AnimatedSwimlaneProps<Item>;
 
-export type SwimlaneSetup<Item> = Partial<RowProps<Item>> &
+type SwimlaneSetup<Item> = Partial<RowProps<Item>> &
   Pick<RowProps<Item>, 'itemWidth' | 'itemHeight'> & {dataFetcherFactory: DataFetcherFactory<Item>};
 
-export interface AnimatedSwimlaneStackBaseProps<Item>
+interface AnimatedSwimlaneStackBaseProps<Item>
   extends
     Pick<
       RowProps<Item>,

@@ -63,7 +63,7 @@ export interface TvBottomOverlayHandle {
   scrollToEpgPage: () => void;
 }
 
-export interface TvBottomOverlayProps extends DaySelection {
+interface TvBottomOverlayProps extends DaySelection {
   ref?: Ref<TvBottomOverlayHandle> | undefined;
   /** Of one page. */
   screenWidth: number;

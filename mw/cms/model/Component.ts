@@ -62,7 +62,7 @@ export interface MenuDataSource {
   menuSlug: string;
 }
 
-export interface ContentDataSource {
+interface ContentDataSource {
   type: ComponentDataSourceType.Content;
   /** A text box's rich text, or the data of a content item. */
   data: string;
@@ -78,7 +78,7 @@ export interface PageImage {
   [member: string]: unknown;
 }
 
-export interface LegacyWelcomePageDataSource {
+interface LegacyWelcomePageDataSource {
   type: ComponentDataSourceType.LegacyWelcomePage;
   header: string;
   description: string;
@@ -87,7 +87,7 @@ export interface LegacyWelcomePageDataSource {
   link: string;
 }
 
-export interface WelcomePageDataSource {
+interface WelcomePageDataSource {
   type: ComponentDataSourceType.WelcomePage;
   header: string;
   richTextDescription: string;
@@ -105,7 +105,7 @@ export interface FeedbackReason {
   [member: string]: unknown;
 }
 
-export interface FeedbackPageDataSource {
+interface FeedbackPageDataSource {
   type: ComponentDataSourceType.FeedbackPage;
   feedbackReasons: FeedbackReason[];
 }
@@ -149,7 +149,7 @@ export interface ComponentSettings {
   [member: string]: unknown;
 }
 
-export interface ComponentInit {
+interface ComponentInit {
   title: string;
   type: ComponentType;
   dataSource: ComponentDataSource;

@@ -1,7 +1,7 @@
 import {ZelvoDeviceType} from '@/foundation/device';
 import {LinkType} from './CMSLink';
 
-export interface MenuDefinition {
+interface MenuDefinition {
   /** Key of the translation. */
   title: string;
   screen: string;

@@ -1,6 +1,6 @@
 import type {ProductObject} from './ProductObject';
 
-export interface SubscriptionInit {
+interface SubscriptionInit {
   id: string;
   name: string;
   description: string;

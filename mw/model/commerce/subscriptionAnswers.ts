@@ -19,7 +19,7 @@ export interface BillingPayment {
 }
 
 /** The billing periods between which a change of plan is settled, as date texts. */
-export interface ProrationBillingPeriod {
+interface ProrationBillingPeriod {
   expiryDate: string;
   originalBillingPeriodStart: string;
   originalBillingPeriodEnd: string;

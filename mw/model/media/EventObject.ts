@@ -8,7 +8,7 @@ import type {Playable} from './Playable';
 import type {Product} from './Product';
 import {TitleObject} from './TitleObject';
 
-export interface AllowingTSTV {
+interface AllowingTSTV {
   playable: ContentObject;
   product: Product;
 }

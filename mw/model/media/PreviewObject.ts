@@ -3,7 +3,7 @@ import {PlatformTrackSelector} from '@/mw/model/media/PlatformTrackSelector';
 import {MediaObject} from './MediaObject';
 import type {PlaybackStreamObject} from './PlaybackStreamObject';
 
-export type StreamSelector = (streams: PlaybackStreamObject[]) => PlaybackStreamObject | undefined;
+type StreamSelector = (streams: PlaybackStreamObject[]) => PlaybackStreamObject | undefined;
 
 /** A short clip with its streams. */
 export class PreviewObject extends MediaObject {

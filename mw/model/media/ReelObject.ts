@@ -9,7 +9,7 @@ export interface ReelParent {
   title: string;
 }
 
-export interface ReelInit {
+interface ReelInit {
   id: string;
   name: string;
   metadata: Metadata;

@@ -1,6 +1,6 @@
 import type {Picture} from '@/foundation/domain';
 
-export interface TeamInit {
+interface TeamInit {
   name: string;
   isHome: boolean;
   logo?: Picture | undefined;

@@ -30,7 +30,7 @@ export interface EpisodeInfo {
 }
 
 /** Who provides an asset, as the back office describes it. */
-export interface ContentProvider {
+interface ContentProvider {
   displayName?: string | undefined;
   [detail: string]: unknown;
 }

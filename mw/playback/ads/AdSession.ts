@@ -5,7 +5,7 @@ import {AdSessionReporterManager} from './AdSessionReporterManager';
 import {isReportingRequiredForContent} from './isReportingRequiredForContent';
 import {refreshSessionIdTimeout} from './MediaSessionIdCache';
 
-export interface AdSessionOptions {
+interface AdSessionOptions {
   id: string;
   /** With the session's id: what the player opens. */
   url: string;

@@ -20,7 +20,7 @@ const TAG = 'PlaybackController';
 /** What an ad server is told about the viewer, the device and the media. */
 export type AdvertisementFields = Record<string, unknown>;
 
-export interface AdvertisementRequest {
+interface AdvertisementRequest {
   contentLocation: ContentLocation | undefined;
   media: MediaObject | undefined;
   playable: Playable | undefined;

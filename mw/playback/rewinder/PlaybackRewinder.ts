@@ -8,7 +8,7 @@ export enum PlaybackRewinderEvent {
   Stopped = 'Stopped',
 }
 
-export interface PlaybackRewinderEvents {
+interface PlaybackRewinderEvents {
   /** Seconds, and signed seconds for each step. */
   [PlaybackRewinderEvent.Rewinding]: {position: number; delta: number};
   [PlaybackRewinderEvent.PositionChanged]: {position: number};

@@ -7,7 +7,7 @@ import type {EntitledProductObject} from '@/mw/bo-proxy/bo/EntitledProductObject
 import {appVersion} from '@/mw/configuration/environment';
 import {mw} from '@/mw/mw';
 
-export interface YouboraDimension {
+interface YouboraDimension {
   dimension?: number | undefined;
   parameter?: string | undefined;
 }

@@ -23,7 +23,7 @@ import {
   EventType,
 } from './vocabulary';
 
-export interface LoggedEvent {
+interface LoggedEvent {
   event: PlayerEvent;
   eventParams?: unknown;
   additionalParams: PlayerEventContext;

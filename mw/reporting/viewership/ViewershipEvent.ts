@@ -28,7 +28,7 @@ interface ViewershipEventFields {
   startUpTime?: number | undefined;
 }
 
-export interface ViewershipEventInit extends ViewershipEventFields {
+interface ViewershipEventInit extends ViewershipEventFields {
   isStartIndexProper: boolean;
   epgEvent?: EventObject | undefined;
 }

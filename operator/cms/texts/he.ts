@@ -20,6 +20,7 @@ export const hebrew: Record<string, string> = {
   'common.save': 'שמירה',
   'common.saveChanges': 'שמירה',
   'common.seasons': 'עונות',
+  'common.seasonsAmount_two': 'שתי עונות',
   'common.share': 'שיתוף',
   'common.unrecoverableError': 'אירעה שגיאה בלתי צפויה. נא לטעון מחדש.',
   'filter.date.from': 'מתאריך',

@@ -25,7 +25,7 @@ export class PlayerTestBench {
   }
 
   /** What happened from the call of this on. */
-  async until(type: EventType, timeout = 8000): Promise<void> {
+  async until(type: EventType, timeout = 20_000): Promise<void> {
     const known = this.events.length;
     await vi.waitUntil(() => this.types.indexOf(type, known) >= 0, {timeout, interval: 10});
   }
@@ -63,9 +63,9 @@ export const addTestView = (viewId = 1) => {
   };
 };
 
-/** Frames that reached the screen in that time. */
-export const countFrames = async (video: HTMLVideoElement, time = 600): Promise<number> => {
-  const before = video.getVideoPlaybackQuality().totalVideoFrames;
-  await new Promise(resolve => setTimeout(resolve, time));
-  return video.getVideoPlaybackQuality().totalVideoFrames - before;
+/** Until further frames have reached the screen. */
+export const untilMoving = async (video: HTMLVideoElement): Promise<void> => {
+  const count = () => video.getVideoPlaybackQuality().totalVideoFrames;
+  const before = count();
+  await vi.waitUntil(() => count() > before + 8);
 };

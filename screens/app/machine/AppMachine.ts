@@ -23,7 +23,7 @@ import {Login} from './Login';
 import {Profiles} from './Profiles';
 
 /** What the root component lends to its machine; each function keeps its identity. */
-export interface AppHost {
+interface AppHost {
   unmountApp: () => Promise<void>;
   onEASAlertReceived: (alert: EASAlert) => void;
   onEASAlertUpdated: (alert: EASAlert) => void;

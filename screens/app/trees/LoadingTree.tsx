@@ -1,6 +1,4 @@
 import {useTranslation} from 'react-i18next';
-import {UidUsageAgreementPopup} from '@/components/app/UidUsageAgreementPopup';
-import {ErrorPopup} from '@/components/kit/popups';
 import {loadOnDemand} from '@/components/screen/loadOnDemand';
 import {LoadingScreen} from '@/screens/login/LoadingScreen';
 import {TreeFrame} from './TreeFrame';
@@ -12,6 +10,10 @@ const ProfileSelect = loadOnDemand(
 );
 const UnlockModal = loadOnDemand(
   async () => (await import('@/components/kit/parentalControl/UnlockModal')).UnlockModal,
+);
+const ErrorPopup = loadOnDemand(async () => (await import('@/components/kit/popups/ErrorPopup')).ErrorPopup);
+const UidUsageAgreementPopup = loadOnDemand(
+  async () => (await import('@/components/app/UidUsageAgreementPopup')).UidUsageAgreementPopup,
 );
 const AppStoreBanner = loadOnDemand(
   async () => (await import('@/components/appStoreBanner/AppStoreBanner')).AppStoreBanner,

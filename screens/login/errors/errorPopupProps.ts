@@ -14,7 +14,7 @@ interface Arguments {
   setErrorVisible?: ((visible: boolean) => void) | undefined;
 }
 
-export interface ErrorPopupProps {
+interface ErrorPopupProps {
   error: ErrorPopupData;
   buttonLabel: string;
   onClose?: () => void;

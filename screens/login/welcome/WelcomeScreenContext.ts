@@ -2,7 +2,7 @@ import {createContext} from 'react';
 import {doNothing} from '@/foundation/core/functions';
 import type {WelcomePageDefinition} from '@/mw/cms/pageReaders';
 
-export interface WelcomeScreenContextValue {
+interface WelcomeScreenContextValue {
   loading: boolean;
   welcomePage?: WelcomePageDefinition | null | undefined;
   onBrowseWithoutAccountPressed: () => void;

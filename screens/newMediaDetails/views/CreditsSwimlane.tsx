@@ -42,7 +42,7 @@ const stylesUpdater = new StylesUpdater(({tile}) =>
   }),
 );
 
-export const getInitials = (credits: Credits): string =>
+const getInitials = (credits: Credits): string =>
   getCreditsFullName(credits)
     .split(/\s+/)
     .map(([letter = '']) => letter)

@@ -20,7 +20,7 @@ const stylesUpdater = new StylesUpdater(({newMediaDetails}) =>
 );
 
 /** The facts of an item for one line; of a live event those before its country's flag. */
-export function getMetadataLabels(media: MediaObject, metadata: Metadata, isRtl: boolean): string[] {
+function getMetadataLabels(media: MediaObject, metadata: Metadata, isRtl: boolean): string[] {
   const isHidden = !!getMediaSubtypes(media).episode && mw.configuration.hideEpisodeMetadata;
   const number = getEpisodeAndSeasonNumber(media, {showFullText: false, separator: '', padLength: 2});
   const duration = metadata.duration > 0 && formatDuration(metadata.duration);

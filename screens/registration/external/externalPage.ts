@@ -26,7 +26,7 @@ export function getPageSource(address: string, losesFragment: boolean): {url: st
   };
 }
 
-export type PageOutcome =
+type PageOutcome =
   | {type: 'registered'; userName: string}
   | {type: 'guest'}
   | {type: 'cancelled'}

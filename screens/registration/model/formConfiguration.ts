@@ -15,12 +15,12 @@ export interface StageConfiguration {
   fields: Record<string, RegistrationFieldInfo>;
 }
 
-export interface RegistrationConfigurableStage {
+interface RegistrationConfigurableStage {
   action: RegistrationStepAction.CreateAccount | RegistrationStepAction.UpdateAccount;
   configuration: StageConfiguration;
 }
 
-export interface SelectPackageRegistrationStage {
+interface SelectPackageRegistrationStage {
   action: RegistrationStepAction.SelectPackage;
 }
 

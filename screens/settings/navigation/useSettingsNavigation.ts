@@ -19,7 +19,7 @@ export interface SubRouteProps<Params extends object = object> {
   pin?: string | undefined;
 }
 
-export type AuthorizeWithPin = (createIfMissing: boolean) => Promise<string>;
+type AuthorizeWithPin = (createIfMissing: boolean) => Promise<string>;
 
 type SettingsParams = {subRoute: string; subRouteProps: SubRouteProps; operatorLogoUrl: string};
 type Open = (route: R, params?: object) => void;

@@ -7,7 +7,7 @@ export interface OrdersQuery {
   filter: OrdersFilter;
 }
 
-export interface HistoryPlace {
+interface HistoryPlace {
   query: OrdersQuery;
   orderId: string;
 }

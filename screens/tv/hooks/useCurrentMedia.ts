@@ -16,7 +16,7 @@ import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 import {TAG, useTvScreenParams, useUpdateTvScreenParams} from './tvScreenParams';
 
-export type TvMedia = ChannelObject | EventObject;
+type TvMedia = ChannelObject | EventObject;
 
 interface CurrentMedia {
   currentChannel?: ChannelObject | undefined;

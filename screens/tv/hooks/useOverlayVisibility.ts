@@ -4,7 +4,7 @@ import {useChangeEffect, useFunction, useLazyEffect, useTimer} from '@/foundatio
 import {playerOverlayConfig} from '@/foundation/ui/constants/behaviour';
 
 /** Each is kept apart: one that ends must not end another. */
-export type HidePrevention = 'playback' | 'progressBar' | 'payPerView';
+type HidePrevention = 'playback' | 'progressBar' | 'payPerView';
 
 /** The overlay hides by itself after a while, unless something holds it. What begins to hold it also shows it. */
 export function useOverlayVisibility({modalVisible = false}: {modalVisible?: boolean} = {}) {

@@ -23,7 +23,7 @@ import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import type {BlockingStatus} from '@/mw/playback/PlayerEvents';
 import {TAG, useTvScreenParams, useUpdateTvScreenParams} from './tvScreenParams';
 
-export interface ScreenTuneRequest {
+interface ScreenTuneRequest {
   media: MediaObject | undefined;
   params?: TuneOptions;
 }

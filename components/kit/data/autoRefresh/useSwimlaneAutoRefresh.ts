@@ -5,7 +5,7 @@ import {isDesktopBrowser} from '@/foundation/platform';
 import {useAutoRefresh} from './useAutoRefresh';
 import type {RefreshableRow} from './useAutoRefreshTimer';
 
-export interface SwimlaneFocusState {
+interface SwimlaneFocusState {
   focusedRowIndex?: number | undefined;
   focusedElementIndex?: number | undefined;
 }

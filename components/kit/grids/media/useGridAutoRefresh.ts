@@ -3,7 +3,7 @@ import {useAutoRefresh} from '@/components/kit/data/autoRefresh/useAutoRefresh';
 import {useFunction} from '@/foundation/hooks';
 import {ComponentType, type Component} from '@/mw/cms/model/Component';
 
-export interface GridFocusState {
+interface GridFocusState {
   isFocused: boolean;
   focusedRowIndex?: number | undefined;
 }

@@ -9,7 +9,7 @@ import {mobileMediaTileMarginHorizontal} from '../mobileTile/mobileTileSizes';
 
 export const gridMediaTileMarginHorizontal = isPhone ? mobileMediaTileMarginHorizontal : mediaTileMargin;
 
-export interface GridMediaTileProps {
+interface GridMediaTileProps {
   data: MediaObject;
   index: number;
   /** To be kept free before the tile. */

@@ -8,7 +8,7 @@ export interface ColumnOptions {
   itemsCount: number;
 }
 
-export interface ColumnLayout {
+interface ColumnLayout {
   columnCount: number;
   /** Before a tile, in its row. */
   spacing: number;

@@ -13,7 +13,7 @@ import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 
 /** What a tile leads to: one screen, or several showings of which the viewer chooses one. */
-export type TileTarget =
+type TileTarget =
   | {kind: 'details'; id: string; type: MediaType; seasonId?: string}
   | {kind: 'channel'; id: string}
   | {kind: 'choice'; events: EventObject[]};

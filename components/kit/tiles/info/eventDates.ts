@@ -36,7 +36,7 @@ export function getEventTimeInfo(
   return (reversed ? times.reverse() : times).join(' - ');
 }
 
-export interface LiveEventLabels {
+interface LiveEventLabels {
   mainLabels: string[];
   country: string;
   language: string;

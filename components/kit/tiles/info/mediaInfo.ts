@@ -52,7 +52,7 @@ function getRecordingState(recording: RecordingObject, t: TFunction): string | u
 const getDay = (event: EventObject, t: TFunction): string | undefined =>
   event.isNow || event.isLiveBroadcast ? undefined : eventDateString(event.start, t);
 
-export interface InfoOptions {
+interface InfoOptions {
   t: TFunction;
   tileType?: MediaTileType | undefined;
   showEventStart?: boolean | undefined;

@@ -4,7 +4,7 @@ import {MediaTileType} from '../MediaTileType';
 
 const nowTags: readonly TagTypes[] = [TagTypes.Now, TagTypes.LiveBroadcastNow, TagTypes.LiveBroadcastFuture];
 
-export interface PlacedIcons {
+interface PlacedIcons {
   poster: Tag[];
   title: Tag[];
   /** Icons stand there only when no tag does. */

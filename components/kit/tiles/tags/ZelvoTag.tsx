@@ -84,7 +84,7 @@ function getTextRoom(position: TagPosition, hasIcon: boolean) {
   return hasIcon && styles.textAfterIcon;
 }
 
-export interface ZelvoTagProps extends Omit<ViewProps, 'style'> {
+interface ZelvoTagProps extends Omit<ViewProps, 'style'> {
   tag: Tag;
   position?: TagPosition | undefined;
   size?: TagSize | undefined;

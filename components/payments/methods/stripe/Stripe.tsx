@@ -40,7 +40,7 @@ export interface StripeHandle {
   startPayment: (clientSecret: string) => Promise<void>;
 }
 
-export interface CardElementChange {
+interface CardElementChange {
   complete: boolean;
   error?: {message: string} | undefined;
 }

@@ -39,7 +39,7 @@ export interface PurchaseResult {
   needToRefreshChannels?: boolean | undefined;
 }
 
-export interface FailedPaymentMethodDeletion {
+interface FailedPaymentMethodDeletion {
   id: number;
   error: Error;
 }

@@ -9,9 +9,9 @@ import {CRV8Utils} from './CRV8Utils';
 
 const TAG = 'AnonymousStorage';
 
-export type AnonymousProfileProperties = ProfileSettings & {avatarId?: string};
+type AnonymousProfileProperties = ProfileSettings & {avatarId?: string};
 
-export interface AnonymousBookmark {
+interface AnonymousBookmark {
   mediaId: string;
   /** Seconds. */
   position: number;

@@ -2,7 +2,7 @@ import {AssetAccessStatus} from '@/foundation/domain';
 import {toObject, toText, type JsonObject} from '@/foundation/utils/json';
 import type {AssetAccess} from './mappers/AccessMapper';
 
-export interface ProcessedOrder {
+interface ProcessedOrder {
   id: string;
   mediaId: string;
 }

@@ -21,7 +21,7 @@ import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionO
 import {mw} from '@/mw/mw';
 import type {ImmediateUpgradeParams} from './changePlanTypes';
 
-export interface PlanUpdate {
+interface PlanUpdate {
   subscription: SubscriptionObject;
   userSubscription: UserSubscriptionObject;
   selectedProductId: string;
@@ -31,7 +31,7 @@ export interface PlanUpdate {
   onUpdated?: (() => void) | undefined;
 }
 
-export interface PlanUpdateResult {
+interface PlanUpdateResult {
   paymentMethodType: PaymentMethodType;
   product: ProductObject;
   status: ShownSubscriptionStatus;

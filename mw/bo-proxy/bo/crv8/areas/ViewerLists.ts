@@ -18,7 +18,7 @@ import {mediaFromAssets} from '../requests/mediaFromAssets';
 const watchListPageSize = 100;
 const noCacheHeaders = {'Cache-Control': 'no-cache'};
 
-export interface WatchListOptions {
+interface WatchListOptions {
   noCache?: boolean;
 }
 

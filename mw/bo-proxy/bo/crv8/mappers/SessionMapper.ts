@@ -4,7 +4,7 @@ import {toObject, toOptionalBoolean, toText} from '@/foundation/utils/json';
 import type {PlaybackSessionData} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {PlaybackAsset} from '@/mw/playback/sessions/PlaybackAsset';
 
-export interface CRV8PlaybackAsset extends PlaybackAsset {
+interface CRV8PlaybackAsset extends PlaybackAsset {
   /** The back office counts the stream under it; downloads keep it as their content id. */
   streamId: string;
 }

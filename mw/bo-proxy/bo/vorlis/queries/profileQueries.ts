@@ -5,7 +5,7 @@ import {queryUtils} from '../language/queryUtils';
 import {ProfileAction, Relations, Resources} from '../language/vocabulary';
 import {customerIdentity, profileIdentity} from './identities';
 
-export type LanguageKind = 'Audio' | 'Subtitle';
+type LanguageKind = 'Audio' | 'Subtitle';
 
 const secret = (request: RequestRecord): RequestRecord => ({...request, secret: true});
 

@@ -17,7 +17,7 @@ import {RecordingMapper} from '../mappers/RecordingMapper';
 import {customerIdentity, profileIdentity} from './identities';
 import {seriesChain, seriesCollectionSubquery, viewableFilter} from './sharedQueries';
 
-export interface RecordingsRequest {
+interface RecordingsRequest {
   requestFunction(query: RecordingsQuery): RequestRecord;
   responseMapper(answer: unknown): RecordingObject[];
 }

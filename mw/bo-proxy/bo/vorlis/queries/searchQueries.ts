@@ -46,8 +46,7 @@ export const mapPvrFilterFields = (fields: readonly string[]): string[][] =>
   fields.map(field => pvrFilterFields.get(field) ?? []);
 
 /** Without the characters that mean something to the server. */
-export const wordsOf = (phrase: string): string[] =>
-  phrase.split(/[\s&+\-|!(){}[\]^"'~*?:\\/]+/).filter(Boolean);
+const wordsOf = (phrase: string): string[] => phrase.split(/[\s&+\-|!(){}[\]^"'~*?:\\/]+/).filter(Boolean);
 
 const propertiesOf = ({fields = [...searchFields.keys()]}: Search) => mapSearchFields(fields).flat();
 

@@ -22,7 +22,7 @@ export function currentHour(): Date {
   return DateUtils.addMilliseconds(now, -elapsed);
 }
 
-export const nextHour = (): Date => DateUtils.addHours(currentHour(), 1);
+const nextHour = (): Date => DateUtils.addHours(currentHour(), 1);
 
 /** The ids of the customer's channels. */
 export const lineup = (): string[] => mw.catalog.getSortedChannelsIds();

@@ -19,7 +19,7 @@ import {
   titlesOrEventsFilter,
 } from './sharedQueries';
 
-export interface EpisodeOptions {
+interface EpisodeOptions {
   includeTvEvents?: boolean | undefined;
   episodesLimit?: number;
   seasonsLimit?: number;

@@ -1,5 +1,5 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
-import type {DirectoryItem, FileSystem} from './FileSystem';
+import type {DirectoryItem, FileSystem} from '../FileSystem';
 
 /** Keeps for each path the address that its content came from. */
 export class MemoryFileSystem implements FileSystem {

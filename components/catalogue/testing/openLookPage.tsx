@@ -23,9 +23,9 @@ const getBrokenTexts = (host: HTMLElement) =>
 export async function openLookPage({userAgent, width, height}: Device): Promise<void> {
   // The device is read once, by the first module that asks; so nothing of the application is loaded earlier.
   if (userAgent) Object.defineProperty(navigator, 'userAgent', {value: userAgent});
-  const {installCatalogue} = await import('./installCatalogue');
+  const {installCatalogue} = await import('../installCatalogue');
   installCatalogue();
-  const {LookPage} = await import('./LookPage');
+  const {LookPage} = await import('../LookPage');
   const {fontManager} = await import('@/components/kit/fonts');
   const {directionManager} = await import('@/i18n/direction');
   await page.viewport(width, height);

@@ -25,6 +25,15 @@ it('opens a category on its grid, and goes back over its header', async () => {
   release();
   await expectFocus(visit, 'loader');
 
+  // Back counts already while the code of the details is on its way.
+  const code = createPromise<void>();
+  await visit.page.route(/\/assets\/.*\.js$/, route => code.promise.then(() => route.continue()));
+  await visit.press('Enter');
+  await visit.shown('screen_vod').waitFor({state: 'detached'});
+  await visit.press('Escape');
+  await expectFocus(visit, 'loader');
+  code.resolve();
+
   await visit.press('ArrowRight', 'Enter');
   await expectFocus(visit, /^button_(watch|resume|buy|rent)/);
   await visit.press('Escape');

@@ -47,7 +47,7 @@ it('a film tells once that the network is gone, and goes on by itself', async ()
   await bench.until('ready');
   expect(bench.types.filter(type => type === 'error')).toHaveLength(1);
   expect(bench.types.slice(bench.types.indexOf('error'))).toContain('buffered');
-}, 40_000);
+});
 
 const position = () => bench.last('positionChanged').position ?? 0;
 const untilPlaying = () => vi.waitUntil(() => bench.types.includes('positionChanged'), 20_000);
@@ -69,7 +69,7 @@ it('a film keeps silent about a network that came back before the picture stoppe
   const bufferedUntil = async () => (await bench.player.getBufferedRanges('main')).at(-1)?.end ?? 0;
   await bench.control('requests', undefined, 'DELETE');
   await bench.start(film, vod);
-  await vi.waitUntil(async () => (await bufferedUntil()) > 29, 20_000);
+  await vi.waitUntil(async () => (await bufferedUntil()) > 29, 40_000);
   await bench.control('answers', {path: '/streams/media/*', times: 1000, status: 503});
   await untilGivenUp('/streams/media/');
   const reached = await bufferedUntil();
@@ -82,7 +82,7 @@ it('a film keeps silent about a network that came back before the picture stoppe
   await bench.until('buffering');
   await seek;
   expect(bench.types).not.toContain('error');
-}, 60_000);
+});
 
 it('live television rides out a network loss', async () => {
   await bench.start('/streams/live/station-0002/index.m3u8', {contentType: ContentType.LIVE});
@@ -97,13 +97,13 @@ it('live television rides out a network loss', async () => {
   await vi.waitUntil(() => position() > lostAt + 8, 35_000);
   expect(bench.types.findLast(type => type === 'ready' || type === 'buffering')).toBe('ready');
   expect(bench.types.filter(type => type === 'error').length).toBeLessThan(2);
-}, 60_000);
+});
 
 it('live television goes on after the playlist of a better rendition was refused', async () => {
   await bench.control('answers', {path: '/streams/live/*/720.m3u8', times: 3, status: 503});
   await bench.start('/streams/live/station-0002/index.m3u8', {contentType: ContentType.LIVE});
   await vi.waitUntil(() => document.querySelector('video')?.videoHeight === 720, 30_000);
-}, 40_000);
+});
 
 /** The operator's channels are HLS only; this one takes its fragments from the same place. */
 const liveDashManifest = (media: string) =>
@@ -134,5 +134,4 @@ it.each(['index.m3u8', 'manifest.mpd'])(
     expect(bench.types.filter(type => type === 'buffering').length).toBeGreaterThan(1);
     expect(bench.types).not.toContain('error');
   },
-  60_000,
 );

@@ -1,14 +1,14 @@
 import type {ComponentType} from 'react';
 import type {ScreenProps} from '@/components/navigation/routeParams';
 import {loadOnDemand, type OnDemand} from '@/components/screen/loadOnDemand';
-import {LoadingScreen} from '@/screens/login/LoadingScreen';
+import {ScreenOnItsWay} from './ScreenOnItsWay';
 
 /** Asked each time a navigator builds its screens. */
 export type RouteEntry = () => OnDemand<ScreenProps>;
 
 /** The default export of a module. */
 export function screen(load: () => Promise<{default: ComponentType<ScreenProps>}>): RouteEntry {
-  const Screen = loadOnDemand(async () => (await load()).default, <LoadingScreen />);
+  const Screen = loadOnDemand(async () => (await load()).default, <ScreenOnItsWay />);
   return () => Screen;
 }
 

@@ -106,6 +106,8 @@ export function STBNavigationView({tabs, screens, stbMenuProps}: Props) {
 
   useBackPressCapture(() => {
     Log.info(TAG, 'backKeyHandler');
+    // The focus only waits here for a pushed screen that is loading: the key is that screen's.
+    if (!isAtRoot() && !bar.isPermanent) return false;
     if (currentTab !== initialItem && navigation.canGoBack()) {
       Log.info(TAG, 'keyHandler >>> keyHandler goBack');
       navigation.goBack();

@@ -70,6 +70,7 @@ export function useMenuBar({hasBar, isAtRoot, isPanelVisible}: Surroundings) {
   return {
     menu,
     menuState,
+    isPermanent: menuState !== Hidden && !hidesItself(menuState),
     menuHasFocus,
     hasFocus,
     focusMenuBy,

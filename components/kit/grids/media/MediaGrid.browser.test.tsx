@@ -104,6 +104,7 @@ it('fetches anew every so many minutes, but not under the hands of the viewer', 
   vi.useFakeTimers({toFake: ['setInterval', 'clearInterval', 'Date']});
   view = await mount(page({grid, onTileFocus}));
   await seeFocusOn(0);
+  await vi.waitUntil(() => vi.getTimerCount() > 0);
   vi.advanceTimersByTime(50_000);
   press('ArrowRight');
   await seeFocusOn(1);

@@ -47,5 +47,5 @@ await server.listen();
 console.log(`Television client (${values.device}): ${server.resolvedUrls.local[0]}`);
 console.log(`  ${devices[values.device].hint}`);
 console.log(`Local operator: ${operator.url}`);
-console.log('Sign in with the demonstration account of the README, or browse without one.');
+console.log('Sign in as anna@kavrin.example, with the password in the README, or browse without an account.');
 console.log('Remote control: arrows, Enter (OK), Escape (Back), digits, space (play and pause).');

@@ -56,12 +56,15 @@ const as = (name: string, password: string, screen: string) => async (visit: Vis
   await visit.shown(screen).waitFor();
 };
 
+const getForwardKey = async ({page}: Visit) =>
+  (await page.evaluate(() => document.dir)) === 'rtl' ? 'ArrowLeft' : 'ArrowRight';
+
 const showAll = (page: string, rowsDown: number) =>
   inTurn(`/home/vodCategory?menuSlug=${page}`, async visit => {
     await visit.page.waitForTimeout(2000);
     if (visit.device !== 'television') return useText(english.common.showAll, hebrew.common.showAll)(visit);
     // A remote control finds it above the row, from the second tile on.
-    const forward = (await visit.page.evaluate(() => document.dir)) === 'rtl' ? 'ArrowLeft' : 'ArrowRight';
+    const forward = await getForwardKey(visit);
     for (const key of [...Array.from({length: rowsDown}, () => 'ArrowDown'), forward, 'ArrowUp', 'Enter']) {
       await visit.press(key);
       await visit.page.waitForTimeout(500);
@@ -88,7 +91,7 @@ const openFolder = async (visit: Visit) => {
   await visit.activate(library.getByTestId(/^(list_item|tab)_/).nth(1));
   await visit.page.waitForTimeout(1500);
   return visit.device === 'television'
-    ? visit.press('ArrowRight', 'Enter')
+    ? visit.press(await getForwardKey(visit), 'Enter')
     : visit.activate(library.getByText(/season|עונות/).first());
 };
 

@@ -92,7 +92,9 @@ const openFolder = async (visit: Visit) => {
   await visit.page.waitForTimeout(1500);
   return visit.device === 'television'
     ? visit.press(await getForwardKey(visit), 'Enter')
-    : visit.activate(library.getByText(/season|עונות/).first());
+    : visit.activate(
+        (hasTouch(visit) ? library.getByText(/season|עונות/) : library.getByTestId(/^tile_/)).first(),
+      );
 };
 
 export const scenes: Scene[] = [

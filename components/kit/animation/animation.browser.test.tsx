@@ -141,7 +141,7 @@ describe('the scroll view that asks for its cells', () => {
       .filter(data => data < 30)
       .map(data => ({x: data * 100, y: 0, width: 100, height: 50, data}));
 
-  it('draws what it shows and keeps the focused cell at the inset', async () => {
+  const show = async () => {
     const layoutItemsForRect = vi.fn(async (rect: ScrollViewRect) => layout(rect));
     const onScrollHorizontal = vi.fn();
     const handle = createRef<ZelvoScrollViewHandle>();
@@ -161,18 +161,26 @@ describe('the scroll view that asks for its cells', () => {
     );
     expect(layoutItemsForRect.mock.calls.map(([{x}]) => x)).toEqual([0, 400, 800]);
     await vi.waitFor(() => expect([leftOf('0'), leftOf('11'), leftOf('12')]).toEqual([20, 1120, NaN]));
+    return {layoutItemsForRect, onScrollHorizontal, handle};
+  };
 
+  it('keeps the focused cell at the inset', async () => {
+    const {onScrollHorizontal} = await show();
     press('ArrowDown');
     press('ArrowRight');
     press('ArrowRight');
     await vi.waitFor(() => expect(leftOf('2')).toBe(20));
     await vi.waitFor(() => expect(onScrollHorizontal).toHaveBeenLastCalledWith({relativeOffset: {x: 200}}));
+  });
 
+  it('draws what it is scrolled to', async () => {
+    const {layoutItemsForRect, onScrollHorizontal, handle} = await show();
     handle.current?.scrollToXPosition(800, false);
     await vi.waitFor(() => expect(leftOf('19')).toBe(1120));
     handle.current?.scrollByOffset(ScrollDirection.Vertical, 100);
     handle.current?.scrollByOffset(ScrollDirection.Horizontal, -100);
     await vi.waitFor(() => expect(leftOf('7')).toBe(20));
+    await vi.waitFor(() => expect(onScrollHorizontal).toHaveBeenLastCalledWith({relativeOffset: {x: 700}}));
 
     const asked = layoutItemsForRect.mock.calls.length;
     handle.current?.invalidateLayout();

@@ -108,7 +108,7 @@ it('skips headings, stops at its ends and hands over the keys across it', async 
     }),
   );
   await see(() => expect(textOf('a')).toBe('a focused'));
-  expect(onDataAvailable).toHaveBeenCalledExactlyOnceWith('a');
+  await see(() => expect(onDataAvailable).toHaveBeenCalledExactlyOnceWith('a'));
   press('ArrowDown');
   await see(() => expect(textOf('b')).toBe('b focused'));
   press('ArrowRight');

@@ -141,7 +141,7 @@ describe('the scroll view that asks for its cells', () => {
       .filter(data => data < 30)
       .map(data => ({x: data * 100, y: 0, width: 100, height: 50, data}));
 
-  const show = async () => {
+  const show = async (Cell: typeof Interactive | typeof View) => {
     const layoutItemsForRect = vi.fn(async (rect: ScrollViewRect) => layout(rect));
     const onScrollHorizontal = vi.fn();
     const handle = createRef<ZelvoScrollViewHandle>();
@@ -155,7 +155,7 @@ describe('the scroll view that asks for its cells', () => {
           leftInset={20}
           fixedHorizontalFocusPosition
           {...{layoutItemsForRect, onScrollHorizontal}}
-          renderItem={data => <Interactive testID={`${data}`} style={styles.cell} />}
+          renderItem={data => <Cell testID={`${data}`} style={styles.cell} />}
         />
       </View>,
     );
@@ -165,8 +165,8 @@ describe('the scroll view that asks for its cells', () => {
   };
 
   it('keeps the focused cell at the inset', async () => {
-    const {onScrollHorizontal} = await show();
-    press('ArrowDown');
+    const {onScrollHorizontal} = await show(Interactive);
+    await vi.waitFor(() => expect(document.activeElement?.getAttribute('data-testid')).toBe('0'));
     press('ArrowRight');
     press('ArrowRight');
     await vi.waitFor(() => expect(leftOf('2')).toBe(20));
@@ -174,7 +174,8 @@ describe('the scroll view that asks for its cells', () => {
   });
 
   it('draws what it is scrolled to', async () => {
-    const {layoutItemsForRect, onScrollHorizontal, handle} = await show();
+    // A cell with the focus would be brought back into sight.
+    const {layoutItemsForRect, onScrollHorizontal, handle} = await show(View);
     handle.current?.scrollToXPosition(800, false);
     await vi.waitFor(() => expect(leftOf('19')).toBe(1120));
     handle.current?.scrollByOffset(ScrollDirection.Vertical, 100);

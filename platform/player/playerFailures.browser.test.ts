@@ -77,8 +77,9 @@ it('a film keeps silent about a network that came back before the picture stoppe
   await vi.waitUntil(async () => (await bufferedUntil()) > reached, 20_000);
   await bench.until('positionChanged');
 
-  await bench.control('answers', {path: '/streams/media/*', times: 2, delay: 800});
-  const seek = bench.change({position: 2000});
+  await bench.control('answers', {path: '/streams/media/*', times: 1000, delay: 800});
+  // To a place that the browser's cache does not hold.
+  const seek = bench.change({position: 3500});
   await bench.until('buffering');
   await seek;
   expect(bench.types).not.toContain('error');

@@ -34,6 +34,13 @@ it('a start waits for its view a moment, and fails without one', async () => {
   });
 });
 
+// Before the tests whose slow answers make the library keep to the smallest rendition.
+it('live television goes on after the playlist of a better rendition was refused', async () => {
+  await bench.control('answers', {path: '/streams/live/*/720.m3u8', times: 3, status: 503});
+  await bench.start('/streams/live/station-0002/index.m3u8', {contentType: ContentType.LIVE});
+  await vi.waitUntil(() => document.querySelector('video')?.videoHeight === 720, 30_000);
+});
+
 it('a film tells once that the network is gone, and goes on by itself', async () => {
   await bench.start(film, vod);
   await bench.until('ready');
@@ -98,12 +105,6 @@ it('live television rides out a network loss', async () => {
   await vi.waitUntil(() => position() > lostAt + 8, 35_000);
   expect(bench.types.findLast(type => type === 'ready' || type === 'buffering')).toBe('ready');
   expect(bench.types.filter(type => type === 'error').length).toBeLessThan(2);
-});
-
-it('live television goes on after the playlist of a better rendition was refused', async () => {
-  await bench.control('answers', {path: '/streams/live/*/720.m3u8', times: 3, status: 503});
-  await bench.start('/streams/live/station-0002/index.m3u8', {contentType: ContentType.LIVE});
-  await vi.waitUntil(() => document.querySelector('video')?.videoHeight === 720, 30_000);
 });
 
 /** The operator's channels are HLS only; this one takes its fragments from the same place. */

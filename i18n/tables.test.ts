@@ -11,12 +11,12 @@ const flatten = (table: TranslationTable, path = ''): [key: string, text: string
 const englishTexts = new Map(flatten(english));
 
 const totals: Record<AvailableLanguage, number> = {
-  de: 374,
+  de: 348,
   el: 804,
   en: 1700,
   es: 1382,
   fr: 1376,
-  he: 1291,
+  he: 1288,
   it: 1370,
   nl: 1370,
   pt: 1387,

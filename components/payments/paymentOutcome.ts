@@ -1,4 +1,5 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {networkInfo} from '@/foundation/device/networkInfo';
 import {OrderStatus, PaymentStatus, SubscriptionStatus} from '@/foundation/domain';
 import {StripeError} from '@/mw/model/commerce/StripeError';
 import {mw} from '@/mw/mw';
@@ -15,6 +16,21 @@ const undecidedTypes = new Set([
   ErrorType.ParsingError,
   ErrorType.TransactionNotFinalized,
 ]);
+
+/**
+ * Sends what may move money. Without a connection nothing goes out, and the failure is a plain no. A connection that
+ * breaks on the way leaves the outcome unknown.
+ */
+export async function sendPayment<T>(send: () => Promise<T>): Promise<T> {
+  const state = await networkInfo.fetch().catch(() => undefined);
+  const wasOnline = state?.isConnected && state.isInternetReachable;
+  try {
+    return await send();
+  } catch (error) {
+    if (!wasOnline || !(error instanceof Error) || error.type !== ErrorType.NetworkNoConnection) throw error;
+    throw new Error(ErrorType.NetworkRequestFailed, error.message).setUnderlyingError(error);
+  }
+}
 
 export const isAdyenResultInProgress = (resultCode: AdyenPaymentResultCode | undefined): boolean =>
   resultCode === AdyenPaymentResultCode.Pending || resultCode === AdyenPaymentResultCode.Received;

@@ -1,10 +1,11 @@
 import {useState} from 'react';
 import {describeError} from '@/components/payments/describeError';
 import {useSingleFlight} from '@/components/payments/hooks/useSingleFlight';
+import {isOutcomeUnknown, sendPayment} from '@/components/payments/paymentOutcome';
 import {getBestOffer} from '@/components/payments/texts/bestOffers';
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {CacheType} from '@/foundation/domain';
+import {CacheType, ProductFilter, ProductType} from '@/foundation/domain';
 import {useSafeAwait} from '@/foundation/hooks';
 import {unknownToMWError} from '@/mw/model/commerce/transactionErrors';
 import {mw} from '@/mw/mw';
@@ -28,6 +29,20 @@ const failureKeys: Partial<Record<ErrorType, string>> = {
   [ErrorType.UnsubscribeAlreadyRequested]: 'upsell.unsubscribeAlreadyRequestedError',
   [ErrorType.RefreshChannelListFailed]: lineupPendingKey,
 };
+
+/** A purchase whose answer is lost may be on the bill all the same: the customer's own add-ons tell. */
+async function buyOnBill(productId: string, offerId: string | undefined): Promise<void> {
+  try {
+    await sendPayment(() => mw.catalog.purchase(PurchaseMethod.Billing, {productId, offerId}));
+  } catch (error) {
+    const owned = isOutcomeUnknown(error)
+      ? await mw.catalog
+          .getProducts({productType: ProductType.Subscription, filters: [ProductFilter.entitled]})
+          .catch(() => [])
+      : [];
+    if (!owned.some(({id}) => id === productId)) throw error;
+  }
+}
 
 /** The steps of buying or cancelling an add-on on the operator's bill. */
 export function useUpsellWizard(product: UpsellProduct, flowType: PurchaseFlowType, onRefreshed: () => void) {
@@ -64,7 +79,7 @@ export function useUpsellWizard(product: UpsellProduct, flowType: PurchaseFlowTy
     purchase: () =>
       void run(
         'onPurchaseAuthenticated',
-        () => mw.catalog.purchase(PurchaseMethod.Billing, {productId, offerId: offer?.id}),
+        () => buyOnBill(productId, offer?.id),
         () => showResult('upsell.purchaseSuccess'),
       ),
     unsubscribe: () =>

@@ -19,6 +19,7 @@ const request = {
   customerPaymentMethod: card,
 };
 const lost = new Error(ErrorType.NetworkRequestFailed);
+const offline = new Error(ErrorType.NetworkNoConnection);
 const breakdown = new Error(ErrorType.BOBadResponse);
 const declined = new Error(ErrorType.BOBadResponse, 'Declined', 'StripeSubscription_generic_decline');
 
@@ -70,6 +71,7 @@ describe('a start that fails', () => {
     ['in a breakdown after the money was taken', breakdown, Success, Started],
     ['without an answer', lost, Unpaid, CreationInProgress],
     ['without an answer, but paid', lost, Success, Started],
+    ['when the connection is lost on the way', offline, undefined, CreationInProgress],
     ['without an answer, and refused', lost, PaymentFailed, 'failure'],
   ])('%s', async (_name, error, orderStatus, expected) => {
     start.mockRejectedValue(error);

@@ -15,7 +15,7 @@ import type {SubscriptionStartRequest, SubscriptionStartResult} from '@/mw/subsc
 import {describeError} from '../describeError';
 import type {AdyenDetails} from '../methods/adyen/mountAdyenDropin';
 import type {StripeWithoutUiHandle} from '../methods/stripe/StripeWithoutUi';
-import {isOutcomeUnknown, judgeOrderFailure} from '../paymentOutcome';
+import {isOutcomeUnknown, judgeOrderFailure, sendPayment} from '../paymentOutcome';
 import {pollUntil, type SafeAwait} from './pollUntil';
 import {SubscriptionStartError} from './SubscriptionStartError';
 
@@ -64,12 +64,12 @@ export const assignPaymentMethod = (
   userSubscriptionId: string,
   customerPaymentMethodId: number,
 ): Promise<string> =>
-  mw.subscriptions
-    .updateSubscriptionPaymentMethod(userSubscriptionId, customerPaymentMethodId)
-    .catch((error: unknown) => {
-      if (isOutcomeUnknown(error)) return PaymentUpdateStatus.Processing;
-      throw error;
-    });
+  sendPayment(() =>
+    mw.subscriptions.updateSubscriptionPaymentMethod(userSubscriptionId, customerPaymentMethodId),
+  ).catch((error: unknown) => {
+    if (isOutcomeUnknown(error)) return PaymentUpdateStatus.Processing;
+    throw error;
+  });
 
 /** The operations that move money for subscriptions. What is neither a yes nor a no ends as `CreationInProgress`. */
 export function createSubscriptionPurchase({isStripe, getStripe, safeAwait}: Surroundings) {
@@ -119,10 +119,9 @@ export function createSubscriptionPurchase({isStripe, getStripe, safeAwait}: Sur
     });
     try {
       const result: SubscriptionStartResult =
-        (await mw.subscriptions
-          .startSubscription(request)
-          .catch(async (error: unknown) => withStatus(await judgeOrderFailure(error, order.id)))) ??
-        withStatus(SubscriptionStatus.CreationInProgress);
+        (await sendPayment(() => mw.subscriptions.startSubscription(request)).catch(async (error: unknown) =>
+          withStatus(await judgeOrderFailure(error, order.id)),
+        )) ?? withStatus(SubscriptionStatus.CreationInProgress);
       const {userSubscriptionId, subscriptionStatus} = result;
       const isHeldBack =
         isStripeCard(customerPaymentMethod) && subscriptionStatus === SubscriptionStatus.CreationIncomplete;
@@ -230,9 +229,11 @@ export async function confirmMaestroPurchase(
   confirmation: AdyenDetails | {redirectResult: string},
 ): Promise<SubscriptionStartResult> {
   try {
-    const result = await ('redirectResult' in confirmation
-      ? mw.subscriptions.confirmRedirectedMaestroPayment(orderId, confirmation.redirectResult)
-      : mw.subscriptions.confirmMaestroPayment(orderId, confirmation));
+    const result = await sendPayment(() =>
+      'redirectResult' in confirmation
+        ? mw.subscriptions.confirmRedirectedMaestroPayment(orderId, confirmation.redirectResult)
+        : mw.subscriptions.confirmMaestroPayment(orderId, confirmation),
+    );
     return {...result, ...(result.userSubscription && {userSubscriptionId: result.userSubscription.id})};
   } catch (error) {
     return {

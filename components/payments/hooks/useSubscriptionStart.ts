@@ -3,7 +3,7 @@ import {useDisposableCallback} from '@/foundation/hooks';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import {mw} from '@/mw/mw';
 import type {SubscriptionStartResult} from '@/mw/subscriptions/Subscriptions';
-import {isOutcomeUnknown} from '../paymentOutcome';
+import {isOutcomeUnknown, sendPayment} from '../paymentOutcome';
 import {unknownToError} from '../unknownToError';
 import {useStartOnce} from './useStartOnce';
 
@@ -30,7 +30,7 @@ export function useSubscriptionStart({key, start, failureMessage, ...callbacks}:
 }
 
 /** A start whose answer is lost, or whose order stays open, is still under way. */
-export const inProgressIfUnknown =
+const inProgressIfUnknown =
   (customerPaymentMethodType: PaymentMethodType) =>
   (error: unknown): SubscriptionStartResult => {
     if (!isOutcomeUnknown(error)) throw error;
@@ -41,9 +41,14 @@ export const startFreeSubscription = (
   productId: string,
   currency: string,
 ): Promise<SubscriptionStartResult> =>
-  mw.subscriptions
-    .startFreeSubscription({productId, currency})
-    .catch(inProgressIfUnknown(PaymentMethodType.Card));
+  sendPayment(() => mw.subscriptions.startFreeSubscription({productId, currency})).catch(
+    inProgressIfUnknown(PaymentMethodType.Card),
+  );
+
+export const startSubscriptionUsingVoucher = (code: string): Promise<SubscriptionStartResult> =>
+  sendPayment(() => mw.subscriptions.startSubscriptionUsingVoucher(code)).catch(
+    inProgressIfUnknown(PaymentMethodType.Voucher),
+  );
 
 export const useStartSubscriptionUsingVoucher = ({
   voucherCode,
@@ -52,9 +57,6 @@ export const useStartSubscriptionUsingVoucher = ({
   useSubscriptionStart({
     ...callbacks,
     key: voucherCode,
-    start: () =>
-      mw.subscriptions
-        .startSubscriptionUsingVoucher(voucherCode)
-        .catch(inProgressIfUnknown(PaymentMethodType.Voucher)),
+    start: () => startSubscriptionUsingVoucher(voucherCode),
     failureMessage: 'Error starting subscription plan using gift voucher',
   });

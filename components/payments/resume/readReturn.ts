@@ -8,7 +8,7 @@ import {mw} from '@/mw/mw';
 import {AdyenPaymentMethodType} from '@/mw/payment/adyenTypes';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {describeError} from '../describeError';
-import {isAdyenResultInProgress, judgeBillFailure} from '../paymentOutcome';
+import {isAdyenResultInProgress, judgeBillFailure, sendPayment} from '../paymentOutcome';
 import {unknownToError} from '../unknownToError';
 import {
   ResumedChangePaymentMethodType,
@@ -85,9 +85,9 @@ export async function confirmRedirectedBill(
   redirectResult: string,
   paymentId?: string,
 ): Promise<{inProgress: boolean}> {
-  const {resultCode} = await mw.payment
-    .confirmAdyenPayment({orderId, details: {redirectResult}})
-    .catch((error: unknown) => judgeBillFailure(error, paymentId));
+  const {resultCode} = await sendPayment(() =>
+    mw.payment.confirmAdyenPayment({orderId, details: {redirectResult}}),
+  ).catch((error: unknown) => judgeBillFailure(error, paymentId));
   return {inProgress: isAdyenResultInProgress(resultCode)};
 }
 

@@ -1,7 +1,7 @@
 import {act} from 'react';
 import {beforeEach, expect, it, onTestFinished, vi} from 'vitest';
 import {allowedContent, makeTitle} from '@/components/mediadetails/testing/madeMedia';
-import {ErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType} from '@/foundation/core/errors';
 import {ProductType} from '@/foundation/domain';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {ContentTransactionType} from '@/mw/model/media/ContentTransactionType';
@@ -72,6 +72,21 @@ it('puts a film on the bill once', async () => {
   await act(() => Promise.all([hook.current.buy(choice), hook.current.buy(choice)]));
   expect(purchase).toHaveBeenCalledOnce();
   expect(hook.current.stage.name).toBe('summary');
+});
+
+it.each([
+  {failure: ErrorType.HttpTimeout, now: rented, stage: 'summary'},
+  {failure: ErrorType.HttpTimeout, now: film(), stage: 'error'},
+  {failure: ErrorType.RefreshChannelListFailed, now: film(), stage: 'summary'},
+  {failure: ErrorType.PurchaseExpenditureLimitReached, now: film(), stage: 'error'},
+])('ends a purchase that fails with $failure on the $stage', async ({failure, now, stage}) => {
+  const hook = await open({});
+  purchase.mockImplementation(async () => {
+    getTitleById.mockResolvedValue(now);
+    throw new Error(failure);
+  });
+  await act(() => hook.current.buy(choice));
+  expect(hook.current.stage.name).toBe(stage);
 });
 
 it('bills nothing for a film that was rented elsewhere while the PIN was entered', async () => {

@@ -11,6 +11,7 @@ import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
 import {describeError} from '../describeError';
 import {useSingleFlight} from '../hooks/useSingleFlight';
 import {useStartOnce} from '../hooks/useStartOnce';
+import {isOutcomeUnknown, sendPayment} from '../paymentOutcome';
 import {choosePurchaseFlow} from './choosePurchaseFlow';
 import {getPurchasedMedia} from './outcome/finalizePayment';
 import {openPayments, type OpenPayment} from './outcome/openPayments';
@@ -72,15 +73,27 @@ export function usePurchaseStages({products, media}: Pick<PaymentFlowProps, 'pro
     return {media, product, price: product?.offers.find(({id}) => id === offerId)?.price};
   }
 
+  /** The title, if it is on the bill although its purchase has failed. Rejects with the failure when it is not. */
+  async function findBilledMedia(error: unknown): Promise<PurchasableMedia | undefined> {
+    // Only the list of channels could not be read anew.
+    if (error instanceof Error && error.type === ErrorType.RefreshChannelListFailed) return undefined;
+    if (isTitle(media) && isOutcomeUnknown(error)) {
+      const title = await mw.catalog.getTitleById(media.id).catch(() => undefined);
+      if (title && isAcquired(title, media, products)) return title;
+    }
+    throw error;
+  }
+
   async function buyOnBill(choice: Choice): Promise<Stage> {
-    const answer = await safeAwait(
+    const purchase = sendPayment(() =>
       mw.catalog.purchase(PurchaseMethod.Billing, {load: true, media, ...choice}),
-    ).catch((error: unknown) => {
+    ).then(getPurchasedMedia, findBilledMedia);
+    const bought = await safeAwait(purchase).catch((error: unknown) => {
       reportPurchaseFailed(getReport(choice), error);
       throw error;
     });
     reportPurchaseFinished(getReport(choice));
-    setUpdatedMedia(getPurchasedMedia(answer));
+    setUpdatedMedia(bought);
     return {name: 'summary'};
   }
 

@@ -35,7 +35,7 @@ export class ToolboxReporter extends EventEmitter<ReportingEvents> implements Re
   private playerId = '';
   private profileId = '';
   /** The stream that buffered last. */
-  private contentUrl = '';
+  private contentUrl: string | undefined = '';
   private storedSSOToken = '';
   private storedToolboxToken = '';
   private readonly reachedMilestones = new Set<string>();
@@ -112,7 +112,7 @@ export class ToolboxReporter extends EventEmitter<ReportingEvents> implements Re
     return contentType === ContentType.VOD && playable?.getContentManager() === ContentManager.Toolbox;
   }
 
-  private onBuffering(ingestId: string, url = ''): void {
+  private onBuffering(ingestId: string, url: string | undefined): void {
     this.isCloseReported = false;
     const name = url === this.contentUrl ? 're-buffering' : 'start-buffering';
     this.contentUrl = url;

@@ -35,13 +35,19 @@ beforeEach(async () => {
   await reporter.handleLoginEvent();
 });
 
-it('works from login to logout', async () => {
+it('works from each login to the logout after it', async () => {
   await reporter.handleBeforeLogoutEvent();
   reporter.handleUIEvent(UIEvent.Navigate, 'too late');
+  await reporter.handleLoginEvent();
+  reporter.handleUIEvent(UIEvent.Navigate, 'home');
+  const initialization = expect.objectContaining({accountCode: 'kavrin', enabled: true, username: 'anna'});
   expect(calls).toEqual([
-    ['initialize', expect.objectContaining({accountCode: 'kavrin', enabled: true, username: 'anna'})],
+    ['initialize', initialization],
     ['startAnalytics'],
     ['uninitalize'],
+    ['initialize', initialization],
+    ['startAnalytics'],
+    ['home'],
   ]);
 });
 

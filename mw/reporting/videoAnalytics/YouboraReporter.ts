@@ -68,8 +68,8 @@ const reportPurchase = (
 /** Tells the video-analytics service what happens in the application; playback it follows itself. */
 export class YouboraReporter extends EventEmitter<ReportingEvents> implements Reporter {
   private initialized = false;
-  /** A logout does not wait for the service to be ready. */
-  private isOver = false;
+  /** A logout does not wait for the service to be ready; the login that it overtakes has come to nothing. */
+  private currentLogin: object | undefined;
   private previousNavigationPath = '';
   private readonly searches = new SearchReports(() => this.initialized);
 
@@ -118,6 +118,7 @@ export class YouboraReporter extends EventEmitter<ReportingEvents> implements Re
   }
 
   async handleLoginEvent(): Promise<void> {
+    const login = (this.currentLogin = {});
     await videoAnalytics.initialize({
       accountCode: mw.configuration.youbora.AccountCode,
       appName,
@@ -125,7 +126,7 @@ export class YouboraReporter extends EventEmitter<ReportingEvents> implements Re
       enabled: true,
       username: boProxy.sso.getUserDetails().name,
     });
-    if (this.isOver) return;
+    if (this.currentLogin !== login) return;
     this.initialized = true;
     await videoAnalytics.startAnalytics();
   }
@@ -133,7 +134,7 @@ export class YouboraReporter extends EventEmitter<ReportingEvents> implements Re
   async handleBeforeLogoutEvent(): Promise<void> {
     this.searches.forgetPhraseChange();
     this.initialized = false;
-    this.isOver = true;
+    this.currentLogin = undefined;
     await videoAnalytics.uninitalize();
   }
 

@@ -18,7 +18,7 @@ import type {AdyenPaymentData} from '@/mw/payment/PaymentModule';
 import type {SubmitHandle} from '../../addMethod/PaymentFormProps';
 import {CoveringIndicator} from '../../CoveringIndicator';
 import {describeError} from '../../describeError';
-import {isAdyenResultInProgress, judgeBillFailure} from '../../paymentOutcome';
+import {isAdyenResultInProgress, judgeBillFailure, sendPayment} from '../../paymentOutcome';
 import {Adyen} from './Adyen';
 import type {AdyenDetails} from './mountAdyenDropin';
 
@@ -69,7 +69,7 @@ export function PayForBillingForm(props: Props) {
   const makePayment = async (externalData: AdyenPaymentData): Promise<AdyenResponse> => {
     Log.debug(TAG, 'makePayment: pay for billing');
     try {
-      billing.current = await mw.subscriptions.payForBilling({paymentId, externalData});
+      billing.current = await sendPayment(() => mw.subscriptions.payForBilling({paymentId, externalData}));
     } catch (error) {
       billing.current = {
         adyenResponse:
@@ -89,7 +89,7 @@ export function PayForBillingForm(props: Props) {
     Log.debug(TAG, `confirmAdyenPayment: orderId: ${orderId}`);
     setProcessing(true);
     try {
-      return await mw.payment.confirmAdyenPayment({...details, orderId});
+      return await sendPayment(() => mw.payment.confirmAdyenPayment({...details, orderId}));
     } catch (error) {
       return await judgeBillFailure(error, paymentId);
     } finally {

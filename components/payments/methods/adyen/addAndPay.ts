@@ -15,7 +15,7 @@ import {
 import type {AdyenPaymentData} from '@/mw/payment/PaymentModule';
 import {FormState} from '../../addMethod/FormState';
 import {describeError} from '../../describeError';
-import {judgeBillFailure} from '../../paymentOutcome';
+import {judgeBillFailure, sendPayment} from '../../paymentOutcome';
 import {
   addCustomerPaymentMethod,
   changeReturnUrl,
@@ -68,9 +68,9 @@ export function createAddAndPay<Response>(getHost: () => AddAndPayHost<Response>
     });
     attempt.kept = {response: await makePayment({customerPaymentMethod: attempt.method, order})};
     if (!bill) return authorised;
-    const paid = await mw.subscriptions
-      .payForBilling({paymentId: bill.id, externalData: data})
-      .catch(async (error: unknown) => ({adyenResponse: await judgeBillFailure(error, bill.id)}));
+    const paid = await sendPayment(() =>
+      mw.subscriptions.payForBilling({paymentId: bill.id, externalData: data}),
+    ).catch(async (error: unknown) => ({adyenResponse: await judgeBillFailure(error, bill.id)}));
     return handlePayForBillingResponse(paid, bill);
   }
 

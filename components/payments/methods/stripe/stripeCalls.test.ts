@@ -18,6 +18,7 @@ it.each<[object, string | undefined, object | undefined]>([
   [lost, 'processing', undecided],
   [lost, undefined, undecided],
   [{type: 'invalid_request_error', code: 'payment_intent_unexpected_state'}, 'succeeded', undefined],
+  [{type: 'invalid_request_error', code: 'payment_intent_unexpected_state'}, undefined, undecided],
 ])('after %o with the payment %s', async (error, status, rejection) => {
   const kit = fake<StripeKit>({
     confirmCardPayment: vi.fn().mockResolvedValue({error}),

@@ -33,8 +33,8 @@ export async function confirmCardPayment(
   if (isAnswerLost || isRepeated) {
     const status = (await kit.retrievePaymentIntent(clientSecret).catch(() => undefined))?.paymentIntent
       ?.status;
-    if (status === 'succeeded') return;
-    if (status === 'processing' || (!status && isAnswerLost)) throw undecided();
+    if (status === 'succeeded' || status === 'requires_capture') return;
+    if (status === 'processing' || !status) throw undecided();
   }
   throw toStripeError(error);
 }

@@ -3,10 +3,8 @@ import {useSafeAwait} from '@/foundation/hooks';
 import type {ProductVoucherInfo} from '@/mw/commerce/VoucherReference';
 import {applyGiftVoucherCode} from '@/mw/commerce/vouchers';
 import type {OfferObject} from '@/mw/model/commerce/OfferObject';
-import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {ProductObject} from '@/mw/model/commerce/ProductObject';
-import {mw} from '@/mw/mw';
-import {inProgressIfUnknown} from '../../hooks/useSubscriptionStart';
+import {startSubscriptionUsingVoucher} from '../../hooks/useSubscriptionStart';
 import {VoucherPopup} from './VoucherPopup';
 import {VoucherSubscriptionPurchasePopup} from './VoucherSubscriptionPurchasePopup';
 
@@ -32,11 +30,7 @@ export function RedeemSubscriptionVoucherPopup({
   const [gift, setGift] = useState<Gift>();
   const start = async (code: string) => {
     // A code whose answer is lost may be spent: the plans that the host reads anew tell.
-    await safeAwait(
-      mw.subscriptions
-        .startSubscriptionUsingVoucher(code)
-        .catch(inProgressIfUnknown(PaymentMethodType.Voucher)),
-    );
+    await safeAwait(startSubscriptionUsingVoucher(code));
     onVoucherActivated();
     onClose();
   };

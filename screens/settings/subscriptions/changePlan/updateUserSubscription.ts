@@ -1,5 +1,5 @@
 import type {TFunction} from 'i18next';
-import {isOutcomeUnknown} from '@/components/payments/paymentOutcome';
+import {isOutcomeUnknown, sendPayment} from '@/components/payments/paymentOutcome';
 import type {SubscriptionSummary} from '@/components/payments/result/SubscriptionSummaryTile';
 import {formatCurrency} from '@/components/payments/texts/formatCurrency';
 import {
@@ -43,7 +43,7 @@ interface PlanUpdateResult {
 /** A lost answer arrives as an unknown error: then the subscription tells. Rejects with `TransactionNotFinalized` when it cannot. */
 async function sendUpdate(update: SubscriptionUpdate, before: UserSubscriptionObject): Promise<void> {
   try {
-    await mw.subscriptions.updateSubscription(update);
+    await sendPayment(() => mw.subscriptions.updateSubscription(update));
   } catch (error) {
     if (!isOutcomeUnknown(error) && !(error instanceof Error && error.type === ErrorType.UnknownError))
       throw error;

@@ -9,7 +9,7 @@ import {checkIfPaymentMethodIsComplete} from '@/components/payments/methods/adye
 import {ChoosePaymentMethodPopup} from '@/components/payments/methods/adyen/ChoosePaymentMethodPopup';
 import type {AdyenDetails} from '@/components/payments/methods/adyen/mountAdyenDropin';
 import {NoticePopup} from '@/components/payments/NoticePopup';
-import {isAdyenResultInProgress, judgeBillFailure} from '@/components/payments/paymentOutcome';
+import {isAdyenResultInProgress, judgeBillFailure, sendPayment} from '@/components/payments/paymentOutcome';
 import {ResumeType} from '@/components/payments/resume/resumeTypes';
 import {getAdyenFormErrorMessage} from '@/components/payments/texts/paymentErrors';
 import {Error, ErrorType} from '@/foundation/core/errors';
@@ -88,9 +88,9 @@ export function ChangeAdyenPaymentMethod(props: WizardFlowProps) {
   };
 
   const confirmAdyenPayment = async (orderId: string, details: AdyenDetails) => {
-    const answer = await mw.payment
-      .confirmAdyenPayment({...details, orderId})
-      .catch((error: unknown) => judgeBillFailure(error, pendingPayment?.id));
+    const answer = await sendPayment(() => mw.payment.confirmAdyenPayment({...details, orderId})).catch(
+      (error: unknown) => judgeBillFailure(error, pendingPayment?.id),
+    );
     if (!attempt.current) throw new Error(ErrorType.UnknownError, 'No customer payment method');
     if (isAdyenResultInProgress(answer.resultCode))
       attempt.current.earlyStatus = SubscriptionStatus.CreationInProgress;

@@ -14,7 +14,6 @@ import {
   type StripeWithoutUiHandle,
 } from '@/components/payments/methods/stripe/StripeWithoutUi';
 import {NoticePopup} from '@/components/payments/NoticePopup';
-import {isOutcomeUnknown} from '@/components/payments/paymentOutcome';
 import {getStripeErrorMessage} from '@/components/payments/texts/paymentErrors';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
@@ -29,6 +28,7 @@ import {
   getMessageForResponseStatus,
   mapPaymentStatusToChangePaymentMethodStatus,
 } from './ChangePaymentMethodStatus';
+import {confirmHeldPayment} from './confirmHeldPayment';
 import type {WizardFlowProps} from './wizardTypes';
 
 const TAG = 'ChangePaymentMethod';
@@ -91,15 +91,12 @@ export function ChangeCreditCard({
     try {
       const client = stripe.current;
       if (!client) throw new Error(ErrorType.NotSupported, 'Confirm card payment is not supported');
-      const clientSecret = await safeAwait(mw.payment.getStripeClientSecret(userSubscription.id));
-      await safeAwait(client.confirmCardPayment({clientSecret, paymentMethodId: card.externalId}));
-      showResult({message: t('payments.method.authorizationProcedureFinished')});
-      return ChangePaymentMethodStatus.Success;
+      const isDecided = await safeAwait(confirmHeldPayment(client, userSubscription.id, card.externalId));
+      showResult({
+        message: t(`payments.method.${isDecided ? 'authorizationProcedureFinished' : 'isBeingProcessed'}`),
+      });
+      return isDecided ? ChangePaymentMethodStatus.Success : ChangePaymentMethodStatus.Processing;
     } catch (error) {
-      if (isOutcomeUnknown(error)) {
-        showResult({message: t('payments.method.isBeingProcessed')});
-        return ChangePaymentMethodStatus.Processing;
-      }
       Log.error(TAG, 'Something went wrong while changing a payment method', describeError(error));
       showResult(describeFailure(error, t));
       return ChangePaymentMethodStatus.Error;

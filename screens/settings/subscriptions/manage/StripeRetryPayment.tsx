@@ -1,7 +1,6 @@
 import {useRef, useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {describeError} from '@/components/payments/describeError';
-import type {SafeAwait} from '@/components/payments/hooks/pollUntil';
 import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
 import {
   StripeWithoutUi,
@@ -9,35 +8,22 @@ import {
 } from '@/components/payments/methods/stripe/StripeWithoutUi';
 import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/methods/SubscriptionPurchaseNotAllowedPopup';
 import {NoticePopup} from '@/components/payments/NoticePopup';
-import {isOutcomeUnknown} from '@/components/payments/paymentOutcome';
 import {unknownToError} from '@/components/payments/unknownToError';
 import {WaitingMessage} from '@/components/payments/WaitingMessage';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {useDisposableCallback, useSafeAwait} from '@/foundation/hooks';
+import {useDisposableCallback} from '@/foundation/hooks';
 import {getCustomerPaymentMethodExternalId, isStripeCard} from '@/mw/commerce/paymentMethods';
 import {mw} from '@/mw/mw';
 import {hasPaymentKits} from '@/platform/payments/kits';
+import {confirmHeldPayment} from './confirmHeldPayment';
 import type {WizardFlowProps} from './wizardTypes';
 
-async function confirmAgain(
-  stripe: StripeWithoutUiHandle,
-  userSubscriptionId: string,
-  cardId: number,
-  safeAwait: SafeAwait,
-) {
-  const [card, clientSecret] = await safeAwait(
-    Promise.all([
-      mw.payment.getCustomerPaymentMethodById(cardId),
-      mw.payment.getStripeClientSecret(userSubscriptionId),
-    ]),
-  );
+async function getStripeCardId(id: number): Promise<string> {
+  const card = await mw.payment.getCustomerPaymentMethodById(id);
   if (!isStripeCard(card))
-    throw new Error(ErrorType.NotSupported, `Customer payment method ${cardId} is not a Stripe card`);
-  await stripe.confirmCardPayment({
-    clientSecret,
-    paymentMethodId: getCustomerPaymentMethodExternalId(card) ?? '',
-  });
+    throw new Error(ErrorType.NotSupported, `Customer payment method ${id} is not a Stripe card`);
+  return getCustomerPaymentMethodExternalId(card) ?? '';
 }
 
 /** Lets the card holder confirm a payment that his bank has held back. */
@@ -49,13 +35,12 @@ export function StripeRetryPayment({
   onRetryPaymentResult,
 }: WizardFlowProps) {
   const {t} = useTranslation();
-  const safeAwait = useSafeAwait();
   const stripe = useRef<StripeWithoutUiHandle>(null);
   const [isReady, setReady] = useState(false);
   const [outcomeKey, setOutcomeKey] = useState<string>();
 
   const finish = useDisposableCallback((error?: unknown) => {
-    const hasFailed = error !== undefined && !isOutcomeUnknown(error);
+    const hasFailed = error !== undefined;
     if (hasFailed) Log.error('StripeRetryPayment', 'Error retrying payment', describeError(error));
     setOutcomeKey(`payments.method.${hasFailed ? 'unexpectedError' : 'authorizationProcedureFinished'}`);
     if (hasFailed) onRetryPaymentResult?.(unknownToError(error));
@@ -65,7 +50,7 @@ export function StripeRetryPayment({
     id,
     () =>
       stripe.current &&
-      confirmAgain(stripe.current, id, paymentInfo?.customerPaymentMethodId ?? 0, safeAwait).then(
+      confirmHeldPayment(stripe.current, id, getStripeCardId(paymentInfo?.customerPaymentMethodId ?? 0)).then(
         () => finish(),
         finish,
       ),

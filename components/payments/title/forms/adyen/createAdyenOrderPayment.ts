@@ -5,7 +5,7 @@ import {mw} from '@/mw/mw';
 import {AdyenPaymentResultCode} from '@/mw/payment/adyenTypes';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import type {AdyenCallbacks} from '../../../methods/adyen/mountAdyenDropin';
-import {mayHaveBeenPaid} from '../../../paymentOutcome';
+import {mayHaveBeenPaid, sendPayment} from '../../../paymentOutcome';
 import type {CheckoutFormProps, NewOrder} from '../CheckoutFormProps';
 import {UnexpectedPaymentError} from '../paymentErrors';
 import {startOrderPayment} from '../startOrderPayment';
@@ -70,7 +70,9 @@ export function createAdyenOrderPayment(
   return {
     async makePayment(data) {
       isSent = true;
-      const payment = await startOrderPayment(getProps().order, paymentMethodId, {...data});
+      const payment = await sendPayment(() =>
+        startOrderPayment(getProps().order, paymentMethodId, {...data}),
+      );
       const properties = payment.customProperties.adyen;
       if (!properties)
         throw new UnexpectedPaymentError("Payment object doesn't contain Adyen properties", payment);
@@ -80,7 +82,8 @@ export function createAdyenOrderPayment(
     },
     async makePaymentDetails(details) {
       if (!current) throw notCreated();
-      return mw.payment.confirmAdyenPayment({...details, orderId: current.orderId});
+      const {orderId} = current;
+      return sendPayment(() => mw.payment.confirmAdyenPayment({...details, orderId}));
     },
     onSuccess(resultCode) {
       const {payment} = endAttempt();

@@ -28,6 +28,11 @@ function required<Value>(name: string, value: Value | undefined): Value {
   return value;
 }
 
+/** It is on the bill: that it cannot be read now must not look like a failed purchase. */
+function leaveOut(error: unknown): undefined {
+  Log.error(TAG, 'purchase: error loading what was bought', error);
+}
+
 function requireBilling(method: PurchaseMethod): void {
   if (method !== PurchaseMethod.Billing)
     throw new Error(ErrorType.InvalidParameter, `Purchase method ${method} is not supported`);
@@ -85,7 +90,7 @@ export function purchaseOperations(
       return {
         productId,
         needToRefreshChannels: ProductMapper.isRelatedToChannels(answer),
-        ...(load && {result: await load()}),
+        ...(load && {result: await load().catch(leaveOut)}),
       };
     },
 

@@ -61,7 +61,7 @@ it('an account is deleted with the mailed code, and is gone', async () => {
 });
 
 it('another back office is in use after the sign-out that its choice brings', async () => {
-  const visit = await application.open({settings: {backOfficeSelection: true}});
+  const visit = await application.open({brand: 'demonstration', settings: {backOfficeSelection: true}});
   await visit.signInAsAnna();
   await visit.goTo('/settings?subRoute=settingsBackOffice');
   await new Shopper(visit).press('Change Backoffice', 'Staging');

@@ -54,8 +54,7 @@ it('leaves the focus in the menu when the page fails, and asks again at the next
   await visit.at('screen_home').waitFor({state: 'hidden'});
   await visit.openMenuItem('Home');
   await visit.at('promotional_banner_strip').waitFor();
-  // The rows and the banner both ask for the focus as they appear.
-  await expect.poll(visit.focused, {timeout: 20_000}).toMatch(/^(promotional_banner_strip|vertical_stack)$/);
+  await expect.poll(visit.focused, {timeout: 20_000}).toBe('promotional_banner_strip');
 });
 
 it('leaves the focus in the menu when the viewer has gone there before the page came', async () => {

@@ -43,6 +43,11 @@ it('gives a phone four tabs and "Menu", and returns to the same screen after a r
   await visit.page.reload();
   await visit.at('menubar').waitFor();
   expect(await visit.route()).toBe('vod_sport/vod');
+
+  await visit.goTo('/asset?id=movie-001');
+  await expect.poll(visit.route).toBe('home/mediaDetail');
+  await visit.openMenuItem('Home');
+  await expect.poll(visit.route).toBe('home');
 });
 
 it('gives a guest on a tablet every tab but the watch list', async () => {

@@ -63,12 +63,22 @@ it('lets in an account once the link of its resent letter was followed', async (
   await visit.shown('button_resend').click();
   await visit.shown('button_ok').click();
   await fetch(await readLink(visit));
+  // The answer waits until the viewer sees that something happens.
+  await visit.page.route(/\/sso\/token$/, async route => {
+    await visit.shown('screen_loading').waitFor();
+    await route.continue();
+  });
   await visit.shown('button_login').click();
   await visit.page.waitForFunction(() => mw.bo.isLoggedIn);
 });
 
 it('asks three questions and the consents on a television', async () => {
   const visit = await application.open({device: 'television', configuration: withoutPlanCheck});
+  await visit.signIn('emil@kavrin.example', 'compass');
+  await expectFocus(visit, 'choice_home');
+  await visit.press('Escape');
+  await expectFocus(visit, 'input_username');
+  expect(await visit.page.getByRole('alert').count()).toBe(0);
   await visit.signIn('emil@kavrin.example', 'compass');
   for (const firstChoice of ['choice_home', 'choice_living']) {
     await expectFocus(visit, firstChoice);

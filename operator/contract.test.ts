@@ -1,4 +1,5 @@
 import Ajv from 'ajv/dist/2019';
+import sharp from 'sharp';
 import {afterAll, beforeAll, describe, expect, it} from 'vitest';
 import {Log, LogLevel} from '@/foundation/core/log';
 import {appendOptionsToUrl, decodeParameters} from '@/foundation/core/urls';
@@ -360,8 +361,8 @@ describe('the operator and its client', () => {
       pictureFilters.grayscale,
     ]);
     const picture = await fetch(url);
-    expect([picture.status, picture.headers.get('content-type')]).toEqual([200, 'image/svg+xml']);
-    expect(await picture.text()).toMatch(/width="300" height="200".*Harbour/);
+    expect([picture.status, picture.headers.get('content-type')]).toEqual([200, 'image/webp']);
+    expect(await sharp(await picture.arrayBuffer()).metadata()).toMatchObject({width: 300, height: 200});
     expect((await fetch(url.replace('300x200', '301x200'))).status).toBe(403);
   });
 

@@ -18,6 +18,7 @@ import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {AppBackground} from '@/components/screen/AppBackground';
 import {LiveChatContextProvider} from '@/components/screen/liveChat';
 import {SplashBackground} from '@/components/screen/SplashBackground';
+import {ErrorType} from '@/foundation/core/errors';
 import {testAutomationFeatures} from '@/foundation/environment';
 import {useDirection, useEventListener, useLazyValue} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';
@@ -45,6 +46,17 @@ const stylesUpdater = new StylesUpdater(({defaultColors}) =>
   }),
 );
 
+// The same elements each time: the many steps of a start draw them once.
+const splashBackground = <SplashBackground />;
+const appBackground = <AppBackground />;
+const debugOverlays = (
+  <>
+    <DeveloperInfoView />
+    <NetworkDebugInfo />
+    <OverscanDebugOverlay />
+  </>
+);
+
 /** For a tree whose own frame has failed, or never arrived. */
 const renderLastResort = () => (
   <TreeFrame>
@@ -56,7 +68,8 @@ const renderLastResort = () => (
 const isWaiting = (values: AppValues): boolean =>
   isLoadingState(values.state) &&
   ![
-    values.appError,
+    // That of an inactive account stays while the login is tried again, but asks nothing here.
+    values.appError?.type !== ErrorType.AccountNotActivated && values.appError,
     values.profileSwitchError,
     values.isChoosingProfile,
     values.profileToUnlock,
@@ -95,7 +108,7 @@ function Root({unmount: unmountApp}: MountSwitch) {
   const hasSplash = brandBuildConfig.showCredentialsScreenSplashBackground && state !== AppState.Ready;
   return (
     <View style={styles.frame} testID={`app_${state}`} {...{dir: direction}}>
-      {hasSplash ? <SplashBackground /> : <AppBackground />}
+      {hasSplash ? splashBackground : appBackground}
       <AppContext value={context}>
         <ErrorBoundary
           key={isLoadingState(state) ? AppState.Loading : state}
@@ -105,9 +118,7 @@ function Root({unmount: unmountApp}: MountSwitch) {
         </ErrorBoundary>
       </AppContext>
       {isWaiting(values) && !easAlertVisible && !exitConfirmation && loadingScreen}
-      <DeveloperInfoView />
-      <NetworkDebugInfo />
-      <OverscanDebugOverlay />
+      {debugOverlays}
     </View>
   );
 }

@@ -1,7 +1,7 @@
 import {useMemo, useState} from 'react';
 import {STBMenuState} from '@/components/kit/contexts';
 import type {ChannelDetailParams} from '@/components/navigation/routeParams';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {DateUtils} from '@/foundation/core/dates';
 import {useChangeEffect, useIsScreenFocused, useNavigation, useRouteParams} from '@/foundation/hooks';

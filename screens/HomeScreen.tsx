@@ -49,6 +49,14 @@ const styles = createStyles({
   shadow: {bottom: 0},
 });
 
+// The same element each time: what moves above does not draw it again.
+const foot = (
+  <>
+    <InactivityPopup />
+    <ListShadow direction={ListShadowPosition.Bottom} style={styles.shadow} />
+  </>
+);
+
 type Home = ReturnType<typeof useHomeBanners>;
 type LayoutProps = {home: Home; stack: UXMComponentStackProps | undefined};
 
@@ -162,8 +170,7 @@ export const HomeScreen = () => {
       menuState={home.isMenuTransparent ? STBMenuState.Transparent : STBMenuState.Hidden}
     >
       <Layout home={home} stack={hasPage ? stack : undefined} />
-      <InactivityPopup />
-      <ListShadow direction={ListShadowPosition.Bottom} style={styles.shadow} />
+      {foot}
     </ZelvoScreen>
   );
 };

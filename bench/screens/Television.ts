@@ -101,7 +101,19 @@ const whenHomeObeys = async () => {
     const slots = [...(row?.querySelector('[data-testid=tileparent_0]')?.parentElement?.children ?? [])];
     return slots.length > 0 && slots.every(slot => slot.matches('[data-testid^=tileparent]'));
   };
-  while (!isDrawn()) await frame();
+  // Asking in each frame would make the page draw frames that nobody needs: a sixth of a slow start.
+  await new Promise<void>(resolve => {
+    const look = () => {
+      if (!isDrawn()) return;
+      observer.disconnect();
+      removeEventListener('focusin', look);
+      resolve();
+    };
+    const observer = new MutationObserver(look);
+    observer.observe(document, {subtree: true, childList: true});
+    addEventListener('focusin', look);
+    look();
+  });
   const before = focusReports;
   for (const type of ['keydown', 'keyup'])
     document.activeElement?.dispatchEvent(new KeyboardEvent(type, {key: 'ArrowRight', bubbles: true}));

@@ -144,6 +144,7 @@ export const scenes: Scene[] = [
         await visit.shown('input_search').locator('input').fill('night');
         await visit.press('Enter');
       }),
+      searchResults: '/search/searchResultFull?searchSource=vod&searchPhrase=night',
       watchList: '/watchlist',
       continueWatching: '/home/continueWatching',
       settings: '/settings',
@@ -180,6 +181,19 @@ export const scenes: Scene[] = [
       },
       purchase: inTurn('/asset?id=movie-101', useText(english.common.rent, hebrew.common.rent)),
     },
+  },
+  {
+    preparation: {
+      brand: 'demonstration',
+      settings: {backOfficeSelection: true},
+      configuration: {Advertising: {EnabledIFA: true, EnabledSyntheticIFA: true}},
+    },
+    signIn: visit => visit.signInAsAnna('Marek', '1234'),
+    pictures: settings('BackOffice', 'Ads', 'DeleteProfile'),
+  },
+  {
+    preparation: {configuration: {UI: {BlockedMobileWebApp: true}}},
+    pictures: {storeBanner: visit => visit.signIn('anna@kavrin.example', 'sunflower')},
   },
   {signIn: as('ben', 'paperboat', 'screen_check_subscription'), pictures: {choosePlan: stay}},
   {signIn: as('clara', 'lighthouse', 'screen_check_subscription'), pictures: {unpaidPlan: stay}},

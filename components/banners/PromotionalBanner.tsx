@@ -1,6 +1,6 @@
 import {memo, useEffect} from 'react';
 import {isHotspot} from '@/components/pages/data/componentKinds';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {isMobile} from '@/foundation/platform';
 import {Component} from '@/mw/cms/model/Component';
 import {ContentLocation} from '@/mw/playback/ContentLocation';

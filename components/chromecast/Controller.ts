@@ -1,4 +1,4 @@
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 
 /** The controls of casting; nothing of them is loaded where nothing can be cast. */
 export const Controller = loadOnDemand<object>(

@@ -1,6 +1,6 @@
 import {memo, useState} from 'react';
 import {DeferredMount} from '@/components/screen/DeferredMount';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {useDeveloperModeGesture} from './useDeveloperModeGesture';
 
 const DeveloperModeDialog = loadOnDemand(

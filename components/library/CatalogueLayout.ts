@@ -1,4 +1,4 @@
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {isBigScreen} from '@/foundation/platform';
 import type {CatalogueLayoutProps} from './CatalogueLayoutProps';
 

@@ -1,4 +1,4 @@
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {isMobile} from '@/foundation/platform';
 import {PageSpinner} from './PageSpinner';
 import type {UXMComponentStackProps} from './UXMComponentStackProps';

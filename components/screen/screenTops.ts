@@ -1,5 +1,5 @@
 import {isBigScreen} from '@/foundation/platform';
-import {loadOnDemand} from './loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 
 export const TouchScreenTop = loadOnDemand(async () => (await import('./TouchScreenTop')).TouchScreenTop);
 export const BigScreenHeader = loadOnDemand(

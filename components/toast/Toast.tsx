@@ -1,6 +1,6 @@
 import {useState} from 'react';
 import type {StyleProp, ViewStyle} from 'react-native';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {DateUtils} from '@/foundation/core/dates';
 import {useChangeEffect, useFunction, useTimer} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';

@@ -1,6 +1,6 @@
 import {FocusParent} from '@/components/kit/focus';
 import {defaultStyles} from '@/components/kit/styling';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {isBigScreen} from '@/foundation/platform';
 import {useWizard, type WizardCourse} from './useWizard';
 

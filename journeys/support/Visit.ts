@@ -72,12 +72,19 @@ export class Visit {
     if (this.device === 'phone' || this.device === 'tablet') return control.tap();
     if (this.device === 'desktop') return control.click();
     await control.waitFor();
-    await control.evaluate(element => {
+    // In one step: what is still loading may claim the focus before a key from outside arrives.
+    return control.evaluate(async element => {
       const focusable = element.querySelector('[tabindex]') ?? element.closest('[tabindex]');
       const target = element.hasAttribute('tabindex') ? element : focusable;
-      if (target instanceof HTMLElement) target.focus();
+      if (!(target instanceof HTMLElement)) return;
+      target.focus();
+      for (const type of ['keydown', 'keyup']) {
+        await new Promise(resolve => setTimeout(resolve));
+        document.activeElement?.dispatchEvent(
+          new KeyboardEvent(type, {key: 'Enter', bubbles: true, cancelable: true}),
+        );
+      }
     });
-    return this.press('Enter');
   }
 
   /** From the welcome page, where there is one, to the form. */

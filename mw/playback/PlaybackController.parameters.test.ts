@@ -1,7 +1,7 @@
 import {beforeEach, describe, expect, it, vi} from 'vitest';
 import {createPromise} from '@/foundation/core/async';
 import {ErrorType} from '@/foundation/core/errors';
-import {ContentType} from '@/foundation/domain';
+import {ContentType, PlaybackStopReason} from '@/foundation/domain';
 import type {FakePlayer} from '@/platform/player/testing/fakePlayer';
 import type {NativePlayerParameters} from '@/platform/player/NativePlayerModule';
 import {fake} from '@/testing/fake';
@@ -238,5 +238,17 @@ describe('trick play', () => {
     await stop;
     await vi.advanceTimersByTimeAsync(0);
     expect(controller.getRewindDirection()).toBe(RewindDirection.FastBackwards);
+  });
+
+  it('does not start again once playback is being stopped: its seeks would reach the next stream', async () => {
+    await controller.startRewind(RewindDirection.FastForward);
+    const stop = controller.stop({reason: PlaybackStopReason.UserAction});
+    await controller.startRewind(RewindDirection.FastForward);
+    await stop;
+    await controller.startRewind(RewindDirection.FastForward);
+    const before = seeks();
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(seeks()).toEqual(before);
+    expect(controller.isRewinding()).toBe(false);
   });
 });

@@ -126,7 +126,7 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
       // Without a refresh token of its own this login must not go on with the one that is kept.
       if (isOtherCustomer && isFullLogin && (reusesLoginInfo || !tokenInfo.loginInfo)) {
         delete tokenInfo.loginInfo;
-        await this.saveLoginInfo({});
+        if (loginInfo.refreshToken) await this.saveLoginInfo({});
       }
       this.applyCustomerData(customerData);
     }

@@ -10,4 +10,7 @@ const surnames =
   );
 
 export const person = (dice: Dice) => `${dice.one(firstNames)} ${dice.one(surnames)}`;
-export const people = (dice: Dice, count: number) => Array.from({length: count}, () => person(dice));
+/** At most that many; nobody twice. */
+export const people = (dice: Dice, count: number) => [
+  ...new Set(Array.from({length: count}, () => person(dice))),
+];

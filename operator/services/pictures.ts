@@ -102,7 +102,7 @@ const isBare = (uid: string, width: number, height: number) => {
   return asset !== undefined && (asset.assetType === 'epg-event' || width === height);
 };
 
-const draw = ({uid, purpose, width, height, grayscale}: Wanted) => {
+const sketch = ({uid, purpose, width, height, grayscale}: Wanted): string => {
   const [fullWidth, fullHeight] = isPurpose(purpose) ? pictureSizes[purpose] : [400, 400];
   const drawnWidth = width || (height ? (height * fullWidth) / fullHeight : fullWidth);
   const drawnHeight = height || (width ? (width * fullHeight) / fullWidth : fullHeight);
@@ -118,11 +118,23 @@ const draw = ({uid, purpose, width, height, grayscale}: Wanted) => {
             ? still(uid, titleOf(uid, purpose), drawnWidth, drawnHeight)
             : poster(uid, titleOf(uid, purpose), genre, drawnWidth, drawnHeight);
   const style = grayscale ? ' style="filter:grayscale(1)"' : '';
-  return new Reply(
-    200,
-    `<svg xmlns="http://www.w3.org/2000/svg" width="${drawnWidth}" height="${drawnHeight}" viewBox="0 0 ${drawnWidth} ${drawnHeight}"${style}>${content}</svg>`,
-    {'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=86400'},
-  );
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${drawnWidth}" height="${drawnHeight}" viewBox="0 0 ${drawnWidth} ${drawnHeight}"${style}>${content}</svg>`;
+};
+
+/** Vector drawings would cost the page far more than what a real service sends. Loaded late: the start stays quick. */
+const paint = async (sketched: string): Promise<Buffer> => {
+  const {default: sharp} = await import('sharp');
+  return sharp(Buffer.from(sketched)).webp({effort: 0}).toBuffer();
+};
+
+/** By their sketches; a picture is small. */
+const painted = new Map<string, Promise<Buffer>>();
+
+const draw = async (wanted: Wanted) => {
+  const sketched = sketch(wanted);
+  const picture = painted.get(sketched) ?? paint(sketched);
+  painted.set(sketched, picture);
+  return new Reply(200, await picture, {'Content-Type': 'image/webp', 'Cache-Control': 'max-age=86400'});
 };
 
 const isSigned = (path: string, signature: string) => {

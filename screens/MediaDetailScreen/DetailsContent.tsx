@@ -1,7 +1,7 @@
 import {isSameMedia} from '@/components/mediadetails/actions/isSameMedia';
 import type {DetailsParams} from '@/components/mediadetails/loading/DetailsParams';
 import {withoutRepeats} from '@/components/mediadetails/loading/loaders';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {Log} from '@/foundation/core/log';
 import {isSeries, MediaType} from '@/foundation/domain';
 import {useComparedMemo, useFunction, useIsScreenFocused} from '@/foundation/hooks';

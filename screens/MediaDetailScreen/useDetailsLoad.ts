@@ -1,4 +1,4 @@
-import {useState} from 'react';
+import {startTransition, useState} from 'react';
 import {TopLevelPortalManager, TopLevelPortalType} from '@/components/kit/portals';
 import {awaitSavedBookmark} from '@/components/mediadetails/launcher/startPosition';
 import type {DetailsParams} from '@/components/mediadetails/loading/DetailsParams';
@@ -47,6 +47,8 @@ export function useDetailsLoad(params: DetailsParams, series: Series) {
       throw new Error('Live Event is not supported in legacy media details screen');
     }
     const media = await safeAwait(loadSingleMedia(params));
+    // The viewer sees the item before what stands below it.
+    setLoaded(shown => ({...shown, media}));
     return {media, recommendations: await loadRecommendations(media)};
   };
   const loadMedia = useSingleLoad(
@@ -54,7 +56,9 @@ export function useDetailsLoad(params: DetailsParams, series: Series) {
     params,
     async () => {
       const {media, recommendations} = await read();
-      setLoaded(shown => ({media, recommendations: keepIfSame(shown.recommendations, recommendations)}));
+      startTransition(() =>
+        setLoaded(shown => ({media, recommendations: keepIfSame(shown.recommendations, recommendations)})),
+      );
     },
     () => setFailed(true),
   );

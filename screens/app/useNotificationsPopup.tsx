@@ -1,5 +1,5 @@
 import {useState} from 'react';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {Log} from '@/foundation/core/log';
 import {useEventListener, useFunction} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';

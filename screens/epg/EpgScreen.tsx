@@ -11,7 +11,7 @@ import {ErrorPopup, useErrorPopup} from '@/components/kit/popups';
 import {defaultStyles} from '@/components/kit/styling';
 import {usePlayerLauncher} from '@/components/mediadetails/launcher/usePlayerLauncher';
 import {NoChannelsAvailableScreen} from '@/components/player/errors/NoChannelsAvailableScreen';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {Log} from '@/foundation/core/log';
 import {CatalogEvent, ChannelListType, MediaType} from '@/foundation/domain';

@@ -15,7 +15,7 @@ import {FocusParent, useNativeActionListener, type FocusParentHandle} from '@/co
 import {useAnyModalVisible} from '@/components/kit/portals';
 import {createStyles} from '@/components/kit/styling';
 import {PlayerViews} from '@/components/player/views/PlayerViews';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {Log} from '@/foundation/core/log';
 import {
   useFunction,

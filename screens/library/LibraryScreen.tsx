@@ -1,6 +1,6 @@
 import {useState} from 'react';
 import {LibrarySection} from '@/components/library/LibrarySection';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {Log} from '@/foundation/core/log';
 import {isBigScreen} from '@/foundation/platform';
 import type {LibraryLayoutProps} from './LibraryLayoutProps';

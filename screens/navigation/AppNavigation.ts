@@ -1,4 +1,4 @@
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {preloadScreenTop} from '@/components/screen/screenTops';
 import {isBigScreen} from '@/foundation/platform';
 import type {AppNavigationProps} from './AppNavigationProps';

@@ -34,7 +34,14 @@ export function useTabs(screens: readonly NavigationScreen[], renderBackButton?:
     backBehavior: 'initialRoute',
     getStacks: useFunction((): TabStacks => stacks),
   });
-  return {...builder, stacks, initialTab};
+  const {navigation} = builder;
+  /** By the name of its root: a stack that a link has filled has no key to aim at yet. */
+  const returnToRoot = () => {
+    const {routes, index} = navigation.getState();
+    const {name, state} = routes[index] ?? {};
+    if (name && state && state.routes.length > 1) navigation.navigate(name, {screen: stacks.get(name)?.[0]});
+  };
+  return {...builder, stacks, initialTab, returnToRoot};
 }
 
 export type Tabs = ReturnType<typeof useTabs>;

@@ -4,7 +4,7 @@ import type {FormConfig, FormStage} from '@/components/form/FormConfig';
 import {ZelvoInteractiveController} from '@/components/kit/focus';
 import {Spinner} from '@/components/login/Spinner';
 import {buttonTextPostProcessor} from '@/components/payments/result/FormButton';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import type {ConsentsStates} from '@/mw/backOffice/BackOffice';
 import {RegistrationStepAction} from '@/mw/model/registrationVocabulary';
 import {mw} from '@/mw/mw';

@@ -1,6 +1,6 @@
 import type {ComponentType} from 'react';
 import type {ScreenProps} from '@/components/navigation/routeParams';
-import {loadOnDemand, type OnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand, type OnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {ScreenOnItsWay} from './ScreenOnItsWay';
 
 /** Asked each time a navigator builds its screens. */

@@ -1,6 +1,6 @@
 import {useTranslation} from 'react-i18next';
 import {STBMenuState} from '@/components/kit/contexts';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {useEffectOnce} from '@/foundation/hooks';
 import {isDesktopBrowser, isPhone, isTVOS} from '@/foundation/platform';

@@ -3,7 +3,7 @@ import {ScrollView, View} from 'react-native';
 import {DoubleBackground} from '@/components/kit/layout';
 import {defaultSize} from '@/components/kit/profiles/roundPictureSize';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {useNavigation} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';

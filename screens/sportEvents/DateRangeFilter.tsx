@@ -16,7 +16,13 @@ const {margins} = dimensions;
 const styles = createStyles({
   row: isMobile
     ? {flexDirection: 'row', flexShrink: 1, flexWrap: 'wrap', alignItems: 'center', gap: margins.medium}
-    : {flexDirection: 'row', alignItems: 'center', marginHorizontal: margins.xxxxLarge},
+    : // The team filter stands at the far end: a wide gap before it would only cost the title its room.
+      {
+        flexDirection: 'row',
+        alignItems: 'center',
+        marginStart: margins.xxxxLarge,
+        marginEnd: margins.xLarge,
+      },
   filter: isMobile ? {marginStart: 0} : {},
 });
 

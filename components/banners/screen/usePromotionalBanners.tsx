@@ -4,9 +4,7 @@ import {PreviewPlaybackOwners} from '@/components/pages/PreviewPlaybackOwners';
 import {useFunction, useLazyEffect, useShallowComparedState} from '@/foundation/hooks';
 import {withinBoundaries} from '@/foundation/utils';
 import type {BannerOptions} from '../BannerProps';
-import {PromotionalBanner} from '../PromotionalBanner';
 import {
-  canHoldFocus,
   isUninterruptiblePreviewPlaybackSupported,
   PromotionalBannerMode,
   requiresBigScreenOverlap,
@@ -14,6 +12,7 @@ import {
 } from '../PromotionalBannerMode';
 import {PromotionalBannersContainer} from './PromotionalBannersContainer';
 import {useBannerEntries, type PromotionalBannerEntry} from './useBannerEntries';
+import {ScreenBanner} from './ScreenBanner';
 import {useDynamicBannerMedia} from './useDynamicBannerMedia';
 
 interface Options extends BannerOptions {
@@ -58,20 +57,19 @@ export const usePromotionalBanners = ({
     setPlayingKey(mayPlay && (hasFocus || playsOn) ? active?.key : undefined);
   }, [active?.key, mayPlay, hasFocus, mayExpand]);
 
+  const storeHeight = useFunction((mode: PromotionalBannerMode, height: number) =>
+    setHeights(before => ({...before, [mode]: height})),
+  );
   const renderInstance = ({key, ref, mode, component}: PromotionalBannerEntry, index: number) => {
     const isDynamic = mode === PromotionalBannerMode.Dynamic;
-    const storeHeight = (height: number) => setHeights(before => ({...before, [mode]: height}));
     return (
-      <PromotionalBanner
+      <ScreenBanner
         {...options}
-        {...{ref, mode}}
+        {...{ref, mode, storeHeight, markReady, remove}}
+        name={key}
         dataSource={isDynamic ? dynamicMedia : component}
         expanded={isExpanded(index)}
-        holdFocus={canHoldFocus(mode)}
         previewPlaybackEnabled={playingKey === key && (!isDynamic || isDynamicMediaCurrent)}
-        onHeightChange={storeHeight}
-        onLoaded={(empty, height) => (empty ? remove(key) : storeHeight(height))}
-        onReady={() => markReady(key)}
       />
     );
   };

@@ -22,7 +22,8 @@ interface FallbackProps {
   debugName?: string | undefined;
 }
 
-function Fallback({fullScreen, silent, debug, debugName}: FallbackProps) {
+/** What stands in the place of content that is still being loaded. */
+export function SuspenseFallback({fullScreen, silent, debug, debugName}: FallbackProps) {
   useEffectOnce(() => {
     if (!debug) return undefined;
     const label = `[debugName=${debugName}]`;
@@ -62,11 +63,11 @@ export interface ZelvoSuspenseProps extends FallbackProps {
   debugDelay?: number;
 }
 
-/** What stands in the place of content that is still being loaded. */
+/** Shows its fallback while anything inside suspends. */
 export function ZelvoSuspense({children, debugDelay, ...fallback}: ZelvoSuspenseProps) {
   const hold = useHold(debugDelay);
   return (
-    <Suspense fallback={<Fallback {...fallback} />}>
+    <Suspense fallback={<SuspenseFallback {...fallback} />}>
       {children}
       {hold && <DebugSuspend until={hold} />}
     </Suspense>

@@ -1,28 +1,31 @@
 import {isCancelResponse} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
-import {
-  useCancelable,
-  useFunction,
-  useNavigationFocusState,
-  useSafeAwait,
-  useWaitForStateChange,
-} from '@/foundation/hooks';
-import {NavigationFocusState} from '@/foundation/hooks/screenFocus';
+import {useCancelable, useFunction, useNavigation, useSafeAwait} from '@/foundation/hooks';
 
 const TAG = 'useWhenScreenFocused';
 
-/** Defers the callback until its screen is in front; of the calls that come meanwhile only the last one runs. */
+/**
+ * Defers the callback until its screen is in front; of the calls that come meanwhile only the last one runs. Nothing is
+ * drawn anew when the screen comes or goes.
+ */
 export const useWhenScreenFocused = <Args extends unknown[], T>(
   callback: (...args: Args) => T | PromiseLike<T>,
 ): ((...args: Args) => Promise<T | undefined>) => {
-  const state = useNavigationFocusState();
-  const waitForState = useWaitForStateChange(state);
-  const waitForFocus = useCancelable(() => waitForState(NavigationFocusState.IsFocused));
+  const navigation = useNavigation();
+  const waitForFocus = useCancelable(
+    () =>
+      new Promise<void>(resolve => {
+        const stop = navigation?.addListener('focus', () => {
+          stop?.();
+          resolve();
+        });
+      }),
+  );
   const safeAwait = useSafeAwait();
   const latest = useFunction(callback);
 
   return useFunction(async (...args: Args) => {
-    if (state !== NavigationFocusState.IsFocused) {
+    if (!navigation?.isFocused()) {
       waitForFocus.cancel();
       try {
         await safeAwait(waitForFocus());

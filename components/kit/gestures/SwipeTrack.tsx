@@ -1,12 +1,8 @@
-import {lazy} from 'react';
-import {ZelvoSuspense} from '@/components/kit/conditional';
-import type {SwipeTrackProps} from './SwipeTrackView';
-
-const SwipeTrackView = lazy(() => import('./SwipeTrackView'));
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {SuspenseFallback} from '@/components/kit/conditional/ZelvoSuspense';
 
 /** A panel that the finger swipes away and back along one axis. */
-export const SwipeTrack = (props: SwipeTrackProps) => (
-  <ZelvoSuspense fullScreen>
-    <SwipeTrackView {...props} />
-  </ZelvoSuspense>
+export const SwipeTrack = loadOnDemand(
+  async () => (await import('./SwipeTrackView')).default,
+  <SuspenseFallback fullScreen />,
 );

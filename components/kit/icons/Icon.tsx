@@ -1,5 +1,6 @@
-import {lazy, memo, Suspense, useMemo} from 'react';
+import {memo, useMemo} from 'react';
 import {View} from 'react-native';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import ZelvoImage from '@/components/kit/images/ZelvoImage';
 import {createStyles} from '@/components/kit/styling/createStyles';
 import {StylesUpdater} from '@/components/kit/styling/StylesUpdater';
@@ -15,7 +16,7 @@ for (const name of Object.values(IconType)) {
   if (!hasIcon(name)) throw new Error(`Icon named ${name} does not exist`);
 }
 
-const DownloadingIcon = lazy(async () => ({default: (await import('./DownloadingIcon')).DownloadingIcon}));
+const DownloadingIcon = loadOnDemand(async () => (await import('./DownloadingIcon')).DownloadingIcon);
 
 const shadowSize = dimensions.shadows.small;
 const stylesUpdater = new StylesUpdater(({defaultColors}) =>
@@ -73,9 +74,7 @@ export const Icon = memo(function Icon({type, size = 0, ...props}: IconProps) {
   return (
     <View style={box}>
       {type === IconType.Downloading ? (
-        <Suspense fallback={null}>
-          <DownloadingIcon width={size} height={size} />
-        </Suspense>
+        <DownloadingIcon width={size} height={size} />
       ) : (
         <Glyph type={type} size={size} {...props} />
       )}

@@ -1,11 +1,9 @@
-import {lazy} from 'react';
-import {ZelvoSuspense} from '@/components/kit/conditional/ZelvoSuspense';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {SuspenseFallback} from '@/components/kit/conditional/ZelvoSuspense';
 import type {SvgMarkupProps} from './SvgMarkup';
 
-const SvgXml = lazy(async () => ({default: (await import('react-native-svg')).SvgXml}));
+const SvgXml = loadOnDemand(async () => (await import('react-native-svg')).SvgXml, <SuspenseFallback />);
 
 export const SvgMarkup = ({markup, width, height}: SvgMarkupProps) => (
-  <ZelvoSuspense>
-    <SvgXml xml={markup} {...(width !== undefined && {width})} {...(height !== undefined && {height})} />
-  </ZelvoSuspense>
+  <SvgXml xml={markup} {...(width !== undefined && {width})} {...(height !== undefined && {height})} />
 );

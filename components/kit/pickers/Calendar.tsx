@@ -1,17 +1,15 @@
-import {lazy} from 'react';
-import {ZelvoSuspense} from '@/components/kit/conditional';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {SuspenseFallback} from '@/components/kit/conditional/ZelvoSuspense';
 import type {CalendarProps} from './calendarProps';
 
-const CalendarView = lazy(() => import('./CalendarView'));
+const CalendarView = loadOnDemand<CalendarProps>(
+  async () => (await import('./CalendarView')).default,
+  <SuspenseFallback />,
+);
 
 interface Props extends CalendarProps {
   visible: boolean;
 }
 
 /** Lets the user pick one day between two limits. */
-export const Calendar = ({visible, ...props}: Props) =>
-  visible && (
-    <ZelvoSuspense>
-      <CalendarView {...props} />
-    </ZelvoSuspense>
-  );
+export const Calendar = ({visible, ...props}: Props) => visible && <CalendarView {...props} />;

@@ -1,12 +1,9 @@
-import {lazy} from 'react';
-import {ZelvoSuspense} from '@/components/kit/conditional';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {SuspenseFallback} from '@/components/kit/conditional/ZelvoSuspense';
 import type {PopupProps} from './PopupProps';
 
-const PopupView = lazy(() => import('./PopupView'));
-
 /** The dialog of the application: texts, free content and up to three buttons. */
-export const Popup = (props: PopupProps) => (
-  <ZelvoSuspense fullScreen silent={!props.visible}>
-    <PopupView {...props} />
-  </ZelvoSuspense>
+export const Popup = loadOnDemand<PopupProps>(
+  async () => (await import('./PopupView')).default,
+  ({visible}) => visible && <SuspenseFallback fullScreen />,
 );

@@ -60,6 +60,7 @@ export function PopupGrosso(props: PopupProps) {
       ))}
     </FocusParent>
   );
+  const lowerPart = typeof actions === 'function' ? actions() : menu;
 
   return (
     <Modal visible onClose={end(props.onModalClose)} contentStyle={widthStyle} layerPriority={layerPriority}>
@@ -86,7 +87,7 @@ export function PopupGrosso(props: PopupProps) {
                   shared.content,
                   !scrollable && styles.shrinkable,
                   widthStyle,
-                  styles.upperPart,
+                  !!lowerPart && styles.upperPart,
                   containerStyle,
                   childrenContainerStyle,
                 ]}
@@ -100,7 +101,7 @@ export function PopupGrosso(props: PopupProps) {
                 {children}
               </FocusParent>
             </ConditionalWrapper>
-            {typeof actions === 'function' ? actions() : menu}
+            {lowerPart}
           </View>
         </FocusParent>
       </ZelvoInteractiveController>

@@ -1,14 +1,13 @@
-import {lazy} from 'react';
-import {ZelvoSuspense} from '@/components/kit/conditional';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {SuspenseFallback} from '@/components/kit/conditional/ZelvoSuspense';
 import type {ProfileSelectProps} from './ProfileSelectProps';
 
-const ProfileSelectView = lazy(() => import('./ProfileSelectView'));
+const ProfileSelectView = loadOnDemand(
+  async () => (await import('./ProfileSelectView')).default,
+  <SuspenseFallback fullScreen />,
+);
 
 /** Lets the user pick a profile. */
 export const ProfileSelect = ({visible = true, ...props}: ProfileSelectProps) =>
-  visible && (
-    <ZelvoSuspense fullScreen>
-      <ProfileSelectView {...props} />
-    </ZelvoSuspense>
-  );
+  visible && <ProfileSelectView {...props} />;
 ProfileSelect.displayName = 'ProfileSelect';

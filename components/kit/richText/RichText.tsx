@@ -1,19 +1,18 @@
-import {lazy, useState} from 'react';
-import {ZelvoSuspense} from '@/components/kit/conditional';
+import {useState} from 'react';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {SuspenseFallback} from '@/components/kit/conditional/ZelvoSuspense';
 import type {RichTextProps} from './RichTextComponent';
 
-const RichTextComponent = lazy(() => import('./RichTextComponent'));
+const RichTextComponent = loadOnDemand<RichTextProps>(
+  async () => (await import('./RichTextComponent')).default,
+  <SuspenseFallback />,
+);
 
 /** A text that the operator has written in HTML. What draws it is loaded with the first text. */
 export function RichText(props: RichTextProps) {
   const {htmlContent} = props;
   const [isNeeded, setNeeded] = useState(Boolean(htmlContent));
   if (htmlContent && !isNeeded) setNeeded(true);
-  if (!isNeeded) return null;
-  return (
-    <ZelvoSuspense>
-      <RichTextComponent {...props} />
-    </ZelvoSuspense>
-  );
+  return isNeeded && <RichTextComponent {...props} />;
 }
 RichText.displayName = 'RichText';

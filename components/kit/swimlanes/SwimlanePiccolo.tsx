@@ -14,7 +14,7 @@ import {Separator} from '@/components/kit/images';
 import {ListItem, useFlatlistRTLOffsetFix, ZelvoFlatList} from '@/components/kit/lists/basic';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
-import {indexKeyExtractor, returnFalse} from '@/foundation/core/functions';
+import {returnFalse} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {
   useChangeEffect,
@@ -81,6 +81,9 @@ interface Entry<Item> {
   data?: Item;
   originalIndex: number;
 }
+
+/** A tile must not take over what another one, now hidden, has noted in its place. */
+const getKey = ({originalIndex}: {originalIndex: number}): string => String(originalIndex);
 
 const noItems: readonly never[] = [];
 const emptyEntries = Array.from({length: placeholdersCount}, (_, originalIndex) => ({originalIndex}));
@@ -162,8 +165,7 @@ export const SwimlanePiccolo = <Item,>({
     }
     newestFetch.current = undefined;
     setDataSourceHeaderAction(source.getAction());
-    if (source.items.length > items.length) setFetched({from: dataFetcher, items: [...source.items]});
-    else if (items.length === 0) changeState(DataFetcherState.NoData);
+    setFetched({from: dataFetcher, items: source.items.length > items.length ? [...source.items] : items});
   });
 
   const resetTo = (fetcher: DataFetcher<Item> | undefined): void => {
@@ -183,13 +185,18 @@ export const SwimlanePiccolo = <Item,>({
     newestFetch.current = undefined;
     void fetchPage();
   }, [dataFetcher]);
+
+  const [listSize, onListLayout] = useViewSize();
+  const itemLength = vertical ? itemHeight : itemWidth;
+  const hasRoom = visible.length * itemLength <= (vertical ? listSize.height : listSize.width);
   useChangeEffect(() => {
+    if (!fetched || fetched.from !== dataFetcher) return;
+    const isFinished = dataSource.current?.isFinished();
     if (visible.length > 0) changeState(DataFetcherState.HasData);
-    if (visible.length > 0 || items.length === 0) return;
-    // All that came are hidden.
-    if (dataSource.current?.isFinished()) changeState(DataFetcherState.NoData);
-    else void fetchPage();
-  }, [visible]);
+    else if (isFinished) changeState(DataFetcherState.NoData);
+    // A list that cannot be scrolled never comes to its end.
+    if (!isFinished && hasRoom) void fetchPage();
+  }, [fetched, visible, hasRoom]);
 
   const {refresh} = useDataEvents({
     dataEventsEmitter,
@@ -207,7 +214,6 @@ export const SwimlanePiccolo = <Item,>({
 
   const hasData = state === DataFetcherState.HasData;
   const entries: readonly Entry<Item>[] = hasData ? visible : emptyEntries;
-  const itemLength = vertical ? itemHeight : itemWidth;
   const insetLeft = insets?.left ?? 0;
   const insetRight = insets?.right ?? 0;
   const contentLength = entries.length * itemLength + insetLeft + insetRight;
@@ -216,8 +222,7 @@ export const SwimlanePiccolo = <Item,>({
     itemLength,
     contentLength,
   });
-  const [{width: listWidth}, onListLayout] = useViewSize();
-  const freeWidth = listWidth - entries.length * itemWidth - insetLeft;
+  const freeWidth = listSize.width - entries.length * itemWidth - insetLeft;
   const contentStyle =
     isRtl && isAndroid && !vertical && freeWidth > 0
       ? {paddingStart: insetLeft, paddingEnd: freeWidth}
@@ -317,7 +322,7 @@ export const SwimlanePiccolo = <Item,>({
         data={entries}
         extraData={drawing}
         renderItem={renderItem}
-        keyExtractor={indexKeyExtractor}
+        keyExtractor={getKey}
         getItemLayout={getItemLayout}
         initialNumToRender={numberOfAll ?? initialNumToRender}
         windowSize={2}

@@ -34,13 +34,12 @@ const page = (props: Partial<SwimlaneProps<TestItem>>) => (
   </View>
 );
 
-/** Pages of ten. */
-const makePages = (count: number) => {
+const makePages = (count: number, pageSize = 10) => {
   const items = makeItems(count);
   let fetched = 0;
   return {
     next: vi.fn(async () => {
-      const value = items.slice(fetched, (fetched += 10));
+      const value = items.slice(fetched, (fetched += pageSize));
       return {value, done: fetched >= count};
     }),
   };
@@ -127,6 +126,11 @@ it('goes on to the next page when all tiles take themselves out, and ends with t
   await see(() => expect(states().slice(2)).toEqual([NoData]));
 });
 
+it('fetches on by itself while there is room in the row', async () => {
+  view = await mount(page({dataFetcherFactory: () => makePages(9, 2)}));
+  await see(() => expect(startOf('item 8')).toBe(8 * 160));
+});
+
 it('shows nothing of a page that comes while its source is being replaced', async () => {
   const late = createPromise<{value: TestItem[]; done: boolean}>();
   view = await mount(page({dataFetcherFactory: () => ({next: () => late.promise})}));
@@ -136,4 +140,22 @@ it('shows nothing of a page that comes while its source is being replaced', asyn
   late.resolve({value: makeItems(3), done: true});
   await replacing;
   await see(() => expect([startOf('new'), startOf('item 1')]).toEqual([0, NaN]));
+});
+
+it('moves a tile up, with all it knows, into the place of one that takes itself out', async () => {
+  let hideFirst: (() => void) | undefined;
+  view = await mount(
+    page({
+      dataFetcherFactory: () => makePages(5),
+      createTile: props => {
+        if (props.data.id === 'item 0') hideFirst = () => props.onVisibilityChangeRequest?.(false);
+        return createPlainTestTile(props);
+      },
+    }),
+  );
+  await see(() => expect(startOf('item 1')).toBe(160));
+  const tile = document.querySelector('[data-testid="item 1"]');
+  hideFirst?.();
+  await see(() => expect(startOf('item 1')).toBe(0));
+  expect(document.querySelector('[data-testid="item 1"]')).toBe(tile);
 });

@@ -37,10 +37,9 @@ const stylesUpdater = new StylesUpdater(({tile}) =>
       top: 0,
       start: 0,
       pointerEvents: 'none',
-      borderColor: tile.background.selected,
     },
-    shown: {opacity: 1},
-    hidden: {opacity: 0},
+    // An opacity would make each of a page's frames a group that the browser keeps apart.
+    shown: {borderColor: tile.background.selected},
   }),
 );
 
@@ -69,7 +68,7 @@ const getStyles = (
   const size = vertical && styles.vertical;
   return {
     contentStyle: [style, size],
-    frameStyle: visible ? [isShown ? styles.shown : styles.hidden, style, size, styles.frame] : undefined,
+    frameStyle: visible ? [style, size, styles.frame, isShown && styles.shown] : undefined,
   };
 };
 
@@ -96,7 +95,7 @@ const GrowingFrame = ({value, ...props}: Props & {value: EnlargementValue}) => {
   );
 };
 
-/** The border around the poster of the focused tile. It stays in place: the focus changes only its opacity. */
+/** The border around the poster of the focused tile. It stays in place: the focus changes only its colour. */
 const MediaTileFocusFrame = memo(function MediaTileFocusFrame(props: Props) {
   const styles = useStyles(stylesUpdater);
   const {children, enlargement = true, enlargementValue} = props;

@@ -2,7 +2,6 @@ import {memo, useImperativeHandle, useRef, type Ref} from 'react';
 import {View, type StyleProp, type ViewStyle} from 'react-native';
 import {TileContainer, type ContainerProps, type InteractiveHandle} from '@/components/kit/focus';
 import {Icon, IconType} from '@/components/kit/icons';
-import {AspectRatio} from '@/components/kit/media';
 import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import type {TileHandle} from '@/components/kit/swimlanes';
 import {TextType, ZelvoText} from '@/components/kit/text';
@@ -16,10 +15,8 @@ import {
   borderRadius,
   frameThickness,
   height,
-  posterRatio,
   posterSize,
   verticalHeight,
-  verticalPosterRatio,
   verticalPosterSize,
   verticalWidth,
   width,
@@ -100,17 +97,14 @@ export const StaticTile = memo(function StaticTile({
       testID={`tile_${label ? StringUtils.humanCaseToSnakeCase(label) : 'empty'}`}
     >
       <MediaTileFocusFrame {...{focused, staticallyFocused, vertical}}>
-        <AspectRatio
-          ratio={vertical ? verticalPosterRatio : posterRatio}
-          style={vertical ? verticalPosterSize : posterSize}
-        >
+        <View style={vertical ? verticalPosterSize : posterSize}>
           <View style={styles.panel} />
           {!empty && (
             <View style={styles.icon}>
               <Icon type={IconType.ShowAll} size={tileSizes.iconHeight} />
             </View>
           )}
-        </AspectRatio>
+        </View>
       </MediaTileFocusFrame>
       {empty ? (
         <View style={styles.bar} />

@@ -1,7 +1,7 @@
 import {type ReactNode} from 'react';
 import {MoreActionsContext} from '@/components/kit/grids/touch/MoreActionsContext';
 import {DeferredMount} from '@/components/screen/DeferredMount';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import type {MediaMoreActionsPopupProps} from './MediaMoreActionsPopup';
 
 const MediaMoreActionsPopup = loadOnDemand(

@@ -1,4 +1,4 @@
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import type {Credits} from '@/foundation/domain';
 import {getMediaCredits} from '@/foundation/media';
 import {isBigScreen} from '@/foundation/platform';

@@ -3,7 +3,7 @@ import type {DataFetcherFactory} from '@/components/kit/data';
 import {Swimlane, type CreateTile} from '@/components/kit/swimlanes';
 import {swimlaneItemHeight, swimlaneItemWidth} from '@/components/kit/swimlanes/swimlaneSizes';
 import {MediaTile, type OnTilePress} from '@/components/kit/tiles';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {isMobile} from '@/foundation/platform';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';

@@ -1,7 +1,7 @@
 import {useRef, useState} from 'react';
 import {BookmarkHandling} from '@/components/mediadetails/launcher/PlaybackLaunchRequest';
 import type {PlayerLauncher} from '@/components/mediadetails/launcher/usePlayerLauncher';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {zelvoAppState} from '@/foundation/core/appState';
 import {Log} from '@/foundation/core/log';
 import type {Cta, CtaRange} from '@/foundation/domain/cta';

@@ -11,7 +11,7 @@ import {FullScreenTouchableView} from '@/components/player/controls/FullScreenTo
 import {toPlaybackControls} from '@/components/player/controls/toPlaybackControls';
 import {attempt} from '@/components/player/hooks/transport';
 import {PlayerProgressBarSmart} from '@/components/player/progress/PlayerProgressBarSmart';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {Log} from '@/foundation/core/log';
 import {isLiveEvent, isSingleRecording, isTitle} from '@/foundation/domain/guards';
 import {highestFocusPriority} from '@/foundation/focus/FocusParentContext';

@@ -1,7 +1,7 @@
 import {memo, type ReactNode, type RefCallback} from 'react';
 import {PromotionalBanner} from '@/components/banners/PromotionalBanner';
 import {getPromotionalBannerMode} from '@/components/banners/PromotionalBannerMode';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {Log} from '@/foundation/core/log';
 import type {ContentQueryFlags} from '@/foundation/domain';
 import {useEffectOnce} from '@/foundation/hooks';

@@ -1,5 +1,5 @@
 import {FullscreenActivityIndicator} from '@/components/kit/selection/FullscreenActivityIndicator';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import type {PaymentFlowProps} from './PaymentFlowProps';
 
 const PurchaseStages = loadOnDemand(

@@ -1,5 +1,5 @@
 import {useState, type ReactNode} from 'react';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {isTitle} from '@/foundation/domain';
 import {useAsyncRequest} from '@/foundation/hooks';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';

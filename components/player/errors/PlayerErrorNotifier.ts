@@ -11,6 +11,13 @@ import type {PlayerEvents} from '@/mw/playback/PlayerEvents';
 
 const TAG = 'PlayerErrorNotifier';
 
+/** After these a stream may flow again without a new start: the player goes on asking for it. */
+const passingErrors = [
+  ErrorType.NetworkNoConnection,
+  ErrorType.PlaybackSourceMissing,
+  ErrorType.PlaybackSourceError,
+];
+
 export enum PlayerErrorNotifierEvent {
   /** With null when the error is over. */
   Update = 0,
@@ -69,7 +76,7 @@ class ErrorNotifier extends EventEmitter<{[PlayerErrorNotifierEvent.Update]: Pla
       ),
       listen(PlayerEvent.Buffered, () =>
         clearIf(
-          this.error?.type === ErrorType.NetworkNoConnection,
+          !!this.error && passingErrors.includes(this.error.type),
           'The stream flows again - clearing error',
         ),
       ),

@@ -11,7 +11,7 @@ import {usePlayerErrorHandling} from './usePlayerErrorHandling';
 const film = createTitle('film');
 const another = createTitle('another');
 const {Buffered, Initialize, Ready, Stopped} = PlayerEvent;
-const {NativePlayerError, NativePlayerNoDVBSignal, NetworkNoConnection} = ErrorType;
+const {NativePlayerError, NativePlayerNoDVBSignal, NetworkNoConnection, PlaybackSourceMissing} = ErrorType;
 
 async function fail(type: ErrorType, playing = film) {
   const screen = setUpScreen();
@@ -23,6 +23,7 @@ async function fail(type: ErrorType, playing = film) {
 
 it.each([
   [NetworkNoConnection, Buffered, undefined, false],
+  [PlaybackSourceMissing, Buffered, undefined, false],
   [NativePlayerError, Buffered, undefined, true],
   [NativePlayerNoDVBSignal, Ready, undefined, false],
   [NativePlayerError, Ready, undefined, true],

@@ -42,7 +42,7 @@ function createManagers(): PlayerManagers {
 
 export function PlayerManagerContextProvider({children}: {children?: ReactNode}) {
   const managers = useLazyValue(createManagers);
-  const {playerStateManager} = managers;
+  const {playerStateManager, playbackRestoreScheduler} = managers;
   const {main} = mw.players;
 
   useEffectOnce(() => {
@@ -50,11 +50,14 @@ export function PlayerManagerContextProvider({children}: {children?: ReactNode})
     PlayerErrorNotifier.observe();
   });
 
-  // Else a later return to the foreground would replace today's playback by an old one.
+  // Else the next attempt after an error, or a return to the foreground, would bring back what the viewer has left.
   const dropOutdatedState = () => {
     const saved = playerStateManager.getSavedPlayerState();
-    if (saved && !saved.media.equals(main.getCurrentMedia())) playerStateManager.clearSavedPlayerState();
+    if (!saved || saved.media.equals(main.getCurrentMedia())) return;
+    playerStateManager.clearSavedPlayerState();
+    playbackRestoreScheduler.reset();
   };
+  useEventListener(PlayerEvent.Initialize, dropOutdatedState, main);
   useEventListener(PlayerEvent.Ready, dropOutdatedState, main);
 
   return <PlayerManagerContext value={managers}>{children}</PlayerManagerContext>;

@@ -4,6 +4,7 @@ import {pass, setInBackground, setUpScreen} from '@/components/player/testing/se
 import {Error} from '@/foundation/core/errors/Error';
 import {ErrorType} from '@/foundation/core/errors/ErrorType';
 import {PlaybackStopReason} from '@/foundation/domain/playback';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {MWEvent} from '@/mw/MWEvent';
 import {PlayerError} from '@/mw/playback/PlayerError';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
@@ -86,6 +87,20 @@ it('forgets the saved state once something else plays', async () => {
   main.media = createTitle('another');
   await emit(PlayerEvent.Ready);
   expect(states.getSavedPlayerState()).toBeUndefined();
+});
+
+it('tries for what the viewer has gone on to, not for what failed before it', async () => {
+  const {main, emit, restores} = watchFilm();
+  const fail = (media: MediaObject) =>
+    emit(PlayerEvent.Error, PlayerError.from(new Error(ErrorType.PlaybackLocationForbidden), media));
+  await fail(film);
+  await pass(20_000);
+  const another = createTitle('another');
+  main.media = another;
+  await emit(PlayerEvent.Initialize, {});
+  await fail(another);
+  await pass(30_000);
+  expect(restores().map(([id]) => id)).toEqual(['another']);
 });
 
 it.each([

@@ -1,7 +1,7 @@
 import {View, type StyleProp, type ViewStyle} from 'react-native';
 import {ListSpinner} from '@/components/epg/shared/ListSpinner';
 import {defaultStyles} from '@/components/kit/styling';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {EventTileType} from './eventTileSize';

@@ -1,5 +1,5 @@
 import {useState} from 'react';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {useFunction} from '@/foundation/hooks';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {EventMoreActionsPopupProps} from './EventMoreActionsPopup';

@@ -36,6 +36,8 @@ export abstract class LiveBasePlayer<
   private playbackBeginPosition = 0;
   private playbackEndPosition = 0;
   private beforeSetParametersPosition = 0;
+  /** Where the latest seek or skip has led, until the host's player reports a position. */
+  private arrivedAt: number | undefined;
   private readonly positionChanges = new PositionChangesInFlight();
 
   constructor(
@@ -56,6 +58,7 @@ export abstract class LiveBasePlayer<
     const position = record.position || this.getDefaultPosition();
     this.playbackBeginPosition = record.beginPosition ?? 0;
     this.playbackEndPosition = record.endPosition ?? 0;
+    this.arrivedAt = undefined;
     super.positionChanged({...record, position});
     if (!this.isRewinding()) this.eventUpdater?.triggerUpdate(position);
   }
@@ -110,7 +113,7 @@ export abstract class LiveBasePlayer<
 
   protected override async beforeSetParameters(parameters: PlaybackParameters): Promise<void> {
     await super.beforeSetParameters(parameters);
-    this.beforeSetParametersPosition = this.getPosition();
+    this.beforeSetParametersPosition = this.arrivedAt ?? this.getPosition();
     if (!this.npltvMode && this.isNPLTVAvailable && this.shouldSwitchToNPLTVMode(parameters)) {
       this.switchPlayerMode(ContentType.NPLTV);
     }
@@ -129,8 +132,14 @@ export abstract class LiveBasePlayer<
 
   protected override applyChangedParameters(parameters: PlaybackParameters): void {
     super.applyChangedParameters(parameters);
-    if (!this.npltvMode || (!parameters.skip && !parameters.position)) return;
-    const target = this.beforeSetParametersPosition + this.positionChanges.sum;
+    const {position, skip} = parameters;
+    if (!this.isNPLTVAvailable || (!skip && !position)) return;
+    this.positionChanges.remove(parameters);
+    const from = this.arrivedAt ?? this.beforeSetParametersPosition;
+    const target = position || from + (skip ?? 0);
+    this.arrivedAt = withinBoundaries(this.playbackBeginPosition, this.playbackEndPosition, target);
+    // Of several changes on their way the last one says where playback is.
+    if (!this.npltvMode || this.positionChanges.sum !== 0) return;
     if (target <= this.playbackBeginPosition) this.notify(PlayerEvent.BeginOfContent);
     else if (this.isSkippingToLive(target)) this.notify(PlayerEvent.EndOfNPLTVContent);
   }

@@ -172,6 +172,16 @@ describe('a live channel', () => {
     });
   });
 
+  it('stays in the buffer after quick skips back and forward that do not reach live', async () => {
+    const player = await start();
+    await player.changeParameters({skip: -30});
+    player.positionChanged({position: now - 30, beginPosition: begin, endPosition: now});
+    await Promise.all([player.changeParameters({skip: -30}), player.changeParameters({skip: 30})]);
+    expect(player.contentType).toBe(ContentType.NPLTV);
+    await player.changeParameters({skip: 30});
+    expect(player.contentType).toBe(ContentType.LIVE);
+  });
+
   it('looks for the programme where all changes under way lead', async () => {
     guide = Array.from({length: 50}, (_, index) => {
       const from = now - 400 + index * 10;

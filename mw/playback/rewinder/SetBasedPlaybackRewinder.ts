@@ -33,6 +33,8 @@ export class SetBasedPlaybackRewinder extends PlaybackRewinder {
   private updateTimer = 0;
   private rewinding = false;
   private pendingStopRequest: Promise<void> | null = null;
+  /** The stream is being stopped: a seek would reach the next one. */
+  private isOver = false;
 
   constructor(
     private readonly parametersProvider: PlaybackParametersProvider,
@@ -43,6 +45,10 @@ export class SetBasedPlaybackRewinder extends PlaybackRewinder {
     super();
     const stopOnEvent = () => void this.stopImmediately();
     for (const event of endingEvents) playbackEventProvider.on(event, stopOnEvent);
+    playbackEventProvider.once(PlayerEvent.StopRequested, () => {
+      this.isOver = true;
+      stopOnEvent();
+    });
   }
 
   isRewinding(): boolean {
@@ -55,6 +61,7 @@ export class SetBasedPlaybackRewinder extends PlaybackRewinder {
   }
 
   async start(direction: RewindDirection): Promise<void> {
+    if (this.isOver) return;
     if (this.pendingStopRequest) {
       Log.debug(TAG, 'Start deferred until pendingStopRequest is settled.');
       void this.pendingStopRequest.then(() => this.start(direction));

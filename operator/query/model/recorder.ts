@@ -132,19 +132,24 @@ const isWithinSeeds = (programme: Programme, {seeds}: SeriesRecording) =>
   programme.end > (Date.parse(seeds.get('RecordOnlyNewSince') ?? '') || 0) &&
   (seasonOf(workOf(programme))?.number ?? 0) >= Number(seeds.get('SeedSeriesNumber') ?? 0);
 
-/** What has not begun is planned anew: one recording for each coming showing, while the series is active. */
+/** What has not begun is planned anew: while the series is active, the next showing of each episode still missing. */
 const plan = (series: SeriesRecording, viewer: Viewer) => {
   const {account, now} = viewer;
   const {id: parentId, seriesUid, isActive, guardStart, guardEnd, isProtected} = series;
   const planned = episodesOf(series, account).filter(({start}) => start > now);
   remove(account, planned);
-  const showings = [...showingsByWork(viewer)]
-    .flatMap(([work, programmes]) => (isActive && work.startsWith(`${seriesUid}-`) ? programmes : []))
-    .filter(
-      programme => programme.end > now && mayRecord(programme, viewer) && isWithinSeeds(programme, series),
-    )
-    .filter(programme => !recordingOf(programme, account))
-    .sort((a, b) => a.start - b.start);
+  const recorded = new Set(eventRecordings(account).map(({programme}) => programme.work));
+  const showings = [...showingsByWork(viewer)].flatMap(([work, programmes]) => {
+    if (!isActive || !work.startsWith(`${seriesUid}-`) || recorded.has(work)) {
+      return [];
+    }
+    const [next] = programmes
+      .filter(
+        programme => programme.end > now && mayRecord(programme, viewer) && isWithinSeeds(programme, series),
+      )
+      .sort((a, b) => a.start - b.start);
+    return next ?? [];
+  });
   try {
     add(
       showings.map(programme => ({

@@ -13,13 +13,6 @@ export const baseConfig = {
             UXMTenant: 'kavrintv',
           },
         },
-        Staging: {
-          Environment: {
-            EnabledRemoteZVFD: true,
-            UXMURL: 'https://uxm.staging.kavrintv.example',
-            UXMTenant: 'kavrintv',
-          },
-        },
       },
     },
   },

@@ -1,6 +1,7 @@
 import type {Credentials} from '@/components/app/AppContext';
 import {AppState} from '@/components/app/AppState';
 import type {Error} from '@/foundation/core/errors';
+import {shallowEqual} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import type {Consent} from '@/mw/bo-proxy/bo/BOAdapter/CustomerOperations';
 import type {Menu} from '@/mw/cms/model/Menu';
@@ -75,7 +76,9 @@ export class AppStore {
   readonly getValues = (): AppValues => this.values;
 
   set(changes: Partial<AppValues>): void {
-    this.values = {...this.values, ...changes};
+    const next = {...this.values, ...changes};
+    if (shallowEqual(next, this.values)) return;
+    this.values = next;
     for (const listener of this.listeners) listener();
   }
 

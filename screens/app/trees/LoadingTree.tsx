@@ -1,5 +1,5 @@
 import {useTranslation} from 'react-i18next';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {LoadingScreen} from '@/screens/login/LoadingScreen';
 import {TreeFrame} from './TreeFrame';
 import type {TreeProps} from './TreeProps';

@@ -4,7 +4,7 @@ import {
   type ParamListBase,
 } from '@react-navigation/native';
 import {useMemo, useState, type ComponentProps, type ReactNode} from 'react';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {Log} from '@/foundation/core/log';
 import {useFunction} from '@/foundation/hooks';
 import {AppRoutes} from '@/foundation/ui/routes';

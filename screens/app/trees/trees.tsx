@@ -1,6 +1,6 @@
 import type {ComponentType} from 'react';
 import {AppState} from '@/components/app/AppState';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {doNothing} from '@/foundation/core/functions';
 import {AppRoutes} from '@/foundation/ui/routes';
 import {LoadingScreen} from '@/screens/login/LoadingScreen';

@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react';
 import type {ListScreenProps} from '@/components/library/ListScreenProps';
 import type {RecordingsListProps} from '@/components/library/RecordingTileProps';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {isBigScreen} from '@/foundation/platform';
 
 export interface RecordingsFolderContentProps extends ListScreenProps {

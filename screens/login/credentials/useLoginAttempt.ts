@@ -1,6 +1,6 @@
 import {useContext, useEffect, useState} from 'react';
 import {AppContext, type Credentials} from '@/components/app/AppContext';
-import type {Error} from '@/foundation/core/errors';
+import {ErrorType, type Error} from '@/foundation/core/errors';
 import {useFunction, useNavigation} from '@/foundation/hooks';
 
 /** Starts a login and tells how the last one failed. The screen is gone while one runs: the root remembers. */
@@ -15,7 +15,9 @@ export function useLoginAttempt() {
   } = useContext(AppContext);
   const navigation = useNavigation();
   const [dismissed, setDismissed] = useState<Error | undefined>(undefined);
-  const error = authError && authError !== dismissed ? authError : undefined;
+  // Who has given up at a question of the sign-on server knows why he is here again.
+  const isCanceled = authError?.type === ErrorType.SSOCanceledByUser;
+  const error = authError && !isCanceled && authError !== dismissed ? authError : undefined;
 
   useEffect(() => navigation?.addListener('beforeRemove', () => clearError()), [navigation, clearError]);
 

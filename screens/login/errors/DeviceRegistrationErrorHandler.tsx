@@ -5,7 +5,7 @@ import {logout} from '@/components/kit/profiles/logout';
 import {createStyles} from '@/components/kit/styling';
 import {LoginLogo} from '@/components/login/LoginLogo';
 import {Spinner} from '@/components/login/Spinner';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {SplashBackground} from '@/components/screen/SplashBackground';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';

@@ -3,7 +3,7 @@ import {FocusParent} from '@/components/kit/focus';
 import {defaultStyles} from '@/components/kit/styling';
 import {openOperatorLink} from '@/components/login/openOperatorLink';
 import {Spinner} from '@/components/login/Spinner';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {Log} from '@/foundation/core/log';
 import {useNavigation} from '@/foundation/hooks';

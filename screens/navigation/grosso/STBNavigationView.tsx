@@ -9,7 +9,7 @@ import {createStyles, defaultStyles} from '@/components/kit/styling';
 import {useAppNavigationContext} from '@/components/navigation/AppNavigationContext';
 import {getRouteInitialParams} from '@/components/navigation/getScreensFromMenu';
 import type {NavigationScreen, STBMenuEntry} from '@/components/navigation/NavigationScreen';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {Log} from '@/foundation/core/log';
 import type {FocusParentHandle} from '@/foundation/focus';
 import {useBackPressCapture, useChangeEffect, useFunction, useTimer} from '@/foundation/hooks';

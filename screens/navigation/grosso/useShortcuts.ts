@@ -1,4 +1,3 @@
-import {StackActions} from '@react-navigation/native';
 import {Log} from '@/foundation/core/log';
 import {MediaType} from '@/foundation/domain';
 import {useNativeActionHandler} from '@/foundation/hooks';
@@ -24,7 +23,7 @@ interface Options {
 
 /** The keys of a remote control that lead straight to a screen. */
 export function useShortcuts({
-  tabs: {navigation, stacks},
+  tabs: {navigation, stacks, returnToRoot},
   initialItem,
   navigateToScreen,
   focusGuide,
@@ -41,10 +40,7 @@ export function useShortcuts({
     }
     const tab = findTab(route);
     if (!tab) return Log.warn(TAG, `Screen ${route} not found among available routes`);
-    const {routes, index} = navigation.getState();
-    const stack = routes[index]?.state;
-    if (stack?.key && stack.routes.length > 1)
-      navigation.dispatch({...StackActions.popToTop(), target: stack.key});
+    returnToRoot();
     return navigateToScreen(tab);
   }
 

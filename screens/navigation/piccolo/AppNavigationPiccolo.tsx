@@ -29,17 +29,17 @@ export const AppNavigationPiccolo = memo(function AppNavigationPiccolo({
   const withoutRecordings = useFilteredScreens(screens);
   const offered = mw.configuration.isDownloadEnabled ? screens : withoutRecordings;
   const visible = useMemo(() => offered.filter(isVisibleScreen), [offered]);
-  const {state, descriptors, navigation, NavigationContent} = useTabs(screens, renderBackButton);
+  const tabs = useTabs(screens, renderBackButton);
+  const {state, descriptors, NavigationContent} = tabs;
   const [isBarWanted, setBarWanted] = useState(true);
   const hasBar = useShouldRenderMenu(registrationCompleted) && isBarWanted;
 
   const currentTab = state.routes[state.index];
   const choose = (tab: string) => {
     if (onNavigationPress(tab)) return;
-    const stack = currentTab?.name === tab ? navigation.getState().routes[state.index]?.state : undefined;
     // A second press leads back to the tab's first screen.
-    if (stack?.key) navigation.dispatch({type: 'POP_TO_TOP', target: stack.key});
-    else navigation.navigate(tab);
+    if (currentTab?.name === tab) tabs.returnToRoot();
+    else tabs.navigation.navigate(tab);
   };
 
   return (

@@ -53,10 +53,10 @@ export function StartSeriesPlaybackAction({
       const episode = await safeAwait(mw.catalog.getEpisodeById(recommendedEpisode.id));
       if (episode.isPlayAllowed()) return handlers.startPlayback(episode);
       Log.info(TAG, `${episode} is not playable - ignoring request to start its playback`);
+      setUnavailable(true);
     } catch (error) {
       Log.error(TAG, `Failed to read ${recommendedEpisode} - got error`, error);
     }
-    setUnavailable(true);
   };
 
   const label = getEpisodeAndSeasonNumber(recommendedEpisode, {separator: ': '}) ?? '';

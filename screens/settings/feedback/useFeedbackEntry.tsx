@@ -1,6 +1,6 @@
 import {useState} from 'react';
 import {DeferredMount} from '@/components/screen/DeferredMount';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {OffScreenView} from '@/foundation/hooks/OffScreenView';
 import {useAsyncRequest} from '@/foundation/hooks/useAsyncRequest';
 import {isMobile} from '@/foundation/platform';

@@ -3,7 +3,7 @@ import {STBMenuState, useSTBMenu} from '@/components/kit/contexts';
 import {ScrollReporter} from '@/components/kit/contexts/scrollReporter';
 import {FocusParent, HotKeysContextProvider, useFocusParent} from '@/components/kit/focus';
 import {createStyles} from '@/components/kit/styling';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {useChangeEffect, useRouteParams} from '@/foundation/hooks';
 import {isDesktopBrowser} from '@/foundation/platform';

@@ -1,7 +1,7 @@
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {cdp, page as browserPage} from 'vitest/browser';
 import {mount, settle} from '@/components/kit/focus/testing/remoteControl';
-import {MediaGrid, type MediaGridProps} from '..';
+import {MediaGrid, MediaGridPiccolo, type MediaGridProps} from '..';
 import {films, filters, getContent, installFilms, onScreen} from '../testing/films';
 
 vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'tabletbrowser'}));
@@ -47,4 +47,17 @@ it('scrolls through some hundred films under the finger', async () => {
   await see(() => expect(find('tile_film_299')).not.toBeNull());
   expect(onNewData.mock.calls.flatMap(([media]) => media)).toEqual(films);
   expect(getContent).toHaveBeenCalledTimes(1);
+});
+
+it('fetches on by itself while there is room below, but not again and again what does not come', async () => {
+  const next = vi.fn(async () => {
+    const start = 8 * (next.mock.calls.length - 1);
+    await settle(50);
+    if (start === 16) throw new Error('offline');
+    return {value: films.slice(start, start + 8), done: false};
+  });
+  view = await mount(onScreen(<MediaGridPiccolo dataFetcher={{next}} style={{flex: 1}} />));
+  await see(() => expect(next).toHaveBeenCalledTimes(3));
+  await settle(300);
+  expect([next.mock.calls.length, find('tile_film_15')]).toEqual([3, expect.anything()]);
 });

@@ -40,7 +40,7 @@ export const MediaGridPiccolo = memo(function MediaGridPiccolo({
   onFailure,
   style,
 }: MediaGridPiccoloProps) {
-  const {shown, fetching, isStarting, fetchNextPage, hideItem} = useFetchedItems({
+  const {shown, fetching, isStarting, isFinished, fetchNextPage, hideItem} = useFetchedItems({
     tag: 'MediaGridPiccolo',
     dataFetcher,
     onNewData,
@@ -86,7 +86,7 @@ export const MediaGridPiccolo = memo(function MediaGridPiccolo({
         animatingFetchingActivityIndicator={fetching && isStarting}
         fetchingActivityIndicatorStyle={styles.fetching}
         animatingAppendingActivityIndicator={fetching && !isStarting}
-        appendingActivityIndicatorStyle={styles.appending}
+        appendingActivityIndicatorStyle={isFinished ? undefined : styles.appending}
       />
       {renderMoreActions?.({media: mediaWithActions, contentLocation, onClose: closeActions})}
     </>

@@ -47,7 +47,7 @@ export interface GridProps<Item> {
   /** While the first items are on their way; drawn only with a style. */
   animatingFetchingActivityIndicator?: boolean | undefined;
   fetchingActivityIndicatorStyle?: StyleProp<ViewStyle>;
-  /** While more of them are. */
+  /** While more of them are; drawn only with a style. */
   animatingAppendingActivityIndicator?: boolean | undefined;
   appendingActivityIndicatorStyle?: StyleProp<ViewStyle>;
   headerElement?: ReactNode;
@@ -97,7 +97,7 @@ export const GridComponent = <Item,>({
   style,
   testID,
 }: GridProps<Item>) => {
-  const [{width: fullWidth}, onLayout] = useViewSize();
+  const [{width: fullWidth, height}, onLayout] = useViewSize();
   const width = isBigScreen ? Math.max(0, fullWidth - 2 * mediaTileMargin) : fullWidth;
   const layout = useMemo(
     () => getColumnLayout({width, itemWidth, minimumSpacing, maximumSpacing, itemsCount: data.length}),
@@ -114,6 +114,11 @@ export const GridComponent = <Item,>({
   // Neither browsers nor Android know the insets of the toolkit's lists.
   const {top, left, bottom} = contentInset;
   const insetStyle = {paddingTop: top, paddingStart: left, paddingBottom: bottom};
+
+  /** The list overlooks its end when its first items come after it and leave room below. */
+  const fillView = (_contentWidth: number, contentHeight: number): void => {
+    if (data.length > 0 && contentHeight <= height) onEndReached?.();
+  };
 
   useEffectOnce(() => {
     if (!keyExtractor)
@@ -153,6 +158,7 @@ export const GridComponent = <Item,>({
                   <>{createElement({data: item, index, spacing: getLeftSpacing(layout, index)})}</>
                 )
               }
+              onContentSizeChange={fillView}
               onEndReached={onEndReached}
               onEndReachedThreshold={onEndReachedThreshold}
               scrollEventThrottle={5}
@@ -165,8 +171,12 @@ export const GridComponent = <Item,>({
                 headerElement ? <View style={{height: topInset}}>{headerElement}</View> : null
               }
               ListFooterComponent={
-                animatingAppendingActivityIndicator ? (
-                  <ActivityIndicator style={appendingActivityIndicatorStyle} />
+                // It keeps its room: with another length the list would report its end again, at once after a failure.
+                appendingActivityIndicatorStyle ? (
+                  <ActivityIndicator
+                    animating={animatingAppendingActivityIndicator}
+                    style={appendingActivityIndicatorStyle}
+                  />
                 ) : null
               }
             />

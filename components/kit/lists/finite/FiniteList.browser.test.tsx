@@ -178,3 +178,18 @@ it('draws no placeholders for an empty source', async () => {
   view = await mount(page({dataFetcherFactory: factory<string>([]), renderPlaceholder}));
   await see(() => expect(textOf('placeholder')).toBeUndefined());
 });
+
+it('brings its focus into view after a jump past an end that was not known yet', async () => {
+  const items = labels(30);
+  const next = async () => {
+    await settle(5);
+    const value = items.splice(0, 5);
+    return {value, done: items.length === 0};
+  };
+  view = await mount(
+    page({dataFetcherFactory: () => ({next}), renderPlaceholder: () => <View style={styles.item} />}),
+  );
+  await seeFocus('0');
+  list.current?.scrollToIndex(34);
+  await seeFocus('4');
+});

@@ -173,9 +173,11 @@ export const FiniteListGrosso = <Item,>({
     wantedIndex.current = index;
     setFocusedIndex(index);
   });
-  const findNext = (from: number): number => {
+  /** Past the end of the list this may lead to a far item, whose page has to come first. */
+  const settleNear = (from: number): void => {
     const next = layout.findFocusable(from, 1, wrap);
-    return next >= 0 ? next : layout.findFocusable(layout.lastIndex, -1, wrap);
+    settleOn(next >= 0 ? next : layout.findFocusable(layout.lastIndex, -1, wrap));
+    void updatePageForItemIndex(getFocusedIndex());
   };
   const focusIndex: FocusIndex = async (index, {animated = true, force = false} = {}) => {
     if (!layout.canFocus(index) || (index === wantedIndex.current && !force)) return;
@@ -185,7 +187,8 @@ export const FiniteListGrosso = <Item,>({
       await safeAwait(page);
       if (wantedIndex.current !== index) return;
     }
-    settleOn(layout.canFocus(index) ? index : findNext(index));
+    if (layout.canFocus(index)) settleOn(index);
+    else settleNear(index);
     scrollToIndex(getFocusedIndex(), animated);
   };
 
@@ -193,7 +196,7 @@ export const FiniteListGrosso = <Item,>({
   const keepFocus = (): void => {
     const focused = getFocusedIndex();
     if (focused < 0 && wantedIndex.current >= 0) return;
-    if (!layout.canFocus(focused)) settleOn(findNext(Math.max(0, focused)));
+    if (!layout.canFocus(focused)) settleNear(Math.max(0, focused));
     scrollToIndex(getFocusedIndex(), false);
   };
 

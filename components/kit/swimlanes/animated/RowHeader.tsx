@@ -39,6 +39,8 @@ const stylesUpdater = new StylesUpdater(({input, swimlane, tile}) =>
       ...(isBigScreen && {
         backgroundColor: input.placeholder.unfocused,
         borderRadius: dimensions.tile.borderRadius,
+        // The button is higher than its tile.
+        overflow: 'hidden',
       }),
     },
   }),

@@ -1,5 +1,4 @@
 import {memo, type ReactNode} from 'react';
-import {ZelvoSuspense} from '@/components/kit/conditional';
 import {isMobile} from '@/foundation/platform';
 import {lazily} from '../lazily';
 import type {StandaloneSwimlaneProps} from './StandaloneSwimlaneProps';
@@ -10,12 +9,6 @@ const Variant: Row = isMobile
   ? lazily(async () => (await import('./StandaloneSwimlanePiccolo')).StandaloneSwimlanePiccolo)
   : lazily(async () => (await import('./StandaloneSwimlaneGrosso')).StandaloneSwimlaneGrosso);
 
-const Standalone: Row = props => (
-  <ZelvoSuspense>
-    <Variant {...props} />
-  </ZelvoSuspense>
-);
-
 /** A row of tiles that a screen places by itself. */
 // The type parameter would get lost.
-export const StandaloneSwimlane = memo(Standalone) as Row;
+export const StandaloneSwimlane = memo(Variant) as Row;

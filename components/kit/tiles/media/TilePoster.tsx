@@ -4,7 +4,6 @@ import {Checkbox} from '@/components/kit/buttons';
 import type {EnlargementValue} from '@/components/kit/focus';
 import {Icon, IconType} from '@/components/kit/icons';
 import {GradientFill} from '@/components/kit/images';
-import {AspectRatio} from '@/components/kit/media';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {isRecording, RecordingStatus} from '@/foundation/domain';
 import {getMediaTitle} from '@/foundation/media';
@@ -13,13 +12,7 @@ import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
 import {MediaPicture} from '../posters/MediaPicture';
 import {TilePreviewContext} from '../preview/TilePreviewContext';
-import {
-  borderRadius,
-  posterRatio,
-  posterSize,
-  verticalPosterRatio,
-  verticalPosterSize,
-} from '../tileDimensions';
+import {borderRadius, posterSize, verticalPosterSize} from '../tileDimensions';
 import {MediaTileOverlayContext} from './MediaTileOverlayContext';
 import {gradientSize} from './tileGrowth';
 import {TileLayer} from './TileLayer';
@@ -95,39 +88,37 @@ export const TilePoster = memo(function TilePoster(props: Props) {
       value={enlargementValue}
       style={[styles.poster, vertical ? verticalPosterSize : posterSize]}
     >
-      <AspectRatio ratio={vertical ? verticalPosterRatio : posterRatio}>
-        <PosterContent {...props} />
-        {props.hasPreview &&
-          preview?.renderPreview({media, contentLocation, playbackEnabled: props.isPreviewPlaying})}
-        {props.posterMaskVisible && <View style={styles.mask} />}
-        {(isTrailer || (contextOverlayEnabled && overlay)) && (
-          <TileLayer
-            kind="hiddenWhenEnlarged"
-            value={enlargementValue}
-            pointerEvents="none"
-            style={styles.centered}
-          >
-            {isTrailer && (
-              <Icon shadow type={IconType.Trailer} size={tileSizes.iconHeight} color={styles.channelIcon} />
-            )}
-            {contextOverlayEnabled && <View style={styles.fill}>{overlay?.renderOverlay(media)}</View>}
-          </TileLayer>
-        )}
-        {props.checkboxVisible && (
-          <Checkbox
-            fill
-            selected={props.checkboxChecked}
-            size={tileSizes.checkboxSize}
-            borderColor={styles.checkboxBorder}
-            style={styles.checkbox}
-          />
-        )}
-        {enlargementValue && (
-          <TileLayer kind="gradient" value={enlargementValue} pointerEvents="none" style={styles.gradient}>
-            <GradientFill colors={gradient} locations={gradientLocations} />
-          </TileLayer>
-        )}
-      </AspectRatio>
+      <PosterContent {...props} />
+      {props.hasPreview &&
+        preview?.renderPreview({media, contentLocation, playbackEnabled: props.isPreviewPlaying})}
+      {props.posterMaskVisible && <View style={styles.mask} />}
+      {(isTrailer || (contextOverlayEnabled && overlay)) && (
+        <TileLayer
+          kind="hiddenWhenEnlarged"
+          value={enlargementValue}
+          pointerEvents="none"
+          style={styles.centered}
+        >
+          {isTrailer && (
+            <Icon shadow type={IconType.Trailer} size={tileSizes.iconHeight} color={styles.channelIcon} />
+          )}
+          {contextOverlayEnabled && <View style={styles.fill}>{overlay?.renderOverlay(media)}</View>}
+        </TileLayer>
+      )}
+      {props.checkboxVisible && (
+        <Checkbox
+          fill
+          selected={props.checkboxChecked}
+          size={tileSizes.checkboxSize}
+          borderColor={styles.checkboxBorder}
+          style={styles.checkbox}
+        />
+      )}
+      {enlargementValue && (
+        <TileLayer kind="gradient" value={enlargementValue} pointerEvents="none" style={styles.gradient}>
+          <GradientFill colors={gradient} locations={gradientLocations} />
+        </TileLayer>
+      )}
     </TileLayer>
   );
 });

@@ -2,7 +2,7 @@ import {memo} from 'react';
 import {View, type StyleProp, type ViewStyle} from 'react-native';
 import type {EnlargementValue} from '@/components/kit/focus';
 import {MiniProgressBar} from '@/components/kit/media';
-import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
+import {createStyles, StylesUpdater, transparent, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {InfoSection} from '../info/useMediaInfoSection';
@@ -27,7 +27,7 @@ const stylesUpdater = new StylesUpdater(({progressBar, tile: {contentText}}) =>
     texts: {flex: 1},
     title: {flexShrink: 0, color: contentText.unfocused},
     titleAlone: {marginBottom: titleBottomMargin},
-    info: {flexShrink: 0, color: contentText.unfocused, opacity: opacity.xxhigh},
+    info: {flexShrink: 0, color: transparent(contentText.unfocused, opacity.xxhigh)},
     progress: {...tileSizes.progress, marginTop: margins.xsmall},
     icons: {alignSelf: 'flex-start', marginStart: margins.medium},
     future: progressBar.segment.seekableFuture,

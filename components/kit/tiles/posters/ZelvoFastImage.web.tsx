@@ -4,13 +4,19 @@ import {useFunction} from '@/foundation/hooks';
 import {getAddress} from './imageSource';
 import type {ZelvoFastImageProps} from './ZelvoFastImageProps';
 
-const fill: CSSProperties = {position: 'absolute', width: '100%', height: '100%', pointerEvents: 'none'};
+const fill: CSSProperties = {
+  position: 'absolute',
+  width: '100%',
+  height: '100%',
+  // It clips itself.
+  borderRadius: 'inherit',
+  pointerEvents: 'none',
+};
 const fits: Record<string, CSSProperties> = {
   cover: {...fill, objectFit: 'cover'},
   contain: {...fill, objectFit: 'contain'},
   center: {...fill, objectFit: 'scale-down'},
 };
-const clipped = {overflow: 'hidden'} as const;
 
 /** The browser's own picture element: the toolkit's is drawn three times and measured, for each of a row's tiles. */
 export function ZelvoFastImage({
@@ -27,7 +33,7 @@ export function ZelvoFastImage({
   }, [address, start]);
 
   return (
-    <View testID={testID} style={[clipped, style]}>
+    <View testID={testID} style={style}>
       {address ? (
         <img
           // The same element would show the old picture until the new one has come.

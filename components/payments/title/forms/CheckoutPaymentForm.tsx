@@ -1,6 +1,6 @@
 import {memo, type ComponentType} from 'react';
 import {ActivityIndicator} from 'react-native';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import type {CheckoutFormProps} from './CheckoutFormProps';
 

@@ -3,7 +3,7 @@ import {fetchWholeGeneratorContent, isAsyncIterator} from '@/foundation/core/asy
 import {ErrorType, MWOrderError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {networkInfo} from '@/foundation/device/networkInfo';
-import {EntitlementState, OrderStatus} from '@/foundation/domain';
+import {EntitlementState, OrderStatus, SubscriptionStatus} from '@/foundation/domain';
 import {OwnedSource} from '@/mw/bo-proxy/bo/OwnedSource';
 import {AdyenResponseError} from '@/mw/payment/adyenTypes';
 import {PaymentMethodId, PurchaseMethod} from '@/mw/payment/PaymentMethod';
@@ -226,6 +226,25 @@ describe('an answer that is lost', () => {
     const {orderId} = await shop.payment.startPayment(rental);
     expect((await shop.adapter.getOrderById(orderId)).mediaId).toBe(rental.assetUid);
     expect(await countOrders()).toBe(before + 1);
+  });
+
+  it('but for its status leads to the order and the subscription all the same', async () => {
+    shop = await ShopSession.enterAsBen(session);
+    const ends = ['/order/public', '/subscription/start'];
+    const send = fetch;
+    const emptied = vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, request) => {
+      const answer = await send(address, request);
+      const isLost = request?.method === 'POST' && ends.some(end => String(address).endsWith(end));
+      return isLost ? new Response() : answer;
+    });
+    const order = await shop.payment.createOrder({productId: '31', currency: 'EUR', offeredPrice: 7.99});
+    const started = await shop.subscriptions.startSubscription({
+      order,
+      customerPaymentMethod: await shop.payment.addStripeCard(await shop.enterCard(cards.good)),
+    });
+    emptied.mockRestore();
+    expect(await countOrders()).toBe(1);
+    expect(started?.subscriptionStatus).toBe(SubscriptionStatus.Started);
   });
 
   it('about a payment leaves an order that the next press pays, also after a reload', async () => {

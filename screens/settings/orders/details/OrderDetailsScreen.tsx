@@ -1,4 +1,4 @@
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {useLazyEffect, useRouteParams} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
 import type {OrderListItem} from '@/mw/model/commerce/OrderListItem';

@@ -1,5 +1,5 @@
 import {FullscreenActivityIndicator} from '@/components/kit/selection';
-import {loadOnDemand} from '@/components/screen/loadOnDemand';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 
 const spinner = <FullscreenActivityIndicator visible />;
 

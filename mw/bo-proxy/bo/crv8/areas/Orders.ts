@@ -28,7 +28,7 @@ import {OrderMapper} from '../mappers/OrderMapper';
 import {PaymentMapper} from '../mappers/PaymentMapper';
 import {ProductMapper} from '../mappers/ProductMapper';
 import {handled} from '../requests/handled';
-import {isAnswerLost} from '../requests/isAnswerLost';
+import {isAnswerLost, requireAnswer} from '../requests/isAnswerLost';
 import {OpenOrderRequest} from '../requests/OpenOrderRequest';
 
 const TAG = 'CRV8Adapter';
@@ -111,9 +111,8 @@ export class Orders {
     await this.openOrderRequest.open(request);
     try {
       const headers = Orders.getDeviceIdHeader();
-      return OrderMapper.orderFromJson(
-        await this.connection.requester.sendRequest(CRV8Api.createOrder(request, headers)),
-      );
+      const answer = await this.connection.requester.sendRequest(CRV8Api.createOrder(request, headers));
+      return OrderMapper.orderFromJson(requireAnswer(answer));
     } catch (error) {
       const created = isAnswerLost(error) && (await this.findUnpaidOrder(request).catch(() => undefined));
       if (created) return created;
@@ -218,7 +217,7 @@ export class Orders {
         extraParameters,
       }),
     );
-    return PaymentMapper.paymentFromJson(answer);
+    return PaymentMapper.paymentFromJson(requireAnswer(answer));
   }
 
   /**

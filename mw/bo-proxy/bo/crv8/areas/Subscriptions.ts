@@ -48,7 +48,7 @@ import {UserSubscriptionMapper} from '../mappers/UserSubscriptionMapper';
 import {VoucherDetailsMapper} from '../mappers/VoucherDetailsMapper';
 import {VoucherMapper} from '../mappers/VoucherMapper';
 import {handled} from '../requests/handled';
-import {isAnswerLost} from '../requests/isAnswerLost';
+import {isAnswerLost, requireAnswer} from '../requests/isAnswerLost';
 import type {PaymentMethods} from './PaymentMethods';
 
 const TAG = 'CRV8Adapter';
@@ -161,7 +161,7 @@ export class Subscriptions {
 
   private async startPaidSubscription(request: SubscriptionStart): Promise<StartedSubscription> {
     const answer = await this.connection.requester.sendRequest(CRV8Api.startSubscription(request));
-    const started = SubscriptionPaymentMapper.startSubscriptionPaymentFromJson(answer);
+    const started = SubscriptionPaymentMapper.startSubscriptionPaymentFromJson(requireAnswer(answer));
     if (request.paymentMethodId !== PaymentMethodId.SpinPro) return started;
     const oxxoPaymentInfo = await this.findOxxoPaymentInfo(started.userSubscriptionId);
     return oxxoPaymentInfo ? {...started, oxxoPaymentInfo} : started;

@@ -1,6 +1,6 @@
 import {Credits, Metadata} from '@/foundation/domain';
 import {compactMap} from '@/foundation/utils';
-import {toArray, toNumber, toObject, toText} from '@/foundation/utils/json';
+import {toArray, toList, toNumber, toObject, toOptionalText, toText} from '@/foundation/utils/json';
 import {GenreMapper} from './GenreMapper';
 import {TeamMapper} from './TeamMapper';
 
@@ -16,7 +16,7 @@ export const MetadataMapper = {
     metadata.shortSynopsis = toText(asset['description']);
     metadata.longSynopsis = toText(asset['longDescription']);
     metadata.genres = GenreMapper.genresFromJson(asset['taxonomyTerms']);
-    if (Array.isArray(IMDBGenres)) metadata.imdbGenres = IMDBGenres;
+    if (IMDBGenres) metadata.imdbGenres = compactMap(toList(IMDBGenres), toOptionalText);
     metadata.coppa = toNumber(coppa);
     metadata.actors = compactMap(toArray(asset['actors']), MetadataMapper.createCredits);
     metadata.directors = compactMap(toArray(asset['directors']), MetadataMapper.createCredits);

@@ -1,5 +1,13 @@
 import {OrderStatus, PaymentStatus, UserSubscriptionStatus} from '@/foundation/domain';
-import {toArray, toMember, toObject, toOptionalNumber, toOptionalText, toText} from '@/foundation/utils/json';
+import {
+  toArray,
+  toInteger,
+  toMember,
+  toObject,
+  toOptionalNumber,
+  toOptionalText,
+  toText,
+} from '@/foundation/utils/json';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
 import type {SubscriptionPaymentInfo} from '@/mw/model/commerce/SubscriptionPaymentInfo';
@@ -72,7 +80,7 @@ export const UserSubscriptionMapper = {
     const {clientSecret, paymentStatus} = toObject(info['extraParameters']);
     return {
       paymentSystem: toMember(info['paymentSystem']),
-      customerPaymentMethodId: toOptionalNumber(info['customerPaymentMethodId']),
+      customerPaymentMethodId: toOptionalNumber(toInteger(info['customerPaymentMethodId'])),
       customerPaymentMethodType: toMember(info['customerPaymentMethodType']),
       userSubscriptionId: toText(info['userSubscriptionId']),
       status: toMember(info['status']),

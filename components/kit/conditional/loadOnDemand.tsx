@@ -12,7 +12,7 @@ export type OnDemand<Props> = FunctionComponent<Props> & {
  */
 export function loadOnDemand<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
-  fallback: ReactNode = null,
+  fallback: ReactNode | ((props: Props) => ReactNode) = null,
 ): OnDemand<Props> {
   let loaded: ComponentType<Props> | undefined;
   const fetchCode = async () => (loaded ??= await load());
@@ -32,7 +32,8 @@ export function loadOnDemand<Props extends object>(
       );
     }, [Component]);
     if (failure) throw failure;
-    return Component ? <Component {...props} /> : fallback;
+    if (Component) return <Component {...props} />;
+    return typeof fallback === 'function' ? fallback(props) : fallback;
   }
   return Object.assign(Loading, {preload: () => fetchCode().then(doNothing, doNothing)});
 }

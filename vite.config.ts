@@ -67,8 +67,12 @@ const configFor = (audience: Audience): UserConfig => ({
         chunkFileNames: nameFile,
         assetFileNames: 'assets/a-[hash][extname]',
       },
-      // The library marks its modules for servers that draw pages; here none does.
-      checks: {moduleLevelDirective: false},
+      checks: {
+        // The library marks its modules for servers that draw pages; here none does.
+        moduleLevelDirective: false,
+        // A television's build is cut into few files on purpose.
+        ineffectiveDynamicImport: audience !== 'television',
+      },
       // These do not say that most of them may be left out.
       treeshake: {
         moduleSideEffects: [

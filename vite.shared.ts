@@ -25,7 +25,7 @@ const define = {
   'process.env.JEST_WORKER_ID': 'undefined',
 };
 
-export const libraries = [
+const libraries = [
   'react',
   'react/jsx-runtime',
   'react/jsx-dev-runtime',

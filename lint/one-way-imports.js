@@ -2,7 +2,7 @@ import path from 'node:path';
 import {importTarget, onImports, root} from './imports.js';
 
 const layers = [['platform', 'foundation', 'i18n'], ['mw'], ['components'], ['screens'], ['web']];
-const order = 'foundation <- mw <- components <- screens <- web';
+const order = layers.map(folders => folders.join(', ')).join(' <- ');
 // Holders without imports of their own; read at call time, so everyone may reach them.
 const leaves = new Set(['mw/mw', 'mw/bo-proxy/boProxy']);
 

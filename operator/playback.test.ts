@@ -47,6 +47,7 @@ const watch = async ([url, from]: [string, number | null]): Promise<Watched> => 
   await until(() => video.readyState >= HTMLMediaElement.HAVE_FUTURE_DATA && !video.seeking);
   const start = video.currentTime;
   await until(() => video.currentTime > start + 1.2);
+  await until(() => shakaPlayer.seekRange().end > shakaPlayer.seekRange().start);
   const range = shakaPlayer.seekRange();
   const imageTrack = shakaPlayer.getImageTracks()[0];
   const picture = imageTrack ? await shakaPlayer.getThumbnails(imageTrack.id, 125) : null;
@@ -65,7 +66,8 @@ const watch = async ([url, from]: [string, number | null]): Promise<Watched> => 
   return result;
 };
 
-describe.concurrent('streams in Chromium', () => {
+// One after another: beside each other on a busy machine they starve, and the player loses its window.
+describe('streams in Chromium', () => {
   let operator: Operator;
   let browser: Browser;
 

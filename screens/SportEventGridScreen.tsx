@@ -13,7 +13,7 @@ import {PageSpinner} from '@/components/pages/PageSpinner';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {isLiveSportEvent} from '@/foundation/domain';
 import {useLazyValue, useNavigation, useRouteParams} from '@/foundation/hooks';
-import {isBigScreen, isDesktopBrowser, isMobile, isPhone} from '@/foundation/platform';
+import {isBigScreen, isDesktopBrowser, isMobile, isPhone, isTablet} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {Component} from '@/mw/cms/model/Component';
 import {defaultSportEventDateFilter, type DateRange} from './sportEvents/dateRange';
@@ -129,6 +129,7 @@ export const SportEventGridScreen = () => {
                 componentSettings={component?.settings}
                 contentLocation={component?.title}
                 contentInset={contentInset}
+                minimumSpacing={isTablet ? margins.large : undefined}
                 style={gridStyle}
               />
             )}

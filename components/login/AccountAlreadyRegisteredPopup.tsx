@@ -3,14 +3,13 @@ import {useTranslation} from 'react-i18next';
 import {IconType} from '@/components/kit/icons';
 import {Popup, popupPositiveActions, popupReversedActions} from '@/components/kit/popups';
 import {createStyles} from '@/components/kit/styling';
-import {ErrorType, type Error} from '@/foundation/core/errors';
+import {ErrorType, isUnavailabilityErrorType, toError, type Error} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {useAwaitLeadingPromise} from '@/foundation/hooks';
 import {isCancelResponse} from '@/foundation/core/async';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {mw} from '@/mw/mw';
-import {isNetworkError, toTypedError} from './loginFailures';
 import {PopupMessage} from './PopupMessage';
 
 const TAG = 'AccountAlreadyRegisteredPopup';
@@ -80,7 +79,7 @@ const getContents = (isLogin: boolean): Record<State, Content> => ({
 function getStateAfter(error: Error): State {
   if (error.type === ErrorType.AccountDoesntExist) return State.AccountDoesntExists;
   if (error.type === ErrorType.AccountAlreadyConfirmed) return State.AccountAlreadyActive;
-  return isNetworkError(error) ? State.NetworkError : State.UnexpectedError;
+  return isUnavailabilityErrorType(error.type) ? State.NetworkError : State.UnexpectedError;
 }
 
 const styles = createStyles({menu: {justifyContent: 'space-evenly'}});
@@ -118,7 +117,7 @@ export function AccountAlreadyRegisteredPopup({
     } catch (failure) {
       if (isCancelResponse(failure)) return;
       Log.error(TAG, 'Failed to send account activation notification', failure);
-      const error = toTypedError(failure);
+      const error = toError(failure);
       show({state: getStateAfter(error), errorCode: error.type});
     } finally {
       isSending.current = false;

@@ -2,6 +2,7 @@ import {useRef} from 'react';
 import {useTranslation} from 'react-i18next';
 import {ErrorPopup, popupPositiveActions, popupReversedActions, useErrorPopup} from '@/components/kit/popups';
 import {RichTextPopup} from '@/components/kit/richText';
+import {toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {ConsentType} from '@/foundation/domain';
 import {useSafeAwait} from '@/foundation/hooks';
@@ -9,7 +10,6 @@ import {useLocalized} from '@/i18n';
 import type {Consent} from '@/mw/bo-proxy/bo/BOAdapter/CustomerOperations';
 import {mw} from '@/mw/mw';
 import {convertErrorTypeToMessage} from './convertErrorTypeToMessage';
-import {toTypedError} from './loginFailures';
 
 const TAG = 'ConsentPopup';
 
@@ -37,7 +37,7 @@ export function ConsentPopup({visible, consent, onAccepted, onRejected}: Props) 
       (accepted ? onAccepted : onRejected)(consent);
     } catch (failure) {
       Log.error(TAG, `Failed to ${accepted ? 'accept' : 'reject'} consent`, consent.name, failure);
-      const mwError = toTypedError(failure);
+      const mwError = toError(failure);
       showError({mwError, message: convertErrorTypeToMessage(t, mwError.type)});
     }
     isSaving.current = false;

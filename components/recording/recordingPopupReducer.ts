@@ -1,7 +1,9 @@
-import {AsyncReducer} from '@/components/reducer/AsyncReducer';
+import {AsyncReducer, type ReducerResult} from '@/components/reducer/AsyncReducer';
+import type {ActionEffect} from '@/components/reducer/Effect';
 import {calculateOptionState} from './popupCalculations';
 import {applyPopupConfig, cancelSeries, cancelSingle, deleteSingle, settled} from './popupEffects';
 import type {RecordingPopupEnvironment} from './recordingEnvironment';
+import type {RecordingError} from './RecordingError';
 import {
   RecordingConfirmationPopupActionType,
   RecordingPopupActionType as Type,
@@ -65,6 +67,35 @@ export const recordingPopupReducer = new AsyncReducer<
       return {state};
   }
 });
+
+/** What a host makes of the popup's actions: it loads until the popup's work has ended. */
+export function followRecordingPopup<
+  State extends {loading: boolean; popupState: RecordingPopupState | null},
+  Action,
+>(
+  state: State,
+  action: RecordingPopupAction,
+  host: {refresh: () => ActionEffect<Action>; fail: (error: RecordingError) => ActionEffect<Action>},
+): ReducerResult<State, Action> {
+  switch (action.type) {
+    case Type.Apply:
+      return {state: {...state, loading: true}};
+    case Type.ConfirmationPopup:
+      return action.confirmationPopupAction.type === RecordingConfirmationPopupActionType.Confirm
+        ? {state: {...state, loading: true}}
+        : {state};
+    case Type.ActionCompleted:
+      return {state, effects: [host.refresh()]};
+    case Type.Error:
+      return {state, effects: [host.fail(action.error)]};
+    case Type.Hide:
+      return {state: {...state, popupState: null}};
+    case Type.Settled:
+      return {state: {...state, loading: false}};
+    default:
+      return {state};
+  }
+}
 
 /** A host's reducer followed by the popup's, which runs on the host's `popupState` while there is one. */
 export const withRecordingPopup = <

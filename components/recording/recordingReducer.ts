@@ -4,41 +4,16 @@ import {calculateRecordingButtonState} from './calculateRecordingButtonState';
 import {loadEventData} from './loadEventData';
 import {calculateInitialRecordingPopupState} from './popupCalculations';
 import type {RecordingEnvironment} from './recordingEnvironment';
-import {
-  RecordingConfirmationPopupActionType,
-  RecordingPopupActionType,
-  type RecordingPopupAction,
-} from './RecordingPopupAction';
-import {withRecordingPopup} from './recordingPopupReducer';
+import type {RecordingError} from './RecordingError';
+import {followRecordingPopup, withRecordingPopup} from './recordingPopupReducer';
 import {ActionType, UseRecording, type RecordingAction, type RecordingState} from './RecordingState';
 
 type Step = ReducerResult<RecordingState, RecordingAction>;
 
 const {initialState} = UseRecording;
 const refresh = Effect.action<RecordingAction>({type: ActionType.RefreshEventData});
+const fail = (error: RecordingError) => Effect.action<RecordingAction>({type: ActionType.Error, error});
 const showPopup = Effect.action<RecordingAction>({type: ActionType.ShowPopup});
-
-function followPopup(state: RecordingState, action: RecordingPopupAction): Step {
-  switch (action.type) {
-    case RecordingPopupActionType.Apply:
-      return {state: {...state, loading: true}};
-    case RecordingPopupActionType.ConfirmationPopup: {
-      const isConfirmed =
-        action.confirmationPopupAction.type === RecordingConfirmationPopupActionType.Confirm;
-      return {state: isConfirmed ? {...state, loading: true} : state};
-    }
-    case RecordingPopupActionType.ActionCompleted:
-      return {state, effects: [refresh]};
-    case RecordingPopupActionType.Error:
-      return {state, effects: [Effect.action({type: ActionType.Error, error: action.error})]};
-    case RecordingPopupActionType.Hide:
-      return {state: {...state, popupState: null}};
-    case RecordingPopupActionType.Settled:
-      return {state: {...state, loading: false}};
-    default:
-      return {state};
-  }
-}
 
 function reduce(state: RecordingState, action: RecordingAction, environment: RecordingEnvironment): Step {
   const isLate = 'loadedFor' in action && action.loadedFor !== state.event;
@@ -76,7 +51,7 @@ function reduce(state: RecordingState, action: RecordingAction, environment: Rec
       return {state: {...state, popupState}};
     }
     case ActionType.Popup:
-      return followPopup(state, action.popupAction);
+      return followRecordingPopup(state, action.popupAction, {refresh: () => refresh, fail});
     case ActionType.Error:
       return {state: {...state, loading: false, error: action.error}};
     case ActionType.DismissError:

@@ -1,4 +1,4 @@
-import {Error, ErrorType, isUnavailabilityErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType, isUnavailabilityErrorType, toError} from '@/foundation/core/errors';
 import {httpRequestLogPrefix, shortId} from '@/foundation/core/functions';
 import {Log, stringify} from '@/foundation/core/log';
 import {appendOptionsToUrl} from '@/foundation/core/urls';
@@ -11,7 +11,6 @@ import {loggedHeaders} from './loggedRequests';
 import {getGPSInfo, getToken, getUserAccountGroups, getUserDomain} from './requestContext';
 import {RetryManagerGroup} from './RetryManagerGroup';
 import {randomizedRetryPeriod} from './retryPolicies';
-import {toError} from './toError';
 import {ContentTypeValues, HttpMethods, RequestHeadersKeys} from './vocabulary';
 
 export type CRV8RequesterOptions = {

@@ -1,7 +1,6 @@
 import {delay} from '@/foundation/core/async';
-import type {Error} from '@/foundation/core/errors';
+import {toError, type Error} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {toError} from './toError';
 
 export type RetryPolicy<T> = {
   /** One attempt. */

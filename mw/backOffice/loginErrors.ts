@@ -1,4 +1,4 @@
-import {Error, ErrorType, isUnavailabilityErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType, isUnavailabilityErrorType, toError} from '@/foundation/core/errors';
 
 const isOneOf = (...types: ErrorType[]) => {
   const members = new Set(types);
@@ -31,5 +31,5 @@ export const shouldNotifyAboutError = (error: unknown): boolean =>
 /** The failure as screens are to show it. */
 export const createLoginError = (error: unknown): Error => {
   if (isSSOUnavailableError(error)) return new Error(ErrorType.SSOUnavailableError, error.message);
-  return error instanceof Error ? error : new Error(ErrorType.UnknownError, String(error));
+  return toError(error);
 };

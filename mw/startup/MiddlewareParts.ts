@@ -9,7 +9,7 @@ import type {Customer} from '@/mw/customer/Customer';
 import type {DownloadManager} from '@/mw/downloads/DownloadManager';
 import type {EAS} from '@/mw/eas/EAS';
 import type {InactivityMonitor} from '@/mw/inactivity/InactivityMonitor';
-import type {LiveEventStatusUpdater} from '@/mw/live-events/LiveEventStatusUpdater';
+import type {LiveEventStatusUpdater} from '@/mw/liveEvents/LiveEventStatusUpdater';
 import type {locationService} from '@/mw/location/LocationService';
 import type {ExternalCookiesHandler} from '@/mw/network/ExternalCookiesHandler';
 import type {NetworkConnectionEventNotifier} from '@/mw/network/NetworkConnectionEventNotifier';

@@ -23,7 +23,7 @@ const TAG = 'MW';
  */
 export const followLogin = (mw: Middleware): void => {
   const {bo, cms, customer, eas, modulesSignal, subscriptions, userAgreement} = mw;
-  const {fail, isOver, step} = makeSessionSteps(mw);
+  const {fail, isOver, setUpBackOffice, step} = makeSessionSteps(mw);
 
   bo.on(BackOfficeEvent.loggedIn, async () => {
     try {
@@ -31,12 +31,7 @@ export const followLogin = (mw: Middleware): void => {
       mw.parts.surroundings.deviceManager().setId(boProxy.bo.generateCpeId());
       mark('set deviceId');
       startSessionServices(mw);
-      mark('begin bo set');
-      await bo.setParameters();
-      if (modulesSignal.aborted) return;
-      mark('begin bo set end');
-      await mw.initializePaymentModule();
-      await subscriptions.initialize();
+      await setUpBackOffice();
       if (!modulesSignal.aborted) await userAgreement.checkUidUsageAgreement();
     } catch (error) {
       await fail('MW initialization failed', 'setParameters', error);

@@ -7,20 +7,14 @@ import {makeSessionSteps} from './sessionSteps';
 
 /** An account whose registration is incomplete gets payments and subscriptions, no more. */
 export const followRegistration = (mw: Middleware): void => {
-  const {bo, subscriptions, modulesSignal} = mw;
-  const {fail, isOver} = makeSessionSteps(mw);
+  const {fail, isOver, setUpBackOffice} = makeSessionSteps(mw);
 
-  bo.on(BackOfficeEvent.loggedInRegistrationIncomplete, async () => {
+  mw.bo.on(BackOfficeEvent.loggedInRegistrationIncomplete, async () => {
     try {
       mark('loggedInRegistrationIncomplete');
       mw.parts.surroundings.deviceManager().setId(boProxy.bo.generateCpeId());
       mark('set deviceId');
-      mark('begin bo set');
-      await bo.setParameters();
-      if (modulesSignal.aborted) return;
-      mark('begin bo set end');
-      await mw.initializePaymentModule();
-      await subscriptions.initialize();
+      await setUpBackOffice();
       if (!(await isOver())) mw.notify(MWEvent.registrationInitialized);
     } catch (error) {
       await fail('MW initialization failed', 'setParameters', error);

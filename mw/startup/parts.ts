@@ -9,7 +9,7 @@ import {Customer} from '@/mw/customer/Customer';
 import {DownloadManager} from '@/mw/downloads/DownloadManager';
 import {EAS} from '@/mw/eas/EAS';
 import {InactivityMonitor} from '@/mw/inactivity/InactivityMonitor';
-import {liveEventStatusUpdater} from '@/mw/live-events/LiveEventStatusUpdater';
+import {liveEventStatusUpdater} from '@/mw/liveEvents/LiveEventStatusUpdater';
 import {locationService} from '@/mw/location/LocationService';
 import {ExternalCookiesHandler} from '@/mw/network/ExternalCookiesHandler';
 import {NetworkConnectionEventNotifier} from '@/mw/network/NetworkConnectionEventNotifier';

@@ -5,7 +5,7 @@ import {mark} from './marks';
 
 /** How the steps of a login end when a logout comes between them. */
 export const makeSessionSteps = (mw: Middleware) => {
-  const {bo, modulesSignal} = mw;
+  const {bo, modulesSignal, subscriptions} = mw;
 
   /** A logout that is under way may still fail, and the session then goes on. */
   const isOver = async (): Promise<boolean> => {
@@ -27,7 +27,17 @@ export const makeSessionSteps = (mw: Middleware) => {
       await run();
     },
 
-    /** Reports a step that failed. */
+    /** What every signed-in viewer needs: the back office's parameters, payments and subscriptions. */
+    setUpBackOffice: async (): Promise<void> => {
+      mark('begin bo set');
+      await bo.setParameters();
+      if (modulesSignal.aborted) return;
+      mark('begin bo set end');
+      await mw.initializePaymentModule();
+      await subscriptions.initialize();
+    },
+
+    /** Without that step there is no start; after a logout nobody waits for one. */
     fail: async (message: string, step: string, error: unknown): Promise<void> => {
       Log.error('MW', message, error);
       if (await isOver()) return;

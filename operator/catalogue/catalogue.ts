@@ -52,10 +52,10 @@ const at = (create: (index: number) => Asset, text: string | undefined, count: n
   return index === undefined ? undefined : create(index);
 };
 
-/** A title without what only its own page needs: what lists, events and relations carry. */
 const briefs = new Map<string, Asset>();
 
-export const brief = (asset: Asset): Asset => {
+/** A title without what only its own page needs: what lists, events and relations carry. */
+const brief = (asset: Asset): Asset => {
   let made = briefs.get(asset.uid);
   if (!made) {
     const season = asset.relations?.['episode-season'];

@@ -105,8 +105,7 @@ const nextChoices = (
   }
 };
 
-export const eventUid = (station: number, start: number) =>
-  `event-${station + 1}-${(start / minute).toString(36)}`;
+const eventUid = (station: number, start: number) => `event-${station + 1}-${(start / minute).toString(36)}`;
 
 const createDay = (station: number, dayNumber: number): Programme[] => {
   const {theme} = stationAt(station);

@@ -32,7 +32,7 @@ const kindOf = (slot: number) => {
   return kind;
 };
 
-export const liveEventUid = (slot: number) => `live-event-${slot}`;
+const liveEventUid = (slot: number) => `live-event-${slot}`;
 export const slotAt = (time: number) => Math.floor(time / slotLength);
 
 export const slotOf = (uid: string) => {

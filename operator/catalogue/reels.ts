@@ -4,7 +4,7 @@ import {createFilm, filmCount, filmUid} from './films.ts';
 import {pictures} from './pictures.ts';
 
 export const reelCount = 40;
-export const reelUid = (index: number) => `reel-${String(index + 1).padStart(2, '0')}`;
+const reelUid = (index: number) => `reel-${String(index + 1).padStart(2, '0')}`;
 
 const lines = [
   'The scene everybody talks about',

@@ -105,7 +105,7 @@ export const seriesCount = shelf.length - 1;
 export const isSoldSingly = (episode: string) =>
   episode.startsWith(`${seriesUid(seriesCount)}-`) && !episode.endsWith('-s1-e01');
 export const seriesUid = (index: number) => `series-${String(index + 1).padStart(2, '0')}`;
-export const seasonUid = (series: string, season: number) => `${series}-s${season}`;
+const seasonUid = (series: string, season: number) => `${series}-s${season}`;
 export const episodeUid = (series: string, season: number, episode: number) =>
   `${seasonUid(series, season)}-e${String(episode).padStart(2, '0')}`;
 

@@ -54,7 +54,7 @@ const shelf: [title: string, genre: Genre, minutes: number, story: string][] = [
   ['Velvet Stories', 'adult', 60, 'For grown-ups only.'],
 ];
 
-export const showUid = (index: number) => `show-${String(index + 1).padStart(2, '0')}`;
+const showUid = (index: number) => `show-${String(index + 1).padStart(2, '0')}`;
 export const shows = shelf.map(([title, genre, minutes], index) => ({
   uid: showUid(index),
   title,

@@ -2,6 +2,7 @@ import {german} from './texts/de.ts';
 import {germanCommerce} from './texts/germanCommerce.ts';
 import {hebrew} from './texts/he.ts';
 import {germanPlayer} from './texts/germanPlayer.ts';
+import {hebrewDuals} from './texts/hebrewDuals.ts';
 import {hebrewPlayer} from './texts/hebrewPlayer.ts';
 import {hebrewCommerce} from './texts/hebrewCommerce.ts';
 
@@ -34,7 +35,7 @@ const supplements: Record<string, Record<string, string>> = {
       'Make a payment with {{paymentMethodTypeDescription}} to enjoy the full content of Kavrin TV',
   },
   de: {...germanCommerce, ...germanPlayer, ...german},
-  he: {...hebrewCommerce, ...hebrewPlayer, ...hebrew},
+  he: {...hebrewCommerce, ...hebrewPlayer, ...hebrewDuals, ...hebrew},
 };
 
 /** The operator's own texts, by language. */

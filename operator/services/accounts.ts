@@ -76,7 +76,7 @@ const field = (code: string, group: string, required: boolean, max = 100, type =
   validation: {max},
 });
 
-export const registrationSteps = [
+const registrationSteps = [
   {
     action: 'create-account',
     subSteps: [

@@ -96,27 +96,24 @@ interface Wanted {
   grayscale?: boolean;
 }
 
-/** Programmes lie under the logo of their channel, and a square is cut round: neither has room for a title. */
-const isBare = (uid: string, width: number, height: number) => {
+const drawingOf = (uid: string, purpose: string, width: number, height: number): string => {
+  if (purpose === 'avatar') return face(uid, Math.min(width, height));
+  const title = titleOf(uid, purpose);
+  if (purpose.endsWith('logo')) return badge(uid, title, width, height);
   const asset = assetByUid(uid);
-  return asset !== undefined && (asset.assetType === 'epg-event' || width === height);
+  // Programmes lie under the logo of their channel, and a square is cut round: neither has room for a title.
+  const isBare = asset !== undefined && (asset.assetType === 'epg-event' || width === height);
+  if (purpose === 'background' || isBare) return scenery(uid, width, height);
+  if (asset?.assetType === 'epg-station') return still(uid, title, width, height);
+  const genre = Object.values(asset?.taxonomyTerms?.genres ?? {})[0] ?? '';
+  return poster(uid, title, genre, width, height);
 };
 
 const sketch = ({uid, purpose, width, height, grayscale}: Wanted): string => {
   const [fullWidth, fullHeight] = isPurpose(purpose) ? pictureSizes[purpose] : [400, 400];
   const drawnWidth = width || (height ? (height * fullWidth) / fullHeight : fullWidth);
   const drawnHeight = height || (width ? (width * fullHeight) / fullWidth : fullHeight);
-  const genre = Object.values(assetByUid(uid)?.taxonomyTerms?.genres ?? {})[0] ?? '';
-  const content =
-    purpose === 'avatar'
-      ? face(uid, Math.min(drawnWidth, drawnHeight))
-      : purpose.endsWith('logo')
-        ? badge(uid, titleOf(uid, purpose), drawnWidth, drawnHeight)
-        : purpose === 'background' || isBare(uid, drawnWidth, drawnHeight)
-          ? scenery(uid, drawnWidth, drawnHeight)
-          : assetByUid(uid)?.assetType === 'epg-station'
-            ? still(uid, titleOf(uid, purpose), drawnWidth, drawnHeight)
-            : poster(uid, titleOf(uid, purpose), genre, drawnWidth, drawnHeight);
+  const content = drawingOf(uid, purpose, drawnWidth, drawnHeight);
   const style = grayscale ? ' style="filter:grayscale(1)"' : '';
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${drawnWidth}" height="${drawnHeight}" viewBox="0 0 ${drawnWidth} ${drawnHeight}"${style}>${content}</svg>`;
 };

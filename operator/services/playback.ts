@@ -19,7 +19,7 @@ const checkLocation = ({run}: OperatorRequest) => {
 };
 
 /** Every third film carries advertisements; they are stitched in on the way. */
-export const carriesAdverts = ({uid, assetType}: Asset) =>
+const carriesAdverts = ({uid, assetType}: Asset) =>
   hasClosingBreak(uid) || (assetType === 'movie' && Number(uid.slice('movie-'.length)) % 3 === 0);
 
 export const streamOf = (asset: Asset) => {

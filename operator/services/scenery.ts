@@ -31,6 +31,8 @@ const forest: Outline = throwing =>
 
 const outlines = [mountains, mountains, hills, city, forest];
 const layers = 4;
+/** The client turns a black wheel low on this picture, which needs a light ground. */
+const farRidgesOnly = 'loading-screen';
 
 /** A landscape at dusk; each item has colours and a skyline of its own. */
 export const scenery = (uid: string, width: number, height: number) => {
@@ -40,7 +42,7 @@ export const scenery = (uid: string, width: number, height: number) => {
   const outline = outlines[throwing.whole(0, outlines.length - 1)] ?? hills;
   const [sunX, sunY] = [(throwing.whole(55, 85) / 100) * width, (throwing.whole(28, 42) / 100) * height];
   const sun = (throwing.whole(8, 15) / 100) * Math.min(width, height);
-  const ridges = Array.from({length: layers}, (_, layer) => {
+  const ridges = Array.from({length: uid === farRidgesOnly ? 1 : layers}, (_, layer) => {
     const ground = 0.62 + layer * 0.11;
     const points = outline(throwing).map(
       ([x, y]) => `${(x * width).toFixed(1)},${((ground - y * 0.2) * height).toFixed(1)}`,

@@ -2,7 +2,7 @@ import {readFileSync} from 'node:fs';
 import {notFound} from '../http/answers.ts';
 
 /** Length of a loop and of its fragments, in seconds. */
-export const loopLength = 24;
+const loopLength = 24;
 export const fragmentLength = 2;
 
 interface Box {

@@ -1,8 +1,7 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {Input} from '@/components/form/Input';
-import {toTypedError} from '@/components/login/loginFailures';
-import {ErrorType, type Error} from '@/foundation/core/errors';
+import {ErrorType, toError, type Error} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {useSafeAwait} from '@/foundation/hooks';
 import {Customer} from '@/mw/customer/Customer';
@@ -38,7 +37,7 @@ function usePasswordSetting({getToken, onSuccess, onFail}: Props) {
       onSuccess();
     } catch (failure) {
       Log.error('PasswordResetScreen', 'Password reset request failed', failure);
-      const error = toTypedError(failure);
+      const error = toError(failure);
       if (error.type === ErrorType.ValidationError) setMessage(PasswordResetMessageKey.InvalidValue);
       else onFail(error);
     }

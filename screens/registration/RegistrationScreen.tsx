@@ -12,11 +12,10 @@ import {
   AccountAlreadyRegisteredPopup,
   AccountAlreadyRegisteredPopupType,
 } from '@/components/login/AccountAlreadyRegisteredPopup';
-import {toTypedError} from '@/components/login/loginFailures';
 import {Spinner} from '@/components/login/Spinner';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {LogoutOverlay} from '@/components/settings/LogoutOverlay';
-import {Error, ErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {useEffectOnce, useOnNavigationDidFocus, useSafeAwait} from '@/foundation/hooks';
@@ -96,7 +95,7 @@ export function RegistrationScreen() {
     } catch (failure) {
       Log.error(TAG, 'Registration configuration fetch error', failure);
       showError({
-        mwError: toTypedError(failure),
+        mwError: toError(failure),
         title: t('registration.errors.configuration.title'),
         message: t('registration.errors.configuration.message'),
       });

@@ -2,7 +2,7 @@ import {useTranslation} from 'react-i18next';
 import {IconType} from '@/components/kit/icons';
 import {useErrorPopup} from '@/components/kit/popups';
 import {logout} from '@/components/kit/profiles/logout';
-import {isNetworkError, toTypedError} from '@/components/login/loginFailures';
+import {isUnavailabilityErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {useDisposable, useFunction, useNavigation, useSafeAwait} from '@/foundation/hooks';
 import {AppRoutes} from '@/foundation/ui/routes';
@@ -20,8 +20,8 @@ export function useRegistrationExits() {
 
   const onUnexpectedError = useFunction((failure: unknown) => {
     Log.error(TAG, 'Unexpected error:', failure);
-    const mwError = toTypedError(failure);
-    const isOffline = isNetworkError(mwError);
+    const mwError = toError(failure);
+    const isOffline = isUnavailabilityErrorType(mwError.type);
     showError({
       mwError,
       title: t('registration.registrationResult.error.title'),

@@ -21,7 +21,7 @@ export const routeTable: Record<R, RouteEntry> = {
   [R.VodCategory]: vod,
   [R.Search]: screen(() => import('@/screens/search/SearchScreen')),
   [R.SearchResultFull]: screen(() => import('@/screens/search/SearchFullResultsScreen')),
-  [R.WatchList]: screen(() => import('@/screens/watch-list/WatchListScreen')),
+  [R.WatchList]: screen(() => import('@/screens/watchList/WatchListScreen')),
   [R.ContinueWatching]: screen(() => import('@/screens/ContinueWatchingScreen')),
   [R.RecordingsFolder]: screen(() => import('@/screens/library/folder/RecordingsFolder')),
   [R.MediaGrid]: screen(() => import('@/screens/MediaGridScreen')),

@@ -69,7 +69,7 @@ function LiveTv({channels, loadingChannels}: Channels) {
 }
 
 /** Live and time-shifted television on big screens. */
-export function TvScreenGrosso() {
+function TvScreenGrosso() {
   const lineup = useChannels();
   return lineup.isLineupEmpty ? (
     <NoChannelsAvailableScreen stopPlaybackOnAppear={false} />

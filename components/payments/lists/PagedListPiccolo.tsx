@@ -5,6 +5,7 @@ import {fixFlatlistRTLOffset} from '@/components/kit/lists/basic';
 import {createStyles} from '@/components/kit/styling';
 import {useChangeEffect, useRtl} from '@/foundation/hooks';
 import {isMobileBrowser} from '@/foundation/platform';
+import {dimensions} from '@/foundation/ui/dimensions';
 import {withinBoundaries} from '@/foundation/utils';
 import {ListPager} from './ListPager';
 import type {PagedItem, PagedListProps} from './PagedListProps';
@@ -14,6 +15,8 @@ const styles = createStyles({
   container: {alignSelf: 'center'},
   row: {flexGrow: 0},
   centered: {flexGrow: 1, justifyContent: 'center'},
+  // Where the pager keeps the distance to what follows, when there is one.
+  unpaged: {marginBottom: dimensions.margins.large},
 });
 
 function useMobileScrollViewPagingProps(overflows: boolean, step: number) {
@@ -64,7 +67,7 @@ export function PagedListPiccolo<Item extends PagedItem>(props: PagedListProps<I
         scrollEventThrottle={50}
         onScroll={follow}
         onContentSizeChange={showSelected}
-        style={styles.row}
+        style={[styles.row, !overflows && styles.unpaged]}
         contentContainerStyle={!overflows && styles.centered}
         testID="paged_list"
       >

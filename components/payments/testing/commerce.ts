@@ -20,7 +20,7 @@ import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 
 const day = 86_400_000;
 
-export const inDays = (days: number) => new Date(Date.now() + days * day).toISOString();
+const inDays = (days: number) => new Date(Date.now() + days * day).toISOString();
 
 export const offer = (price: number, more: Partial<OfferInit> = {}) =>
   new OfferObject({price, currency: 'EUR', ...more});

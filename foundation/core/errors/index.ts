@@ -7,4 +7,5 @@ export {
   mapNativeError,
 } from './errorTypes';
 export {Result} from './Result';
+export {toError} from './toError';
 export {AdyenErrorCode, ValidationError, ValidationErrorCode, type FieldError} from './ValidationError';

@@ -2,6 +2,12 @@ import type {PCType} from '@/mw/parentalControl/PCType';
 import type {DateTimeFormatOption, StylingUseCase} from '../ConfigurationTree';
 
 const bannerTypes = ['Banner-L1', 'Banner-L2', 'Banner-L3'];
+const banners = {
+  tile: bannerTypes,
+  highlightedBannerTile: bannerTypes,
+  promotionalBanner: bannerTypes,
+  background: ['Iconic'],
+};
 
 /** By kind of media and purpose, the preferred picture type first. */
 const picturesSelectionSchema: Record<string, Record<string, string[]>> = {
@@ -23,18 +29,12 @@ const picturesSelectionSchema: Record<string, Record<string, string[]>> = {
       'boxartvertical',
       'series_image',
     ],
-    tile: bannerTypes,
-    highlightedBannerTile: bannerTypes,
-    promotionalBanner: bannerTypes,
-    background: ['Iconic'],
+    ...banners,
   },
   Series: {
     horizontal: ['landscape', 'bannerhorizontal', 'programlogohorizontal', 'series_image'],
     vertical: ['portrait', 'bannervertical', 'boxartvertical', 'series_image'],
-    tile: bannerTypes,
-    highlightedBannerTile: bannerTypes,
-    promotionalBanner: bannerTypes,
-    background: ['Iconic'],
+    ...banners,
     movieFrameBackground: ['Iconic'],
   },
   Channel: {
@@ -45,17 +45,11 @@ const picturesSelectionSchema: Record<string, Record<string, string[]>> = {
   Title: {
     horizontal: ['boxcover', 'banner'],
     vertical: ['poster', 'banner'],
-    tile: bannerTypes,
-    highlightedBannerTile: bannerTypes,
-    promotionalBanner: bannerTypes,
-    background: ['Iconic'],
+    ...banners,
     movieFrameBackground: ['Iconic'],
   },
   Event: {
-    tile: bannerTypes,
-    highlightedBannerTile: bannerTypes,
-    promotionalBanner: bannerTypes,
-    background: ['Iconic'],
+    ...banners,
     movieFrameBackground: ['Iconic'],
   },
 };

@@ -11,7 +11,11 @@ export const hebrew: Record<string, string> = {
   'catalogue.errors.itemNotRemoved_other': 'לא ניתן להסיר חלק מהפריטים. נא לנסות שוב מאוחר יותר.',
   'channelDetails.contentNotAvailableMessage': 'התוכן אינו זמין.',
   'common.congratulations': 'ברכות!',
+  // The built-in one does not name the format, and the choices would read alike.
+  'common.dateFormats.default': 'תבנית {{format}}',
   'common.decline': 'דחייה',
+  // The blank parts it from the season before it.
+  'common.episodeNumber': ' פ {{episodeNumber}}',
   'common.episodesAmount_one': 'פרק אחד',
   'common.episodesAmount_other': '{{count}} פרקים',
   'common.pleaseWait': 'נא להמתין',
@@ -21,7 +25,6 @@ export const hebrew: Record<string, string> = {
   'common.save': 'שמירה',
   'common.saveChanges': 'שמירה',
   'common.seasons': 'עונות',
-  'common.seasonsAmount_two': 'שתי עונות',
   'common.share': 'שיתוף',
   'common.unrecoverableError': 'אירעה שגיאה בלתי צפויה. נא לטעון מחדש.',
   'filter.date.from': 'מתאריך',
@@ -68,6 +71,9 @@ export const hebrew: Record<string, string> = {
   'tags.new': 'חדש',
   'time.hour_one': 'שעה',
   'time.hour_other': '{{count}} שעות',
+  // The built-in ones leave the number out.
+  'time.minute_one': 'דקה',
+  'time.minute_other': '{{count}} דקות',
   'time.startsIn': 'מתחיל בעוד:',
   'emptyFavoritesChannelsPopup.subtitle': 'כדי להוסיף ערוצים, פתחו את התפריט של תוכנית ובחרו בסמל הלב.',
   'emptyFavoritesChannelsPopup.title': 'רשימת הערוצים המועדפים ריקה',
@@ -81,8 +87,6 @@ export const hebrew: Record<string, string> = {
   'mediaDetails.contentNotAvailableMessage': 'מצטערים, התוכן המבוקש אינו זמין',
   'mediaDetails.countdown': 'מתחיל בעוד: {{time}}',
   'mediaDetails.rental.day_one': 'יום אחד',
-  'mediaDetails.rental.day_two': 'יומיים',
-  'mediaDetails.rental.hour_two': 'שעתיים',
   'payments.unavailable': 'הרכישה אינה זמינה',
   'recordings.buttonLabels.failed': 'ההקלטה נכשלה',
   'recordings.buttonLabels.plannedAll': 'כל הפרקים תוכננו',

@@ -2,8 +2,7 @@ import {StatusBar} from 'react-native';
 import type {Credentials} from '@/components/app/AppContext';
 import {AppState} from '@/components/app/AppState';
 import {paletteVersion, StylesUpdater} from '@/components/kit/styling';
-import {toTypedError} from '@/components/login/loginFailures';
-import {Error, ErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {UIEvent} from '@/foundation/domain';
 import {isTV} from '@/foundation/platform';
@@ -169,7 +168,7 @@ export class AppMachine {
   }
 
   private failStart(failure: unknown): void {
-    const error = toTypedError(failure);
+    const error = toError(failure);
     // A newer start has the modules.
     if (error.type === ErrorType.OperationCanceled) return;
     void attempt('Could not report the failed start', async () =>
@@ -188,7 +187,7 @@ export class AppMachine {
     try {
       await mw.bo.autologin();
     } catch (error) {
-      if (toTypedError(error).type === ErrorType.SSONoCredentials) {
+      if (toError(error).type === ErrorType.SSONoCredentials) {
         Log.info(appTag, 'initMW: autologin failed due to missing credentials: do not report it');
         return;
       }

@@ -1,7 +1,6 @@
 import {AppState} from '@/components/app/AppState';
-import {toTypedError} from '@/components/login/loginFailures';
 import {getOperatorLogoUrl, routeNameForMenu} from '@/components/navigation/menuItems';
-import {Error, ErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {ConsentType} from '@/foundation/domain';
 import {AppRoutes} from '@/foundation/ui/routes';
@@ -51,7 +50,7 @@ export class Entrance {
       else store.enter(AppState.Ready, {newConsents});
     } catch (error) {
       Log.error(appTag, 'Failed to get new consents', error);
-      if (!isOvertaken()) store.enter(AppState.AppError, {appError: toTypedError(error)});
+      if (!isOvertaken()) store.enter(AppState.AppError, {appError: toError(error)});
     }
   }
 

@@ -1,8 +1,13 @@
 import type {Credentials} from '@/components/app/AppContext';
 import {AppState} from '@/components/app/AppState';
 import {logout} from '@/components/kit/profiles/logout';
-import {isNetworkError, toTypedError} from '@/components/login/loginFailures';
-import {AccountNotActivatedError, Error, ErrorType} from '@/foundation/core/errors';
+import {
+  AccountNotActivatedError,
+  Error,
+  ErrorType,
+  isUnavailabilityErrorType,
+  toError,
+} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {UIEvent} from '@/foundation/domain';
 import type {LogoutOptions} from '@/mw/backOffice/BackOffice';
@@ -18,7 +23,7 @@ const unreachable = [ErrorType.SSOUnavailableError, ErrorType.BOUnavailableError
 /** The password is kept only where it was never judged: "Try again" then needs no typing. */
 function keptAfterFailure(credentials: Credentials | undefined, error: Error): Credentials | undefined {
   if (!credentials?.username) return undefined;
-  return isNetworkError(error) || unreachable.includes(error.type)
+  return isUnavailabilityErrorType(error.type) || unreachable.includes(error.type)
     ? credentials
     : {username: credentials.username};
 }
@@ -49,7 +54,7 @@ export class Login {
       Log.info(appTag, 'Login was successful');
     } catch (error) {
       Log.error(appTag, 'login failed', error);
-      this.store.set({volatileCredentials: keptAfterFailure(credentials, toTypedError(error))});
+      this.store.set({volatileCredentials: keptAfterFailure(credentials, toError(error))});
       reportingManagers()?.handleUIEvent(UIEvent.LoginFailed, {
         credentials: {username: credentials?.username},
         error,
@@ -66,7 +71,7 @@ export class Login {
       Log.error(appTag, 'loginAnonymously: failed to login', error);
       reportingManagers()?.handleUIEvent(UIEvent.LoginFailed, {error});
       // It failed before the login began, so no event tells of it.
-      if (!isOvertaken()) this.store.enter(AppState.LoginScreen, {authError: toTypedError(error)});
+      if (!isOvertaken()) this.store.enter(AppState.LoginScreen, {authError: toError(error)});
       return;
     }
     await this.entrance

@@ -1,6 +1,6 @@
 import {AppState} from '@/components/app/AppState';
 import {StylesUpdater} from '@/components/kit/styling';
-import {toTypedError} from '@/components/login/loginFailures';
+import {toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import type {StylingRecord} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {ProfileChange} from '@/mw/customer/CustomerEvent';
@@ -75,7 +75,7 @@ export class Profiles {
   };
 
   readonly onSwitchFailed = (error: unknown): void =>
-    this.store.enter(AppState.LoadingProfileChange, {profileSwitchError: toTypedError(error)});
+    this.store.enter(AppState.LoadingProfileChange, {profileSwitchError: toError(error)});
 
   readonly closeSwitchError = (): void => this.store.enter(AppState.Ready, {profileSwitchError: undefined});
 }

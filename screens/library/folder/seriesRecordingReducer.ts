@@ -1,12 +1,7 @@
 import {calculateInitialRecordingPopupState} from '@/components/recording/popupCalculations';
 import type {Request} from '@/components/recording/recordingEnvironment';
 import {ErrorContext, type RecordingError} from '@/components/recording/RecordingError';
-import {
-  RecordingConfirmationPopupActionType,
-  RecordingPopupActionType,
-  type RecordingPopupAction,
-} from '@/components/recording/RecordingPopupAction';
-import {withRecordingPopup} from '@/components/recording/recordingPopupReducer';
+import {followRecordingPopup, withRecordingPopup} from '@/components/recording/recordingPopupReducer';
 import {AsyncReducer, type ReducerResult} from '@/components/reducer/AsyncReducer';
 import {Effect} from '@/components/reducer/Effect';
 import {RecordingStatus} from '@/foundation/domain';
@@ -67,27 +62,6 @@ function manage(state: State, action: Management, environment: Environment): Ste
   return {state: {...state, popupState}};
 }
 
-function followPopup(state: State, action: RecordingPopupAction): Step {
-  switch (action.type) {
-    case RecordingPopupActionType.Apply:
-      return {state: {...state, loading: true}};
-    case RecordingPopupActionType.ConfirmationPopup:
-      return action.confirmationPopupAction.type === RecordingConfirmationPopupActionType.Confirm
-        ? {state: {...state, loading: true}}
-        : {state};
-    case RecordingPopupActionType.ActionCompleted:
-      return {state, effects: [refetch(state)]};
-    case RecordingPopupActionType.Error:
-      return {state, effects: [fail(action.error)]};
-    case RecordingPopupActionType.Hide:
-      return {state: {...state, popupState: null}};
-    case RecordingPopupActionType.Settled:
-      return {state: {...state, loading: false}};
-    default:
-      return {state};
-  }
-}
-
 function reduce(state: State, action: Action, environment: Environment): Step {
   switch (action.type) {
     case Type.FetchSeriesRecording:
@@ -117,7 +91,7 @@ function reduce(state: State, action: Action, environment: Environment): Step {
     case Type.DismissError:
       return {state: {...state, error: undefined}};
     case Type.Popup:
-      return followPopup(state, action.popupAction);
+      return followRecordingPopup(state, action.popupAction, {refresh: () => refetch(state), fail});
   }
 }
 

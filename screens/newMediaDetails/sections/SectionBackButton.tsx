@@ -3,7 +3,8 @@ import {ZelvoButton, ZelvoButtonTheme, type ZelvoButtonProps} from '@/components
 import {IconType} from '@/components/kit/icons';
 import {createStyles} from '@/components/kit/styling';
 
-const icon = {type: IconType.BackArrow};
+// Points the other way in right-to-left layouts, as `BackArrow` does not.
+const icon = {type: IconType.BackMobile};
 const styles = createStyles({button: {alignSelf: 'flex-start'}});
 
 export function SectionBackButton({

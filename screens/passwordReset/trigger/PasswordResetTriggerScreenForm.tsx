@@ -1,8 +1,7 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {Input} from '@/components/form/Input';
-import {toTypedError} from '@/components/login/loginFailures';
-import {ErrorType} from '@/foundation/core/errors';
+import {ErrorType, toError} from '@/foundation/core/errors';
 import {useAsyncCallback} from '@/foundation/hooks';
 import {Customer} from '@/mw/customer/Customer';
 import {PageButton} from '../PageButton';
@@ -13,7 +12,7 @@ enum PasswordResetTriggerError {
 }
 
 const classify = (error: unknown) =>
-  toTypedError(error).type === ErrorType.HttpNotFound
+  toError(error).type === ErrorType.HttpNotFound
     ? PasswordResetTriggerError.AccountDoesntExist
     : PasswordResetTriggerError.Unknown;
 

@@ -3,8 +3,8 @@ import {View} from 'react-native';
 import {ErrorPopup} from '@/components/kit/popups';
 import {createStyles} from '@/components/kit/styling';
 import {TextType} from '@/components/kit/text';
-import {toTypedError} from '@/components/login/loginFailures';
 import {DateUtils, padTimeWithZeroes} from '@/foundation/core/dates';
+import {toError} from '@/foundation/core/errors';
 import {useAsyncCallback, useCountdown} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
@@ -64,7 +64,7 @@ export function ResendLinkAction({emailOrUsername}: {emailOrUsername: string}) {
       {error ? (
         <ErrorPopup
           error={{
-            mwError: toTypedError(error),
+            mwError: toError(error),
             message: t('resetPassword.errors.emailOrUsername.unexpectedError'),
           }}
           onClose={resetState}

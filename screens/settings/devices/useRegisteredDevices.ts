@@ -2,8 +2,7 @@ import {useState} from 'react';
 import {isUnlockCancelled} from '@/components/kit/parentalControl/UnlockModalRejection';
 import {useUnlockModal} from '@/components/kit/parentalControl/useUnlockModal';
 import {Selection} from '@/components/kit/selection';
-import {toTypedError} from '@/components/login/loginFailures';
-import {Error, ErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {useAsyncUpdater, useSafeAwait} from '@/foundation/hooks';
 import type {Device} from '@/mw/customer/Device';
@@ -71,7 +70,7 @@ export function useRegisteredDevices() {
       await safeAwait(mw.customer.unregisterDevices(chosen, pin));
     } catch (failure) {
       Log.error(TAG, 'Failed to unregister device: ', failure);
-      setError(toTypedError(failure).type);
+      setError(toError(failure).type);
     }
     setRemoving(false);
     setJustRemoved(true);

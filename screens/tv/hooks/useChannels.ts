@@ -1,7 +1,6 @@
 import {useMemo, useRef, useState} from 'react';
 import {useChannelList, useCurrentProfile} from '@/components/kit/mwHooks';
-import {Error} from '@/foundation/core/errors/Error';
-import {ErrorType} from '@/foundation/core/errors/ErrorType';
+import {toError, type Error} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {CatalogEvent, ChannelListType} from '@/foundation/domain/catalog';
 import {useEventListener, useIsScreenFocused, useLazyEffect, useSafeAwait} from '@/foundation/hooks';
@@ -10,9 +9,6 @@ import {ProfileEvent} from '@/mw/customer/ProfileEvent';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {mw} from '@/mw/mw';
 import {TAG} from './tvScreenParams';
-
-export const asError = (failure: unknown): Error =>
-  failure instanceof Error ? failure : new Error(ErrorType.UnknownError, String(failure));
 
 /** The channels that the profile has chosen to see; `channels` are those that can be played. */
 export function useChannels() {
@@ -38,7 +34,7 @@ export function useChannels() {
       if (own !== loads.current.latest) return;
       Log.error(TAG, 'Error fetching channels data: ', failure);
       loads.current.isNeeded = true;
-      setError(asError(failure));
+      setError(toError(failure));
     }
     setLoading(false);
   };

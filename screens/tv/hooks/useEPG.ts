@@ -1,11 +1,10 @@
 import {useState} from 'react';
-import type {Error} from '@/foundation/core/errors/Error';
+import {toError, type Error} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {useLazyEffect, useSafeAwait} from '@/foundation/hooks';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {mw} from '@/mw/mw';
 import {TAG} from './tvScreenParams';
-import {asError} from './useChannels';
 
 const reachMs = 7_200_000;
 
@@ -21,7 +20,7 @@ export function useEPG(channels: ChannelObject[]): {error: Error | undefined} {
     const request = {channels, startTime: new Date(now - reachMs), endTime: new Date(now + reachMs)};
     safeAwait(mw.catalog.getEPG(request)).catch((failure: unknown) => {
       Log.error(TAG, 'Error fetching epg data: ', failure);
-      setError(asError(failure));
+      setError(toError(failure));
     });
   }, [channels]);
 

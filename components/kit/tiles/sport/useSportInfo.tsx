@@ -20,8 +20,7 @@ export function useSportInfo(media: LiveEventObject & {event: SportEventObject})
     return [
       joinMediaInfoSections(getLiveEventLabels(media).mainLabels, 1, 'after'),
       <Icon key="place" type={IconType.Stadium} size={dimensions.icon.xxxsmall} />,
-      // The icon stays on the line of the name.
-      `\u00a0${joinMediaInfoSections([stadiumName, teamType, startsIn].filter(Boolean))}`,
+      ` ${joinMediaInfoSections([stadiumName, teamType, startsIn].filter(Boolean))}`,
     ];
   }, [media, timeLeft, t]);
 }

@@ -1,8 +1,7 @@
-import {ErrorType, isUnavailabilityErrorType, type Error} from '@/foundation/core/errors';
+import {ErrorType, isUnavailabilityErrorType, toError, type Error} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {Timer} from '@/foundation/events';
 import {defaultMaxRetries, HttpMethods, randomizedRetryPeriod, RetryManagerGroup} from '@/foundation/http';
-import {toError} from '@/foundation/http/toError';
 import {toObject, type JsonObject} from '@/foundation/utils/json';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';

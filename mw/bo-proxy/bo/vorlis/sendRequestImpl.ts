@@ -1,9 +1,8 @@
-import {Error, ErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {httpRequestLogPrefix, shortId} from '@/foundation/core/functions';
 import {Log, stringify} from '@/foundation/core/log';
 import {ContentTypeValues, httpFetch, RequestHeadersKeys} from '@/foundation/http';
 import {loggedHeaders} from '@/foundation/http/loggedRequests';
-import {toError} from '@/foundation/http/toError';
 import {Profiler} from '@/mw/developer/Profiler';
 import {Utils as SSOUtils} from '@/mw/sso/Utils';
 import {Utils} from '../Utils';

@@ -3,17 +3,19 @@ import {Interactive} from '@/components/kit/focus';
 import {Icon, IconType} from '@/components/kit/icons';
 import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
+import {useRtl} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {getTargetPage, NavigationButtonType} from './paging';
 
 const size = isBigScreen ? 60 : 34;
 
-const arrows: Partial<Record<NavigationButtonType, IconType>> = {
-  [NavigationButtonType.Decrement]: IconType.LT,
-  [NavigationButtonType.DecrementExtra]: IconType.DoubleLT,
-  [NavigationButtonType.Increment]: IconType.GT,
-  [NavigationButtonType.IncrementExtra]: IconType.DoubleGT,
+/** These are not mirrored: the second is for right-to-left layouts. */
+const arrows: Partial<Record<NavigationButtonType, [ltr: IconType, rtl: IconType]>> = {
+  [NavigationButtonType.Decrement]: [IconType.LT, IconType.GT],
+  [NavigationButtonType.DecrementExtra]: [IconType.DoubleLT, IconType.DoubleGT],
+  [NavigationButtonType.Increment]: [IconType.GT, IconType.LT],
+  [NavigationButtonType.IncrementExtra]: [IconType.DoubleGT, IconType.DoubleLT],
 };
 
 const stylesUpdater = new StylesUpdater(({table, button: {primary}}) => {
@@ -48,7 +50,8 @@ export function NavigationButton({type, currentPage, total, pressHandler, isSele
   const styles = useStyles(stylesUpdater);
   const [isFocused, setFocused] = useState(false);
   const target = getTargetPage(type, currentPage, total);
-  const arrow = arrows[type];
+  const isRtl = useRtl();
+  const arrow = arrows[type]?.[isRtl ? 1 : 0];
   const isFilled = isBigScreen ? isFocused : isSelected;
   const look = arrow
     ? [styles.arrow, isFocused && styles.focusedArrow]

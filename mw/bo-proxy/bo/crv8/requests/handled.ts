@@ -1,5 +1,4 @@
-import type {Error} from '@/foundation/core/errors';
-import {toError} from '@/foundation/http/toError';
+import {toError, type Error} from '@/foundation/core/errors';
 
 /** Lets a handler of typed errors follow a promise: `request.catch(handled(handleSessionError))`. */
 export const handled =

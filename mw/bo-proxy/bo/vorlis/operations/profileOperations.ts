@@ -1,7 +1,6 @@
-import {Error, ErrorType, type Result} from '@/foundation/core/errors';
+import {Error, ErrorType, toError, type Result} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {PurchaseAuthorizationMethod} from '@/foundation/domain';
-import {toError} from '@/foundation/http/toError';
 import {toObject} from '@/foundation/utils/json';
 import type {ProfileOperations, ProfileProperties} from '@/mw/bo-proxy/bo/BOAdapter';
 import {BOEvent} from '@/mw/bo-proxy/bo/BOEvent';

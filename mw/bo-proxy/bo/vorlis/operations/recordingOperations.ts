@@ -1,6 +1,5 @@
-import {Error, ErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {toError} from '@/foundation/http/toError';
 import type {RecordingOperations} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {mw} from '@/mw/mw';

@@ -1,8 +1,7 @@
 import {DateUtils} from '@/foundation/core/dates';
-import {ErrorType} from '@/foundation/core/errors';
+import {ErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {Timer} from '@/foundation/events';
-import {toError} from '@/foundation/http/toError';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 import type {PlaybackParametersProvider} from '@/mw/playback/PlaybackParameters';

@@ -1,6 +1,7 @@
-import {Error, ErrorType} from '@/foundation/core/errors';
-import {stringify} from '@/foundation/core/log';
+import {stringify} from '../log';
+import {Error} from './Error';
+import {ErrorType} from './ErrorType';
 
-/** Failures of the runtime's own kinds become errors of ours. */
+/** Whatever was thrown, as an error with a type. */
 export const toError = (failure: unknown, type = ErrorType.UnknownError): Error =>
   failure instanceof Error ? failure : new Error(type, stringify(failure)).setUnderlyingError(failure);

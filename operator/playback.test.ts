@@ -27,6 +27,8 @@ const watch = async ([url, from]: [string, number | null]): Promise<Watched> => 
   document.body.replaceChildren(video);
   const shaka = Reflect.get(window, 'shaka');
   const shakaPlayer = new shaka.Player();
+  // A change of rendition in the middle of a refresh would make it forget the live window.
+  shakaPlayer.configure({abr: {enabled: false}});
   const errors: string[] = [];
   shakaPlayer.addEventListener('error', (event: {detail: {code: number}}) =>
     errors.push(String(event.detail.code)),
@@ -66,7 +68,7 @@ const watch = async ([url, from]: [string, number | null]): Promise<Watched> => 
   return result;
 };
 
-// One after another: beside each other on a busy machine they starve, and the player loses its window.
+// One after another: beside each other they starve on a busy machine.
 describe('streams in Chromium', () => {
   let operator: Operator;
   let browser: Browser;

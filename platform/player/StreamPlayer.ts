@@ -2,6 +2,7 @@ import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {DebugView} from './DebugView';
+import {keepLiveWindow} from './keepLiveWindow';
 import {loadShaka} from './loadShaka';
 import type {NativePlaybackEvent, NativePlayerParameters, Track} from './NativePlayerModule';
 import {
@@ -74,6 +75,7 @@ export class StreamPlayer {
     const player = new library.Player();
     player.configure(streamSettings);
     addStreamHeaders(library, player, () => this.request);
+    keepLiveWindow(player);
     for (const event of ['trackschanged', 'audiotrackschanged', 'audiotrackchanged', 'textchanged']) {
       player.addEventListener(event, () => this.stream?.tellTracks());
     }

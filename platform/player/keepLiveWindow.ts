@@ -1,0 +1,17 @@
+import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
+
+/**
+ * When the rendition changes in the middle of a refresh, the library finds no playlist in use and takes the live window
+ * for empty: the next playlist would lose all that can be wound back.
+ */
+export function keepLiveWindow(player: shaka.Player): void {
+  let length = 0;
+  player.addEventListener('unloading', () => (length = 0));
+  for (const event of ['loaded', 'manifestupdated']) {
+    player.addEventListener(event, () => {
+      const current = player.getSegmentAvailabilityDuration();
+      if (current) length = current;
+      else if (length) player.getManifest()?.presentationTimeline.setSegmentAvailabilityDuration(length);
+    });
+  }
+}

@@ -1,6 +1,7 @@
 import {useTranslation} from 'react-i18next';
 import {ScrollView, View} from 'react-native';
 import {FullScreenModal} from '@/components/app/FullScreenModal';
+import {assets} from '@/components/brand/assets';
 import {ButtonSize, ZelvoButton, ZelvoButtonTheme} from '@/components/kit/buttons';
 import {Interactive, PortalLayerPriority} from '@/components/kit/focus';
 import {ZelvoImage} from '@/components/kit/images';
@@ -11,8 +12,7 @@ import {TextType, ZelvoText} from '@/components/kit/text';
 import {LoginLogo} from '@/components/login/LoginLogo';
 import {openOperatorLink} from '@/components/login/openOperatorLink';
 import {Spinner} from '@/components/login/Spinner';
-import {useUXMTextPageMessage} from '@/components/payments/order/useUXMTextPageMessage';
-import {assets} from '@/components/brand/assets';
+import {useUXMTextPageMessage} from '@/components/payments/shared/terms/useUXMTextPageMessage';
 import {doNothing} from '@/foundation/core/functions';
 import {isPhone} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';

@@ -1,5 +1,5 @@
 import type {ReactNode} from 'react';
-import {FormButton} from '@/components/payments/result/FormButton';
+import {FormButton} from '@/components/payments/shared/FormButton';
 import {verifyEmailFailureSvg, verifyEmailSuccessSvg} from '@/components/verifyEmail/illustrations';
 import {useAsyncCallback} from '@/foundation/hooks';
 import {FormResult} from './FormResult';

@@ -1,6 +1,6 @@
 import {useState} from 'react';
 import {PaymentFlow} from '@/components/payments/title/PaymentFlow';
-import type {PaymentFlowProps, PurchasableMedia} from '@/components/payments/title/PaymentFlowProps';
+import type {PaymentFlowProps} from '@/components/payments/title/PaymentFlowProps';
 import {Log} from '@/foundation/core/log';
 import {isEvent, isTitle} from '@/foundation/domain';
 import {useFunction, useSafeAwait} from '@/foundation/hooks';
@@ -8,6 +8,7 @@ import {getBuyProducts, getRentProducts} from '@/foundation/media';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {Product} from '@/mw/model/media/Product';
 import {mw} from '@/mw/mw';
+import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
 
 const TAG = 'PurchaseAction';
 

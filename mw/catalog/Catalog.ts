@@ -45,6 +45,7 @@ import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
 import {PCChangeStatus} from '@/mw/parentalControl/PCChangeStatus';
 import type {PurchaseMethod} from '@/mw/payment/PaymentMethod';
+import {sendPayment} from '@/mw/payment/sendPayment';
 import {ChannelsCache, ChannelsCacheEvent} from './ChannelsCache';
 import {ContentCache, type ContentOptions} from './ContentCache';
 import {EntitledProducts} from './EntitledProducts';
@@ -584,7 +585,7 @@ export class Catalog extends EventEmitter<CatalogEvents> {
   async purchase(method: PurchaseMethod, parameters: PurchaseParameters): Promise<PurchaseResult> {
     const {media} = parameters;
     try {
-      const result = await boProxy.bo.purchase(method, parameters);
+      const result = await sendPayment(() => boProxy.bo.purchase(method, parameters));
       if (result.needToRefreshChannels) await this.refreshAfterPurchase();
       const event = isPPVEvent(media) && this.getEpgCacheEventById(media.id, media.channelId);
       if (event) {

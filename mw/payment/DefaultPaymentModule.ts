@@ -10,11 +10,6 @@ import type {
   VoucherDetails,
   VoucherQuery,
 } from '@/mw/bo-proxy/bo/BOAdapter';
-import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
-import type {OrderObject} from '@/mw/model/commerce/OrderObject';
-import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
-import type {PaymentObject} from '@/mw/model/commerce/PaymentObject';
-import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {
   filterPaymentMethodsByCardBrand,
@@ -29,6 +24,11 @@ import {
 import type {Voucher} from '@/mw/commerce/Voucher';
 import type {Configuration} from '@/mw/configuration/Configuration';
 import {getPlatformFeatures} from '@/mw/configuration/environment';
+import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
+import type {OrderObject} from '@/mw/model/commerce/OrderObject';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import type {PaymentObject} from '@/mw/model/commerce/PaymentObject';
+import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
 import {DisabledAdyenModule, type AdyenPaymentModule} from './adyen/DisabledAdyenModule';
 import {
   AdyenPaymentResultCode,
@@ -40,6 +40,7 @@ import {
 import {BasePaymentModule} from './BasePaymentModule';
 import {PaymentMethodId, type PaymentMethod} from './PaymentMethod';
 import type {AdyenPaymentData, OrderParameters, PaymentModule} from './PaymentModule';
+import {sendPayment} from './sendPayment';
 import {shareWhileRunning} from './shareWhileRunning';
 
 const TAG = 'DefaultPaymentModule';
@@ -106,12 +107,12 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   });
 
   startPayment = shareWhileRunning(async (request: PaymentRequest): Promise<PaymentObject> =>
-    boProxy.bo.startPayment(request),
+    sendPayment(() => boProxy.bo.startPayment(request)),
   );
 
   startRepayment = shareWhileRunning(
     async (request: {order: OrderObject; extraParameters: ExtraPaymentParameters}): Promise<PaymentObject> =>
-      boProxy.bo.startRepayment(request),
+      sendPayment(() => boProxy.bo.startRepayment(request)),
   );
 
   isOrderRepaymentAllowed({orderStatus, paymentMethodId}: OrderObject): boolean {
@@ -217,7 +218,7 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   }
 
   async confirmAdyenPayment(confirmation: AdyenPaymentConfirmation): Promise<AdyenResponse> {
-    const answer = await boProxy.bo.confirmAdyenPayment(confirmation);
+    const answer = await sendPayment(() => boProxy.bo.confirmAdyenPayment(confirmation));
     if (answer.resultCode !== AdyenPaymentResultCode.Authorised) {
       throw new AdyenResponseError('Adyen payment authorization failed', answer);
     }

@@ -1,4 +1,3 @@
-import * as rules from './subscriptionRules';
 import {delay} from '@/foundation/core/async';
 import {DateUtils} from '@/foundation/core/dates';
 import {Error, ErrorType} from '@/foundation/core/errors';
@@ -43,10 +42,12 @@ import {
   PurchaseMethod,
 } from '@/mw/payment/PaymentMethod';
 import type {OrderParameters, PaymentModule} from '@/mw/payment/PaymentModule';
+import {sendPayment} from '@/mw/payment/sendPayment';
 import {shareWhileRunning} from '@/mw/payment/shareWhileRunning';
 import {PurchaseFlowType} from '@/packages/brand/current';
 import {MainSubscriptionMonitor, type SubscriptionsOptions} from './MainSubscriptionMonitor';
 import type {ReasonForCheckingSubscription, SubscriptionEvents} from './SubscriptionEvent';
+import * as rules from './subscriptionRules';
 
 const TAG = 'Subscriptions';
 const orderPollInterval = 10 * DateUtils.msInSec;
@@ -257,7 +258,7 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
       voucherCode,
     }: SubscriptionStartRequest): Promise<SubscriptionStartResult | undefined> => {
       const {type} = customerPaymentMethod;
-      const started = await boProxy.bo.startSubscription({
+      const startRequest = {
         amount: order.price,
         currency: order.currency,
         referenceType: TransactionReferenceType.Order,
@@ -270,7 +271,8 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
         ...(order.userSubscriptionId && {userSubscriptionId: order.userSubscriptionId}),
         extraParameters: prepareSubscriptionStartExtraParameters(customerPaymentMethod),
         ...(voucherCode && {code: voucherCode}),
-      });
+      };
+      const started = await sendPayment(() => boProxy.bo.startSubscription(startRequest));
       if (type === PaymentMethodType.Oxxo && !started.oxxoPaymentInfo) {
         // It has started all the same: its receipt comes with the subscriptions.
         Log.error(TAG, 'Missing Oxxo payment info');
@@ -291,11 +293,9 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
       if (!payment.paymentMethod) {
         throw new Error(ErrorType.ImproperConfiguration, 'Payment method is not configured');
       }
-      const {id} = await payment.createOrder({
-        offeredPrice: 0,
-        paymentMethodId: payment.paymentMethod.id,
-        ...parameters,
-      });
+      const request = {offeredPrice: 0, paymentMethodId: payment.paymentMethod.id, ...parameters};
+      // With nothing to pay, the order is all that it takes.
+      const {id} = await sendPayment(() => payment.createOrder(request));
       const order = await this.waitForFinalizingOrder(id);
       const userSubscription = await this.getUserSubscriptionById(order.userSubscriptionId ?? '');
       const isActive = userSubscription.status === UserSubscriptionStatus.Active;
@@ -310,7 +310,9 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
 
   startSubscriptionUsingVoucher = shareWhileRunning(
     async (code: string): Promise<SubscriptionStartResult> => {
-      const {productId} = await boProxy.bo.purchase(PurchaseMethod.Voucher, {voucher: code});
+      const {productId} = await sendPayment(() =>
+        boProxy.bo.purchase(PurchaseMethod.Voucher, {voucher: code}),
+      );
       const userSubscriptions = await this.getUserSubscriptions();
       const started = userSubscriptions.find(
         userSubscription =>
@@ -397,14 +399,18 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
 
   updateSubscription({prorationPreviewToken, ...update}: SubscriptionUpdate): Promise<unknown> {
     Log.debug(TAG, 'updateSubscription:', update);
-    return boProxy.bo.updateSubscription({...update, ...(prorationPreviewToken && {prorationPreviewToken})});
+    return sendPayment(() =>
+      boProxy.bo.updateSubscription({...update, ...(prorationPreviewToken && {prorationPreviewToken})}),
+    );
   }
 
   updateSubscriptionPaymentMethod(
     userSubscriptionId: string,
     customerPaymentMethodId: number,
   ): Promise<string> {
-    return boProxy.bo.updateSubscriptionPaymentMethod(userSubscriptionId, customerPaymentMethodId);
+    return sendPayment(() =>
+      boProxy.bo.updateSubscriptionPaymentMethod(userSubscriptionId, customerPaymentMethodId),
+    );
   }
 
   voucherSubscriptionsEnabled(): boolean {
@@ -426,7 +432,7 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
     userSubscriptionId: string;
     voucherCode: string;
   }): Promise<UserSubscriptionVoucher> {
-    return boProxy.bo.redeemUserSubscriptionVoucher(request);
+    return sendPayment(() => boProxy.bo.redeemUserSubscriptionVoucher(request));
   }
 
   isSecondaryPaymentMethodSupported(plan: ProductObject, currency: string): boolean {
@@ -487,7 +493,7 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
   // Payments
 
   payForBilling = shareWhileRunning(async (request: BillingPaymentRequest): Promise<BillingPayment> =>
-    boProxy.bo.payForSubscriptionBilling(request),
+    sendPayment(() => boProxy.bo.payForSubscriptionBilling(request)),
   );
 
   getPayments(query: {userSubscriptionId?: string}): Promise<SubscriptionPayment[]> {

@@ -1,6 +1,6 @@
 import {DelegatedNavigation} from '@/components/login/navigation/DelegatedNavigation';
 import {NavigationDelegate} from '@/components/login/navigation/NavigationDelegate';
-import {VoucherRedeem} from '@/components/payments/voucherRedeem/VoucherRedeem';
+import {VoucherRedeem} from '@/components/payments/title/voucherRedeem/VoucherRedeem';
 import {useLazyValue} from '@/foundation/hooks';
 import {CustomMenuItemRoute} from '@/mw/cms/predefinedMenus';
 import type {NavigationRef} from '@/screens/navigation/NavigationRef';

@@ -1,5 +1,5 @@
 import {TextType} from '@/components/kit/text';
-import {NoticePopup} from '@/components/payments/NoticePopup';
+import {NoticePopup} from '@/components/payments/shared/NoticePopup';
 
 /** Back does what its one button does. */
 export const CheckSubscriptionPopup = ({text, onPositive}: {text: string; onPositive: () => void}) => (

@@ -4,7 +4,7 @@ import {ScrollView} from 'react-native';
 import {STBMenuState, useMenuSafeAreaPadding} from '@/components/kit/contexts';
 import {createStyles} from '@/components/kit/styling';
 import {Spinner} from '@/components/login/Spinner';
-import {PurchaseStatus} from '@/components/payments/result/purchaseResult';
+import {PurchaseStatus} from '@/components/payments/subscription/result/purchaseResult';
 import {PlayerManager} from '@/components/player/manager/PlayerManager';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {Log} from '@/foundation/core/log';

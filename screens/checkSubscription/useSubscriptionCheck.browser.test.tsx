@@ -1,11 +1,11 @@
 import {act} from 'react';
 import {expect, it, onTestFinished, vi} from 'vitest';
-import {PurchaseStatus} from '@/components/payments/result/purchaseResult';
-import {owned, paying, paymentInfo} from '@/components/payments/testing/commerce';
+import {PurchaseStatus} from '@/components/payments/subscription/result/purchaseResult';
 import {SubscriptionStatus, UserSubscriptionStatus} from '@/foundation/domain';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {owned, paying, paymentInfo} from '@/mw/payment/testing/commerce';
 import {installMw} from '@/testing/installMw';
 import {CheckSubscriptionStep as Step, useSubscriptionCheck} from './useSubscriptionCheck';
 

@@ -1,13 +1,12 @@
 import {useContext, useRef, useState} from 'react';
 import {CheckSubscriptionContext} from '@/components/kit/contexts/CheckSubscriptionContext';
 import {logout} from '@/components/kit/profiles/logout';
-import {describeError} from '@/components/payments/describeError';
-import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
+import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
 import {
   PurchaseStatus,
   mapSubscriptionStatusToPurchaseStatus,
   type SubscriptionPurchaseResult,
-} from '@/components/payments/result/purchaseResult';
+} from '@/components/payments/subscription/result/purchaseResult';
 import type {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {OrderStatus, PaymentStatus, SubscriptionStatus, UserSubscriptionStatus} from '@/foundation/domain';
@@ -17,6 +16,7 @@ import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {BankSlipInfo} from '@/mw/model/commerce/paymentSlips';
 import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
 import {mw} from '@/mw/mw';
+import {describeError} from '@/mw/payment/describeError';
 import {ReasonForCheckingSubscription, SubscriptionEvent} from '@/mw/subscriptions/SubscriptionEvent';
 import {ChangePaymentMethodStatus} from '@/screens/settings/subscriptions/manage/ChangePaymentMethodStatus';
 import {getUserSubscriptionWithFullStatusById} from './status/fullStatus';

@@ -1,6 +1,6 @@
 import type {NavigationScreen} from '@/components/navigation/NavigationScreen';
 import {ScreenInitialParams} from '@/components/navigation/routeParams';
-import {WebOnlyRoutes} from '@/components/payments/addMethod/WebOnlyRoutes';
+import {WebOnlyRoutes} from '@/components/payments/subscription/addMethod/WebOnlyRoutes';
 import {Log} from '@/foundation/core/log';
 import {removeLeadingTrailingSlashes} from '@/foundation/core/urls';
 import {knownVars} from '@/foundation/environment';

@@ -1,8 +1,8 @@
 import queryString from 'query-string';
-import {SubscriptionUpgradeResultRedirectParam} from '@/components/payments/resume/resumeTypes';
 import {decode} from '@/foundation/core/encoding';
 import {Log} from '@/foundation/core/log';
 import {removeLeadingTrailingSlashes} from '@/foundation/core/urls';
+import {SubscriptionUpgradeResultRedirectParam} from '@/mw/payment/return/resumeTypes';
 
 export type Params = Record<string, unknown>;
 

@@ -2,7 +2,7 @@ import {AppState} from '@/components/app/AppState';
 import {isPinProtected} from '@/components/navigation/isPinProtected';
 import type {NavigationScreen} from '@/components/navigation/NavigationScreen';
 import {getStackTail} from '@/components/navigation/stackRoutes';
-import {WebOnlyRoutes} from '@/components/payments/addMethod/WebOnlyRoutes';
+import {WebOnlyRoutes} from '@/components/payments/subscription/addMethod/WebOnlyRoutes';
 import {Log} from '@/foundation/core/log';
 import {getHashQueryParameters} from '@/foundation/core/urls';
 import {AppRoutes} from '@/foundation/ui/routes';

@@ -4,7 +4,7 @@ import {
   buttonTextPostProcessor,
   FormButton,
   type FormButtonProps,
-} from '@/components/payments/result/FormButton';
+} from '@/components/payments/shared/FormButton';
 
 /** A button of the password pages, by the key of its text. */
 export function PageButton({label, ...props}: FormButtonProps & {label: string}) {

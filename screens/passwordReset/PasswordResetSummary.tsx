@@ -1,6 +1,6 @@
 import {useTranslation} from 'react-i18next';
 import {TextType} from '@/components/kit/text';
-import {WebOnlyRoutes} from '@/components/payments/addMethod/WebOnlyRoutes';
+import {WebOnlyRoutes} from '@/components/payments/subscription/addMethod/WebOnlyRoutes';
 import {verifyEmailFailureSvg, verifyEmailSuccessSvg} from '@/components/verifyEmail/illustrations';
 import {ResultIllustration} from '@/components/verifyEmail/ResultIllustration';
 import {ErrorType, type Error} from '@/foundation/core/errors';

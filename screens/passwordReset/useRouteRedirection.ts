@@ -1,5 +1,5 @@
 import {useLinkedScreenExits} from '@/components/login/navigation/useLinkedScreenExits';
-import type {WebOnlyRoutes} from '@/components/payments/addMethod/WebOnlyRoutes';
+import type {WebOnlyRoutes} from '@/components/payments/subscription/addMethod/WebOnlyRoutes';
 import {useNavigation} from '@/foundation/hooks';
 import {AppRoutes} from '@/foundation/ui/routes';
 

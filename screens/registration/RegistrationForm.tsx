@@ -1,10 +1,10 @@
 import {useTranslation} from 'react-i18next';
 import {Form} from '@/components/form/Form';
 import type {FormConfig, FormStage} from '@/components/form/FormConfig';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {ZelvoInteractiveController} from '@/components/kit/focus';
 import {Spinner} from '@/components/login/Spinner';
-import {buttonTextPostProcessor} from '@/components/payments/result/FormButton';
-import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {buttonTextPostProcessor} from '@/components/payments/shared/FormButton';
 import type {ConsentsStates} from '@/mw/backOffice/BackOffice';
 import {RegistrationStepAction} from '@/mw/model/registrationVocabulary';
 import {mw} from '@/mw/mw';

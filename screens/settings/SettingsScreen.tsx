@@ -2,7 +2,7 @@ import {useState} from 'react';
 import {useShareLogs} from '@/components/errors/useShareLogs';
 import {logout} from '@/components/kit/profiles/logout';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
-import {useCheckSubscriptionStatusOnUnmount} from '@/components/payments/hooks/useCheckSubscriptionStatusOnUnmount';
+import {useCheckSubscriptionStatusOnUnmount} from '@/components/payments/subscription/hooks/useCheckSubscriptionStatusOnUnmount';
 import {LogoutOverlay} from '@/components/settings/LogoutOverlay';
 import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';

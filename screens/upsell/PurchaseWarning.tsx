@@ -5,7 +5,7 @@ import {RichText} from '@/components/kit/richText';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {constColors} from '@/components/kit/styling/colors';
 import {TextType} from '@/components/kit/text';
-import {PaymentText} from '@/components/payments/PaymentText';
+import {PaymentText} from '@/components/payments/shared/PaymentText';
 import {dimensions} from '@/foundation/ui/dimensions';
 
 const {margins, icon} = dimensions;

@@ -8,9 +8,9 @@ import {
 import {FullscreenActivityIndicator} from '@/components/kit/selection/FullscreenActivityIndicator';
 import {createStyles} from '@/components/kit/styling';
 import {TextType} from '@/components/kit/text';
-import {PaymentText} from '@/components/payments/PaymentText';
-import {SubscriptionPopup} from '@/components/payments/SubscriptionPopup';
-import {PinAuthenticationModal} from '@/components/payments/title/billing/PinAuthenticationModal';
+import {PaymentText} from '@/components/payments/shared/PaymentText';
+import {PinAuthenticationModal} from '@/components/payments/shared/PinAuthenticationModal';
+import {SubscriptionPopup} from '@/components/payments/shared/SubscriptionPopup';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {mw} from '@/mw/mw';

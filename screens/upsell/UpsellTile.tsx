@@ -7,7 +7,7 @@ import {Icon, IconType} from '@/components/kit/icons';
 import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import type {TileHandle} from '@/components/kit/swimlanes/tiles';
 import {TextType} from '@/components/kit/text';
-import {PaymentText} from '@/components/payments/PaymentText';
+import {PaymentText} from '@/components/payments/shared/PaymentText';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {PurchaseFlowType} from '@/packages/brand/BrandBuildConfig';
 import type {UpsellProduct} from './useUpsellProducts';

@@ -1,12 +1,12 @@
 import {act} from 'react';
 import {expect, it, onTestFinished, vi} from 'vitest';
-import {paying} from '@/components/payments/testing/commerce';
-import {titleProduct} from '@/components/payments/testing/titles';
 import {createPromise} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {ProductType} from '@/foundation/domain';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {paying} from '@/mw/payment/testing/commerce';
+import {titleProduct} from '@/mw/payment/testing/titles';
 import {PurchaseFlowType} from '@/packages/brand/BrandBuildConfig';
 import {installMw} from '@/testing/installMw';
 import {lineupPendingKey, UpsellWizardStep, useUpsellWizard} from './useUpsellWizard';

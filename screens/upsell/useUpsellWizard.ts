@@ -1,15 +1,15 @@
 import {useState} from 'react';
-import {describeError} from '@/components/payments/describeError';
-import {useSingleFlight} from '@/components/payments/hooks/useSingleFlight';
-import {isOutcomeUnknown, sendPayment} from '@/components/payments/paymentOutcome';
-import {getBestOffer} from '@/components/payments/texts/bestOffers';
+import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
+import {getBestOffer} from '@/components/payments/shared/texts/bestOffers';
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {CacheType, ProductFilter, ProductType} from '@/foundation/domain';
 import {useSafeAwait} from '@/foundation/hooks';
 import {unknownToMWError} from '@/mw/model/commerce/transactionErrors';
 import {mw} from '@/mw/mw';
+import {describeError} from '@/mw/payment/describeError';
 import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
+import {isOutcomeUnknown} from '@/mw/payment/paymentOutcome';
 import {PurchaseFlowType} from '@/packages/brand/BrandBuildConfig';
 import type {UpsellProduct} from './useUpsellProducts';
 
@@ -33,7 +33,7 @@ const failureKeys: Partial<Record<ErrorType, string>> = {
 /** A purchase whose answer is lost may be on the bill all the same: the customer's own add-ons tell. */
 async function buyOnBill(productId: string, offerId: string | undefined): Promise<void> {
   try {
-    await sendPayment(() => mw.catalog.purchase(PurchaseMethod.Billing, {productId, offerId}));
+    await mw.catalog.purchase(PurchaseMethod.Billing, {productId, offerId});
   } catch (error) {
     const owned = isOutcomeUnknown(error)
       ? await mw.catalog

@@ -1,7 +1,7 @@
 import type {TFunction} from 'i18next';
 import {IconPosition} from '@/components/kit/buttons';
 import {IconType} from '@/components/kit/icons';
-import {getBuyButtonText, getRentButtonText} from '@/components/payments/texts/mediaPrices';
+import {getBuyButtonText, getRentButtonText} from '@/components/payments/shared/texts/mediaPrices';
 import {isEvent} from '@/foundation/domain';
 import {isBigScreen, isMobile} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';

@@ -1,6 +1,6 @@
 import {useTranslation} from 'react-i18next';
 import {IconType} from '@/components/kit/icons';
-import {getBuyButtonText, getRentButtonText} from '@/components/payments/texts/mediaPrices';
+import {getBuyButtonText, getRentButtonText} from '@/components/payments/shared/texts/mediaPrices';
 import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {isTitle} from '@/foundation/domain';

@@ -1,7 +1,7 @@
 import {useTranslation} from 'react-i18next';
 import type {ZelvoButtonProps} from '@/components/kit/buttons';
 import type {DetailButtonsHandlers} from '@/components/mediaplayer/overlay/MediaOverlayProps';
-import {getBuyButtonText, getRentButtonText} from '@/components/payments/texts/mediaPrices';
+import {getBuyButtonText, getRentButtonText} from '@/components/payments/shared/texts/mediaPrices';
 import {isTitle} from '@/foundation/domain/guards';
 import {getPurchaseStatus} from '@/foundation/media/purchase';
 import type {MediaObject} from '@/mw/model/media/MediaObject';

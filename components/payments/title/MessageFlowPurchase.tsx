@@ -7,10 +7,10 @@ import {TextType} from '@/components/kit/text';
 import {useAsyncRequest} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
-import {productMaxContainerWidth} from '../lists/productListDimensions';
-import {PaymentText} from '../PaymentText';
-import {centerHtml} from '../texts/escapeHtml';
-import {getMessageFlowPurchaseDescription} from '../texts/getMessageFlowPurchaseDescription';
+import {productMaxContainerWidth} from '../shared/lists/productListDimensions';
+import {PaymentText} from '../shared/PaymentText';
+import {centerHtml} from '../shared/texts/escapeHtml';
+import {getMessageFlowPurchaseDescription} from '../shared/texts/getMessageFlowPurchaseDescription';
 
 const {margins} = dimensions;
 const styles = createStyles({content: {gap: margins.large, marginVertical: margins.large}});

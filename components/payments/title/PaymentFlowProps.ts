@@ -1,10 +1,6 @@
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
-import type {EventObject} from '@/mw/model/media/EventObject';
 import type {Product} from '@/mw/model/media/Product';
-import type {TitleObject} from '@/mw/model/media/TitleObject';
-
-/** What can be bought or rented by itself. */
-export type PurchasableMedia = TitleObject | EventObject;
+import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
 
 export interface PaymentFlowProps {
   /** The flow exists only while this holds. */

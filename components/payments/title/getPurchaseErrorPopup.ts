@@ -4,8 +4,8 @@ import type {ErrorPopupData} from '@/components/kit/popups/useErrorPopup';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {isEvent} from '@/foundation/domain';
-import {getErrorCodeMessage} from '../texts/paymentErrors';
-import type {PurchasableMedia} from './PaymentFlowProps';
+import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
+import {getErrorCodeMessage} from '../shared/texts/paymentErrors';
 
 export function getPurchaseErrorPopup(error: unknown, media: PurchasableMedia, t: TFunction): ErrorPopupData {
   const generic = {title: t('payments.error.generic'), message: t('payments.error.genericMessage')};

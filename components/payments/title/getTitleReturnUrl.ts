@@ -1,7 +1,7 @@
 import {appendOptionsToUrl} from '@/foundation/core/urls';
 import {AppRoutes} from '@/foundation/ui/routes';
+import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
 import {browserPage} from '@/platform/payments/browserPage';
-import type {PurchasableMedia} from './PaymentFlowProps';
 
 /** The title's details: wherever a payment was begun, they take up its return from the bank. */
 export function getTitleReturnUrl(media: PurchasableMedia): string {

@@ -1,8 +1,8 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {UIEvent} from '@/foundation/domain';
 import type {Product} from '@/mw/model/media/Product';
+import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
 import {reportingManagers} from '@/mw/reporting/reportingManagers';
-import type {PurchasableMedia} from './PaymentFlowProps';
 
 export interface PurchaseReport {
   media: PurchasableMedia;

@@ -4,8 +4,8 @@ import {isTitle} from '@/foundation/domain';
 import {useAsyncRequest} from '@/foundation/hooks';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
-import {openPayments, type OpenPayment} from './outcome/openPayments';
-import type {PurchasableMedia} from './PaymentFlowProps';
+import {openPayments, type OpenPayment} from '@/mw/payment/title/openPayments';
+import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
 
 const ResumedPayment = loadOnDemand(async () => (await import('./outcome/ResumedPayment')).ResumedPayment);
 

@@ -7,10 +7,10 @@ import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {ContentTransactionType} from '@/mw/model/media/ContentTransactionType';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {paying} from '@/mw/payment/testing/commerce';
+import {film, titleProduct} from '@/mw/payment/testing/titles';
 import {PurchaseFlowType} from '@/packages/brand/BrandBuildConfig';
 import {installMw} from '@/testing/installMw';
-import {paying} from '../testing/commerce';
-import {film, titleProduct} from '../testing/titles';
 import {usePurchaseStages} from './usePurchaseStages';
 
 vi.mock(import('@/mw/reporting/reportingManagers'), () => ({reportingManagers: () => null}));

@@ -7,15 +7,16 @@ import {unknownToMWError} from '@/mw/model/commerce/transactionErrors';
 import type {Product} from '@/mw/model/media/Product';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
+import {describeError} from '@/mw/payment/describeError';
 import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
-import {describeError} from '../describeError';
-import {useSingleFlight} from '../hooks/useSingleFlight';
-import {useStartOnce} from '../hooks/useStartOnce';
-import {isOutcomeUnknown, sendPayment} from '../paymentOutcome';
+import {isOutcomeUnknown} from '@/mw/payment/paymentOutcome';
+import {getPurchasedMedia} from '@/mw/payment/title/finalizePayment';
+import {openPayments, type OpenPayment} from '@/mw/payment/title/openPayments';
+import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
+import {useSingleFlight} from '../shared/hooks/useSingleFlight';
+import {useStartOnce} from '../shared/hooks/useStartOnce';
 import {choosePurchaseFlow} from './choosePurchaseFlow';
-import {getPurchasedMedia} from './outcome/finalizePayment';
-import {openPayments, type OpenPayment} from './outcome/openPayments';
-import type {PaymentFlowProps, PurchasableMedia} from './PaymentFlowProps';
+import type {PaymentFlowProps} from './PaymentFlowProps';
 import {reportPurchaseFailed, reportPurchaseFinished, type PurchaseReport} from './purchaseReports';
 
 interface Choice {
@@ -85,9 +86,9 @@ export function usePurchaseStages({products, media}: Pick<PaymentFlowProps, 'pro
   }
 
   async function buyOnBill(choice: Choice): Promise<Stage> {
-    const purchase = sendPayment(() =>
-      mw.catalog.purchase(PurchaseMethod.Billing, {load: true, media, ...choice}),
-    ).then(getPurchasedMedia, findBilledMedia);
+    const purchase = mw.catalog
+      .purchase(PurchaseMethod.Billing, {load: true, media, ...choice})
+      .then(getPurchasedMedia, findBilledMedia);
     const bought = await safeAwait(purchase).catch((error: unknown) => {
       reportPurchaseFailed(getReport(choice), error);
       throw error;

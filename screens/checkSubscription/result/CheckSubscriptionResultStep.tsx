@@ -1,21 +1,21 @@
 import {useState} from 'react';
 import {Spinner} from '@/components/login/Spinner';
-import {describeError} from '@/components/payments/describeError';
-import {useAccountEmail} from '@/components/payments/hooks/useAccountEmail';
-import {useBankSlipInfo} from '@/components/payments/hooks/useBankSlipInfo';
-import {usePendingPayments} from '@/components/payments/hooks/usePendingPayments';
-import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
-import {isOxxoUnpaidOrder} from '@/components/payments/oxxo/isOxxoUnpaidOrder';
-import {PurchaseStatus} from '@/components/payments/result/purchaseResult';
-import {SubscriptionBankSlipSummary} from '@/components/payments/summary/SubscriptionBankSlipSummary';
-import {SubscriptionOxxoSummary} from '@/components/payments/summary/SubscriptionOxxoSummary';
-import type {PendingSummaryProps} from '@/components/payments/summary/useCancelConfirmation';
+import {useAccountEmail} from '@/components/payments/shared/hooks/useAccountEmail';
+import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
+import {isOxxoUnpaidOrder} from '@/components/payments/shared/oxxo/isOxxoUnpaidOrder';
+import {useBankSlipInfo} from '@/components/payments/subscription/hooks/useBankSlipInfo';
+import {usePendingPayments} from '@/components/payments/subscription/hooks/usePendingPayments';
+import {PurchaseStatus} from '@/components/payments/subscription/result/purchaseResult';
+import {SubscriptionBankSlipSummary} from '@/components/payments/subscription/summary/SubscriptionBankSlipSummary';
+import {SubscriptionOxxoSummary} from '@/components/payments/subscription/summary/SubscriptionOxxoSummary';
+import type {PendingSummaryProps} from '@/components/payments/subscription/summary/useCancelConfirmation';
 import {Log} from '@/foundation/core/log';
 import {useSafeAwait} from '@/foundation/hooks';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {BankSlipInfo, OxxoPaymentInfo} from '@/mw/model/commerce/paymentSlips';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
+import {describeError} from '@/mw/payment/describeError';
 import {
   CommonCheckSubscriptionResultScreen,
   type CommonResultProps,

@@ -1,10 +1,10 @@
 import {act} from 'react';
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
-import {owned, paymentInfo, subscription} from '@/components/payments/testing/commerce';
 import {createPromise} from '@/foundation/core/async';
 import {UserSubscriptionStatus} from '@/foundation/domain';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import type {UserSubscriptionInit} from '@/mw/model/commerce/UserSubscriptionObject';
+import {owned, paymentInfo, subscription} from '@/mw/payment/testing/commerce';
 import {installMw} from '@/testing/installMw';
 import {useCurrentMainSubscriptionFullStatus, useUserSubscriptionFullStatusById} from './useFullStatus';
 

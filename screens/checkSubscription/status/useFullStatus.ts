@@ -1,9 +1,9 @@
 import {useEffect, useState} from 'react';
-import {describeError} from '@/components/payments/describeError';
 import {DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
 import {UserSubscriptionStatus} from '@/foundation/domain';
 import {useDisposable, useFunction, useWaitForStateChange} from '@/foundation/hooks';
+import {describeError} from '@/mw/payment/describeError';
 import {
   getCurrentMainSubscriptionWithFullStatus,
   getUserSubscriptionWithFullStatusById,

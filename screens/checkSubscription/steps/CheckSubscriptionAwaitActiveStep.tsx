@@ -4,7 +4,7 @@ import {createStyles} from '@/components/kit/styling';
 import {TextType} from '@/components/kit/text';
 import {LoginLogo} from '@/components/login/LoginLogo';
 import {Spinner} from '@/components/login/Spinner';
-import {PaymentText} from '@/components/payments/PaymentText';
+import {PaymentText} from '@/components/payments/shared/PaymentText';
 import {DateUtils} from '@/foundation/core/dates';
 import {useDisposableCallback, useLazyEffect} from '@/foundation/hooks';
 import {isMobile} from '@/foundation/platform';

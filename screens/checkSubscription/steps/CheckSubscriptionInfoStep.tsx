@@ -6,7 +6,7 @@ import {createStyles} from '@/components/kit/styling';
 import {TextType} from '@/components/kit/text';
 import {LoginLogo} from '@/components/login/LoginLogo';
 import {useLoginAreaBackPressCapture} from '@/components/login/navigation/useLoginAreaBackPressCapture';
-import {PaymentText} from '@/components/payments/PaymentText';
+import {PaymentText} from '@/components/payments/shared/PaymentText';
 import {Log} from '@/foundation/core/log';
 import {isMobile} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';

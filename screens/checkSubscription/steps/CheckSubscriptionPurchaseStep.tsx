@@ -1,11 +1,11 @@
 import {useState} from 'react';
 import {FullscreenActivityIndicator} from '@/components/kit/selection';
-import {describeError} from '@/components/payments/describeError';
-import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
-import type {SubscriptionPurchaseResult} from '@/components/payments/result/purchaseResult';
+import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
+import type {SubscriptionPurchaseResult} from '@/components/payments/subscription/result/purchaseResult';
 import {Log} from '@/foundation/core/log';
 import {useSafeAwait} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';
+import {describeError} from '@/mw/payment/describeError';
 import {PurchaseSubscription} from '@/screens/settings/subscriptions/purchase/PurchaseSubscription';
 
 const TAG = 'CheckSubscriptionPurchaseStep';

@@ -1,6 +1,6 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
-import {FormButton} from '@/components/payments/result/FormButton';
+import {FormButton} from '@/components/payments/shared/FormButton';
 import {Log} from '@/foundation/core/log';
 import {useAsyncUpdater, useNavigation} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';

@@ -1,12 +1,12 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {ScrollView, View} from 'react-native';
-import {buttonTextPostProcessor, FormButton} from '@/components/payments/result/FormButton';
 import {formStyles} from '@/components/form/formStyles';
 import {LabeledTextInput} from '@/components/kit/inputs';
 import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {useLoginAreaBackPressCapture} from '@/components/login/navigation/useLoginAreaBackPressCapture';
+import {buttonTextPostProcessor, FormButton} from '@/components/payments/shared/FormButton';
 import {SplashBackground} from '@/components/screen/SplashBackground';
 import {withLayer} from '@/components/screen/withLayer';
 import {Log} from '@/foundation/core/log';

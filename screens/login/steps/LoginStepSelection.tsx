@@ -5,7 +5,7 @@ import {Interactive} from '@/components/kit/focus';
 import {Separator} from '@/components/kit/images';
 import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
-import {RadioButton} from '@/components/payments/lists/RadioButton';
+import {RadioButton} from '@/components/payments/shared/lists/RadioButton';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {CustomSSOActionChoice} from '@/mw/sso/CustomSSOActionRequest';

@@ -4,7 +4,7 @@ import type {ZelvoButtonProps} from '@/components/kit/buttons';
 import {IconType} from '@/components/kit/icons';
 import {logout} from '@/components/kit/profiles';
 import {getRecordButtonIcon} from '@/components/mediadetails/actions/getMediaActions';
-import {getBuyButtonText, getRentButtonText} from '@/components/payments/texts/mediaPrices';
+import {getBuyButtonText, getRentButtonText} from '@/components/payments/shared/texts/mediaPrices';
 import {
   translationKeyForRecordingButtonState,
   type RecordingButtonState,

@@ -18,7 +18,7 @@ import {
   useProgress,
 } from '@/components/kit/tiles';
 import {useMediaLock} from '@/components/mediadetails/useMediaLock';
-import {getBuyPrice, getRentPrice} from '@/components/payments/texts/mediaPrices';
+import {getBuyPrice, getRentPrice} from '@/components/payments/shared/texts/mediaPrices';
 import {DateUtils} from '@/foundation/core/dates';
 import {isEvent, MediaType, PictureMode, PictureType} from '@/foundation/domain';
 import {useFunction} from '@/foundation/hooks';

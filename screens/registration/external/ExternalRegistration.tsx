@@ -1,4 +1,4 @@
-import {UnexpectedErrorPopup} from '@/components/payments/oxxo/UnexpectedErrorPopup';
+import {UnexpectedErrorPopup} from '@/components/payments/shared/oxxo/UnexpectedErrorPopup';
 import {AppBackground} from '@/components/screen/AppBackground';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';

@@ -1,7 +1,7 @@
 import type {FormStageProps} from '@/components/form/FormConfig';
-import type {ResumedPurchase} from '@/components/payments/resume/resumeTypes';
 import type {AccountData} from '@/mw/bo-proxy/bo/BOAdapter/AccountOperations';
 import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
+import type {ResumedPurchase} from '@/mw/payment/return/resumeTypes';
 
 export interface PaymentStageProps extends FormStageProps {
   subscription: SubscriptionObject;

@@ -1,6 +1,6 @@
 import {useTranslation} from 'react-i18next';
 import {RegistrationStageResult} from '@/components/form/RegistrationStageResult';
-import {buttonTextPostProcessor} from '@/components/payments/result/FormButton';
+import {buttonTextPostProcessor} from '@/components/payments/shared/FormButton';
 
 export function PurchaseNotAllowedResultStep({onClose}: {onClose: () => void}) {
   const {t} = useTranslation();

@@ -1,12 +1,12 @@
 import {useState} from 'react';
-import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
-import {readPurchaseReturn, type RouteParams} from '@/components/payments/resume/readReturn';
-import {ResumedPurchaseType, type ResumedPurchase} from '@/components/payments/resume/resumeTypes';
-import {clearedReturnParams} from '@/components/payments/resume/useResumeRedirectedAction';
-import {getCurrentMainUserSubscription} from '@/components/payments/summary/purchaseInfo';
+import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
+import {clearedReturnParams} from '@/components/payments/subscription/resume/useResumeRedirectedAction';
+import {getCurrentMainUserSubscription} from '@/components/payments/subscription/summary/purchaseInfo';
 import {Log} from '@/foundation/core/log';
 import {useNavigation, useRouteParams, useSafeAwait} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';
+import {readPurchaseReturn, type RouteParams} from '@/mw/payment/return/readReturn';
+import {ResumedPurchaseType, type ResumedPurchase} from '@/mw/payment/return/resumeTypes';
 import {isMultiStepPayment} from './getSelectPackageSteps';
 import {MultiStepPaymentStage} from './multiStep/MultiStepPaymentStage';
 import {PaymentStageActivityIndicator} from './PaymentStageActivityIndicator';

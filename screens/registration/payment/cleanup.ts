@@ -1,8 +1,8 @@
-import {describeError} from '@/components/payments/describeError';
 import {Log} from '@/foundation/core/log';
 import {OrderStatus} from '@/foundation/domain';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
+import {describeError} from '@/mw/payment/describeError';
 
 const TAG = 'PaymentStageCleanupUtils';
 const logAs = (message: string) => (error: unknown) => Log.error(TAG, message, describeError(error));

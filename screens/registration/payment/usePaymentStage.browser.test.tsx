@@ -1,10 +1,10 @@
 import {act} from 'react';
 import {beforeEach, expect, it, onTestFinished, vi} from 'vitest';
-import {PurchaseStatus} from '@/components/payments/result/purchaseResult';
-import {card, order, owned} from '@/components/payments/testing/commerce';
+import {PurchaseStatus} from '@/components/payments/subscription/result/purchaseResult';
 import {OrderStatus, SubscriptionStatus} from '@/foundation/domain';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import {card, order, owned} from '@/mw/payment/testing/commerce';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import type {PaymentStageProps} from './PaymentStageProps';

@@ -1,21 +1,21 @@
 import {useState} from 'react';
-import {describeError} from '@/components/payments/describeError';
-import {useSingleFlight} from '@/components/payments/hooks/useSingleFlight';
+import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
 import {
   PurchaseStatus,
   mapSubscriptionStatusToPurchaseStatus,
-} from '@/components/payments/result/purchaseResult';
+} from '@/components/payments/subscription/result/purchaseResult';
 import {
   getStartSubscriptionPurchaseInfo,
   getSubscriptionPurchaseStatus,
   type SubscriptionPurchaseInfo,
-} from '@/components/payments/summary/purchaseInfo';
+} from '@/components/payments/subscription/summary/purchaseInfo';
 import {Log} from '@/foundation/core/log';
 import {SubscriptionStatus} from '@/foundation/domain';
 import {useSafeAwait} from '@/foundation/hooks';
 import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
+import {describeError} from '@/mw/payment/describeError';
 import {GTMEvent, sendGTMEvent} from '@/mw/reporting/tagManager';
 import type {SubscriptionStartResult} from '@/mw/subscriptions/Subscriptions';
 import {cleanupCustomerPaymentMethods, cleanupMainUserSubscriptions} from './cleanup';

@@ -1,6 +1,6 @@
 import {useEffect} from 'react';
 import type {FormStageProps} from '@/components/form/FormConfig';
-import {PurchaseStatus} from '@/components/payments/result/purchaseResult';
+import {PurchaseStatus} from '@/components/payments/subscription/result/purchaseResult';
 
 interface Options extends Pick<FormStageProps, 'stepIndex' | 'setBackBlocked'> {
   resultStepIndex: number;

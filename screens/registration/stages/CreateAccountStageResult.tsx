@@ -4,7 +4,7 @@ import {buttonStyle, RegistrationStageResult} from '@/components/form/Registrati
 import {Icon, IconType} from '@/components/kit/icons';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
-import {buttonTextPostProcessor, FormButton} from '@/components/payments/result/FormButton';
+import {buttonTextPostProcessor, FormButton} from '@/components/payments/shared/FormButton';
 import {Log} from '@/foundation/core/log';
 import {useAsyncCallback} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';

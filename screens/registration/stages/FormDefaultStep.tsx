@@ -4,7 +4,7 @@ import {View} from 'react-native';
 import {formStyles, mainButtonTheme} from '@/components/form/formStyles';
 import {Input} from '@/components/form/Input';
 import {createStyles} from '@/components/kit/styling';
-import {buttonTextPostProcessor, FormButton} from '@/components/payments/result/FormButton';
+import {buttonTextPostProcessor, FormButton} from '@/components/payments/shared/FormButton';
 import {Log} from '@/foundation/core/log';
 import {useSafeAwait} from '@/foundation/hooks';
 import {isMobileBrowser} from '@/foundation/platform';

@@ -2,7 +2,7 @@ import {useLayoutEffect, useMemo, useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {RegistrationStageResult} from '@/components/form/RegistrationStageResult';
 import {Spinner} from '@/components/login/Spinner';
-import {buttonTextPostProcessor} from '@/components/payments/result/FormButton';
+import {buttonTextPostProcessor} from '@/components/payments/shared/FormButton';
 import {ValidationError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {useFunction, useRouteParams, useSafeAwait} from '@/foundation/hooks';

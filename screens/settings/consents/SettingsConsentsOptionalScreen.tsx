@@ -3,7 +3,7 @@ import {useTranslation} from 'react-i18next';
 import {UnlockPinKeyboard} from '@/components/kit/parentalControl/UnlockPinKeyboard';
 import {ErrorPopup, useErrorPopup} from '@/components/kit/popups';
 import {createStyles} from '@/components/kit/styling';
-import {useSingleFlight} from '@/components/payments/hooks/useSingleFlight';
+import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
 import {unexpectedError} from '@/components/settings/EditResult';
 import {Log} from '@/foundation/core/log';
 import {ConsentType} from '@/foundation/domain';

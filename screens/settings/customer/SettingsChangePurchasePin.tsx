@@ -3,7 +3,7 @@ import {useTranslation} from 'react-i18next';
 import {PinKeyboard} from '@/components/kit/parentalControl/PinKeyboard';
 import {ErrorPopup, useErrorPopup} from '@/components/kit/popups';
 import {InfoPopup} from '@/components/kit/popups/InfoPopup';
-import {useSingleFlight} from '@/components/payments/hooks/useSingleFlight';
+import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
 import {unexpectedError} from '@/components/settings/EditResult';
 import {SettingsClickableOptionContent} from '@/components/settings/SettingsClickableOptionContent';
 import {useNewPinEntry} from '@/components/settings/useNewPinEntry';

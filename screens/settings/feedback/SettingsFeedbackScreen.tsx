@@ -1,5 +1,5 @@
 import {useTranslation} from 'react-i18next';
-import {CoveringIndicator} from '@/components/payments/CoveringIndicator';
+import {CoveringIndicator} from '@/components/payments/shared/CoveringIndicator';
 import {SettingsDetails} from '@/components/settings/SettingsDetails';
 import {useRouteParams} from '@/foundation/hooks';
 import {useAsyncRequest} from '@/foundation/hooks/useAsyncRequest';

@@ -4,7 +4,7 @@ import {StyleSheet, View, type LayoutChangeEvent} from 'react-native';
 import {STBMenuState, useExtraBottomPadding} from '@/components/kit/contexts';
 import type {InteractiveHandle} from '@/components/kit/focus';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
-import {Table} from '@/components/payments/order/Table';
+import {Table} from '@/components/payments/title/order/Table';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {OrderListItemType} from '@/foundation/domain';
 import {

@@ -2,7 +2,7 @@ import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {ErrorPopup, MessagePopup, useErrorPopup} from '@/components/kit/popups';
 import {DeleteSelectionMenu, DeleteSelectionMenuActionKey as Key} from '@/components/kit/selection';
-import {AddCreditCardPopup} from '@/components/payments/addMethod/AddCreditCardPopup';
+import {AddCreditCardPopup} from '@/components/payments/subscription/addMethod/AddCreditCardPopup';
 import {withMessage} from '@/components/settings/EditResult';
 import {Log} from '@/foundation/core/log';
 import {useAsyncUpdater, useChangeEffect} from '@/foundation/hooks';

@@ -2,7 +2,7 @@ import {useEffect, useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {useErrorPopup} from '@/components/kit/popups';
 import {Selection} from '@/components/kit/selection';
-import {useSingleFlight} from '@/components/payments/hooks/useSingleFlight';
+import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
 import {withMessage} from '@/components/settings/EditResult';
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';

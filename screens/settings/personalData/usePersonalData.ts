@@ -2,7 +2,7 @@ import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {IconType} from '@/components/kit/icons';
 import {useErrorPopup} from '@/components/kit/popups';
-import {useSingleFlight} from '@/components/payments/hooks/useSingleFlight';
+import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
 import {getFailureMessage, withMessage} from '@/components/settings/EditResult';
 import type {ToastConfig} from '@/components/toast/ToastConfig';
 import {ValidationError} from '@/foundation/core/errors';

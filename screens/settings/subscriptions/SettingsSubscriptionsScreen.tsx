@@ -3,19 +3,19 @@ import {useTranslation} from 'react-i18next';
 import type {StyleProp, ViewStyle} from 'react-native';
 import {STBMenuState} from '@/components/kit/contexts';
 import {StylesUpdater, useStyles} from '@/components/kit/styling';
-import {CoveringIndicator} from '@/components/payments/CoveringIndicator';
-import {usePaymentsManagementGuardPopup} from '@/components/payments/PaymentsManagementGuardPopup';
-import {ResumeType} from '@/components/payments/resume/resumeTypes';
+import {CoveringIndicator} from '@/components/payments/shared/CoveringIndicator';
+import {usePaymentsManagementGuardPopup} from '@/components/payments/subscription/PaymentsManagementGuardPopup';
 import {
   getSubscriptionOf,
   isUserSubscription,
   type SubscriptionItem,
-} from '@/components/payments/tiles/prepareSubscriptions';
-import {SettingsSubscriptionTile} from '@/components/payments/tiles/SettingsSubscriptionTile';
+} from '@/components/payments/subscription/tiles/prepareSubscriptions';
+import {SettingsSubscriptionTile} from '@/components/payments/subscription/tiles/SettingsSubscriptionTile';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {useNavigation} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
 import {mw} from '@/mw/mw';
+import {ResumeType} from '@/mw/payment/return/resumeTypes';
 import {PurchaseFlowType} from '@/packages/brand/current';
 import {useSettingsNavigators, withPinProtection} from '../navigation';
 import {getTileCallbacks, SubscriptionFlow, type OpenFlow} from './list/SubscriptionFlow';

@@ -1,13 +1,13 @@
 import {use, useEffect, useMemo, useState} from 'react';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {STBMenuState, useSTBMenu} from '@/components/kit/contexts';
 import {ScrollReporter} from '@/components/kit/contexts/scrollReporter';
 import {FocusParent, HotKeysContextProvider, useFocusParent} from '@/components/kit/focus';
 import {createStyles} from '@/components/kit/styling';
-import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {useChangeEffect, useRouteParams} from '@/foundation/hooks';
-import {isDesktopBrowser} from '@/foundation/platform';
 import {NativeActions} from '@/foundation/nativeActions';
+import {isDesktopBrowser} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {TestIDContext} from '@/foundation/ui/testID';
 import {mw} from '@/mw/mw';
@@ -20,7 +20,7 @@ import {CategoryPage} from './CategoryPage';
 import {VodCategoryBackground} from './VodCategoryBackground';
 
 const VoucherRedeem = loadOnDemand<{onClose: () => void}>(
-  async () => (await import('@/components/payments/voucherRedeem/VoucherRedeem')).VoucherRedeem,
+  async () => (await import('@/components/payments/title/voucherRedeem/VoucherRedeem')).VoucherRedeem,
 );
 
 const hotKeys = [NativeActions.Info];

@@ -4,7 +4,7 @@ import {createStyles} from '@/components/kit/styling';
 import {TextType} from '@/components/kit/text';
 import {isMobileBrowser} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
-import {PaymentText} from '../../PaymentText';
+import {PaymentText} from '../../shared/PaymentText';
 
 const styles = createStyles({title: {marginVertical: dimensions.margins.large}});
 

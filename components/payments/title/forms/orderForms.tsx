@@ -2,8 +2,8 @@ import {memo, useMemo} from 'react';
 import type {OfferObject} from '@/mw/model/commerce/OfferObject';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import type {PaymentMethodId} from '@/mw/payment/PaymentMethod';
-import {MakeOrder, type MakeOrderProps} from '../../order/MakeOrder';
-import type {TitleProduct} from '../TitleProduct';
+import type {TitleProduct} from '@/mw/payment/title/TitleProduct';
+import {MakeOrder, type MakeOrderProps} from '../order/MakeOrder';
 import type {CheckoutFormProps} from './CheckoutFormProps';
 import {CheckoutPaymentForm} from './CheckoutPaymentForm';
 

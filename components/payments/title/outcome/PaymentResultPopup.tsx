@@ -12,12 +12,12 @@ import {DateUtils} from '@/foundation/core/dates';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {StripeError, StripeErrorType} from '@/mw/model/commerce/StripeError';
-import {PaymentText} from '../../PaymentText';
+import type {PaymentResult} from '@/mw/payment/title/finalizePayment';
+import type {OpenPayment} from '@/mw/payment/title/openPayments';
+import {PaymentWizardStep} from '@/mw/payment/title/PaymentWizardStep';
+import {PaymentText} from '../../shared/PaymentText';
 import type {PaymentFlowProps} from '../PaymentFlowProps';
-import {PaymentWizardStep} from '../wizard/PaymentWizardStep';
-import type {PaymentResult} from './finalizePayment';
 import {getPaymentErrorTexts} from './getPaymentErrorTexts';
-import type {OpenPayment} from './openPayments';
 
 const styles = createStyles({
   message: {marginVertical: dimensions.margins.large},

@@ -1,12 +1,12 @@
 import {useState} from 'react';
 import {FullscreenActivityIndicator} from '@/components/kit/selection/FullscreenActivityIndicator';
 import {useNavigation, useRouteParams, useSafeAwait} from '@/foundation/hooks';
-import {useStartOnce} from '../../hooks/useStartOnce';
+import type {PaymentResult} from '@/mw/payment/title/finalizePayment';
+import type {OpenPayment} from '@/mw/payment/title/openPayments';
+import {resumePayment} from '@/mw/payment/title/resumePayment';
+import {useStartOnce} from '../../shared/hooks/useStartOnce';
 import type {PaymentFlowProps} from '../PaymentFlowProps';
-import type {PaymentResult} from './finalizePayment';
-import type {OpenPayment} from './openPayments';
 import {PaymentResultPopup} from './PaymentResultPopup';
-import {resumePayment} from './resumePayment';
 
 interface Props extends Pick<PaymentFlowProps, 'media' | 'onPaymentSuccess'> {
   payment: OpenPayment;

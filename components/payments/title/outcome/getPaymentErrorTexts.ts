@@ -5,7 +5,7 @@ import {
   getErrorCodeMessage,
   getStripeErrorMessage,
   getTransactionErrorMessage,
-} from '../../texts/paymentErrors';
+} from '../../shared/texts/paymentErrors';
 
 export function getPaymentErrorTexts(
   error: unknown,

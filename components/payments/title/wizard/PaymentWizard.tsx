@@ -8,27 +8,27 @@ import {dimensions} from '@/foundation/ui/dimensions';
 import type {OfferObject} from '@/mw/model/commerce/OfferObject';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {mw} from '@/mw/mw';
+import {cancelOrder} from '@/mw/payment/title/finalizePayment';
+import {PaymentWizardStep} from '@/mw/payment/title/PaymentWizardStep';
+import type {TitleProduct} from '@/mw/payment/title/TitleProduct';
 import {browserPage} from '@/platform/payments/browserPage';
-import {useSingleFlight} from '../../hooks/useSingleFlight';
+import {useSingleFlight} from '../../shared/hooks/useSingleFlight';
 import {
   getArrowsWidthPlaceholder,
   productMaxContainerWidth,
   visibleProducts,
-} from '../../lists/productListDimensions';
-import {PurchaseTerms} from '../../order/PurchaseTerms';
-import {SelectedProduct} from '../../order/SelectedProduct';
-import {SelectProduct} from '../../order/SelectProduct';
-import {getBestOffer} from '../../texts/bestOffers';
-import {getRentalDurationLabel} from '../../texts/durations';
-import {formatCurrency} from '../../texts/formatCurrency';
+} from '../../shared/lists/productListDimensions';
+import {PurchaseTerms} from '../../shared/terms/PurchaseTerms';
+import {getBestOffer} from '../../shared/texts/bestOffers';
+import {getRentalDurationLabel} from '../../shared/texts/durations';
+import {formatCurrency} from '../../shared/texts/formatCurrency';
 import {isPaymentMethodSupportedByCheckout} from '../forms/CheckoutPaymentForm';
 import {OrderPaymentForm, OrderRepaymentForm} from '../forms/orderForms';
-import {cancelOrder} from '../outcome/finalizePayment';
+import {SelectedProduct} from '../order/SelectedProduct';
+import {SelectProduct} from '../order/SelectProduct';
 import {PaymentResultPopup} from '../outcome/PaymentResultPopup';
 import type {PaymentFlowProps} from '../PaymentFlowProps';
 import {reportPurchaseStarted} from '../purchaseReports';
-import type {TitleProduct} from '../TitleProduct';
-import {PaymentWizardStep} from './PaymentWizardStep';
 import {useCardPayment} from './useCardPayment';
 import {getCardActions, WizardPopup} from './WizardPopup';
 

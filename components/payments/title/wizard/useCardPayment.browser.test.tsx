@@ -5,13 +5,13 @@ import {OrderStatus, UIEvent} from '@/foundation/domain';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {order} from '@/mw/payment/testing/commerce';
+import {film, payment, titleProduct} from '@/mw/payment/testing/titles';
+import {RejectedPaymentError} from '@/mw/payment/title/paymentErrors';
+import {PaymentWizardStep} from '@/mw/payment/title/PaymentWizardStep';
 import type {AnalyticsReportingManager} from '@/mw/reporting/AnalyticsReportingManager';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
-import {order} from '../../testing/commerce';
-import {film, payment, titleProduct} from '../../testing/titles';
-import {RejectedPaymentError} from '../forms/paymentErrors';
-import {PaymentWizardStep} from './PaymentWizardStep';
 import {useCardPayment} from './useCardPayment';
 
 const [purchase, cancelOrder, confirmPayment, handleUIEvent] = [vi.fn(), vi.fn(), vi.fn(), vi.fn()];

@@ -3,15 +3,19 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {useFunction, useSafeAwait} from '@/foundation/hooks';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
-import {describeError} from '../../describeError';
-import type {CheckoutCallbacks, PaymentFormHandle, PaymentReference} from '../forms/CheckoutFormProps';
-import {PaymentError, RejectedPaymentError} from '../forms/paymentErrors';
-import {cancelOrder, finalizePayment, type PaymentResult} from '../outcome/finalizePayment';
-import {openPayments} from '../outcome/openPayments';
-import type {PurchasableMedia} from '../PaymentFlowProps';
+import {describeError} from '@/mw/payment/describeError';
+import type {
+  CheckoutCallbacks,
+  PaymentFormHandle,
+  PaymentReference,
+} from '@/mw/payment/title/CheckoutCallbacks';
+import {cancelOrder, finalizePayment, type PaymentResult} from '@/mw/payment/title/finalizePayment';
+import {openPayments} from '@/mw/payment/title/openPayments';
+import {PaymentError, RejectedPaymentError} from '@/mw/payment/title/paymentErrors';
+import {PaymentWizardStep} from '@/mw/payment/title/PaymentWizardStep';
+import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
+import type {TitleProduct} from '@/mw/payment/title/TitleProduct';
 import {reportPurchaseFailed, reportPurchaseFinished, reportPurchaseStarted} from '../purchaseReports';
-import type {TitleProduct} from '../TitleProduct';
-import {PaymentWizardStep} from './PaymentWizardStep';
 
 /** The tries to pay a title by card; with an order, to pay that again. */
 export function useCardPayment(media: PurchasableMedia, order: OrderObject | undefined) {

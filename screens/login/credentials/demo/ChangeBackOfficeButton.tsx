@@ -1,6 +1,6 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
-import {buttonTextPostProcessor, FormButton} from '@/components/payments/result/FormButton';
+import {buttonTextPostProcessor, FormButton} from '@/components/payments/shared/FormButton';
 import {BackOfficeSelect} from '@/components/settings/backOffice/BackOfficeSelect';
 import {mw} from '@/mw/mw';
 

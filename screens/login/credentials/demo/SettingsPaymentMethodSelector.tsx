@@ -1,7 +1,7 @@
 import {useState} from 'react';
 import {usePaymentMethodSelector} from '@/components/developer/usePaymentMethodSelector';
-import {FormButton} from '@/components/payments/result/FormButton';
 import {SelectionPopup} from '@/components/kit/selectors';
+import {FormButton} from '@/components/payments/shared/FormButton';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 

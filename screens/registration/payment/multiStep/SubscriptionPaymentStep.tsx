@@ -1,9 +1,9 @@
-import type {SubscriptionPurchaseDetails} from '@/components/payments/hooks/useSubscriptionPurchaseDetails';
-import type {StartCallbacks} from '@/components/payments/hooks/useSubscriptionStart';
+import type {SubscriptionPurchaseDetails} from '@/components/payments/subscription/hooks/useSubscriptionPurchaseDetails';
+import type {StartCallbacks} from '@/components/payments/subscription/hooks/useSubscriptionStart';
 import {
   FreeSubscriptionStartOverlay,
   VoucherSubscriptionStartOverlay,
-} from '@/components/payments/methods/startOverlays';
+} from '@/components/payments/subscription/methods/startOverlays';
 import {isGiftVoucherDetails} from '@/mw/commerce/Voucher';
 import {RegistrationAdyenPaymentStep} from './RegistrationAdyenPaymentStep';
 

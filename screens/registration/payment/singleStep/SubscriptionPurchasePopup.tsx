@@ -1,10 +1,10 @@
-import type {StartCallbacks} from '@/components/payments/hooks/useSubscriptionStart';
+import type {StartCallbacks} from '@/components/payments/subscription/hooks/useSubscriptionStart';
 import {
   FreeSubscriptionStartOverlay,
   VoucherSubscriptionStartOverlay,
-} from '@/components/payments/methods/startOverlays';
-import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/methods/SubscriptionPurchaseNotAllowedPopup';
-import type {PlanToPay} from '@/components/payments/methods/usePaymentMethodSelector';
+} from '@/components/payments/subscription/methods/startOverlays';
+import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/subscription/methods/SubscriptionPurchaseNotAllowedPopup';
+import type {PlanToPay} from '@/components/payments/subscription/methods/usePaymentMethodSelector';
 import {getUserSubscriptionOffer} from '@/mw/commerce/subscriptionPlans';
 import {findProductVoucherInfo, getGiftVoucherCode} from '@/mw/commerce/vouchers';
 import {mw} from '@/mw/mw';

@@ -2,14 +2,14 @@ import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {ErrorPopup, InfoPopup, MessagePopup} from '@/components/kit/popups';
 import {FullscreenActivityIndicator} from '@/components/kit/selection/FullscreenActivityIndicator';
-import {describeError} from '@/components/payments/describeError';
-import {useSingleFlight} from '@/components/payments/hooks/useSingleFlight';
+import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {useNavigation, useSafeAwait} from '@/foundation/hooks';
 import {isMobile} from '@/foundation/platform';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {unknownToMWError} from '@/mw/model/commerce/transactionErrors';
+import {describeError} from '@/mw/payment/describeError';
 import {useSettingsNavigators} from '@/screens/settings/navigation';
 import {cancelOrder} from './orderActions';
 

@@ -1,4 +1,4 @@
-import {isOxxoUnpaidOrder} from '@/components/payments/oxxo/isOxxoUnpaidOrder';
+import {isOxxoUnpaidOrder} from '@/components/payments/shared/oxxo/isOxxoUnpaidOrder';
 import {OrderStatus} from '@/foundation/domain';
 import {isAnyBrowser, isMobile} from '@/foundation/platform';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';

@@ -1,8 +1,8 @@
 import {View} from 'react-native';
 import {createStyles} from '@/components/kit/styling';
 import {TextType} from '@/components/kit/text';
-import {StatusLabel, StatusLabelType} from '@/components/payments/order/StatusLabel';
-import {PaymentText} from '@/components/payments/PaymentText';
+import {PaymentText} from '@/components/payments/shared/PaymentText';
+import {StatusLabel, StatusLabelType} from '@/components/payments/title/order/StatusLabel';
 import {isBigScreen} from '@/foundation/platform';
 import type {PaymentRow} from './orderTexts';
 

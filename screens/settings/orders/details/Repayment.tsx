@@ -1,9 +1,8 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {ZelvoButton} from '@/components/kit/buttons';
-import {StatusLabel} from '@/components/payments/order/StatusLabel';
 import {getTitleReturnUrl} from '@/components/payments/title/getTitleReturnUrl';
-import type {PurchasableMedia} from '@/components/payments/title/PaymentFlowProps';
+import {StatusLabel} from '@/components/payments/title/order/StatusLabel';
 import {useOpenTitlePayment} from '@/components/payments/title/useOpenTitlePayment';
 import {PaymentWizard} from '@/components/payments/title/wizard/PaymentWizard';
 import {Log} from '@/foundation/core/log';
@@ -11,6 +10,7 @@ import {OrderStatus} from '@/foundation/domain';
 import {PostProcessors} from '@/i18n';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import type {Product} from '@/mw/model/media/Product';
+import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
 import {ActionBox} from './ActionBox';
 
 interface Props {

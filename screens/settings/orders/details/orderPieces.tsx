@@ -6,7 +6,7 @@ import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType} from '@/components/kit/text';
 import {TagPosition, Tags} from '@/components/kit/tiles/tags/Tags';
 import {TileIconsRow} from '@/components/kit/tiles/tags/TileIconsRow';
-import {PaymentText} from '@/components/payments/PaymentText';
+import {PaymentText} from '@/components/payments/shared/PaymentText';
 import {isEvent} from '@/foundation/domain';
 import {useNavigation} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';

@@ -1,8 +1,8 @@
 import type {TFunction} from 'i18next';
-import {formatSubscriptionDuration} from '@/components/payments/texts/durations';
-import {formatCurrency} from '@/components/payments/texts/formatCurrency';
-import {mapPaymentMethodIdToPaymentMethodType} from '@/components/payments/texts/paymentMethods';
-import {getPaymentTypeDescription} from '@/components/payments/texts/subscriptionTexts';
+import {formatSubscriptionDuration} from '@/components/payments/shared/texts/durations';
+import {formatCurrency} from '@/components/payments/shared/texts/formatCurrency';
+import {mapPaymentMethodIdToPaymentMethodType} from '@/components/payments/shared/texts/paymentMethods';
+import {getPaymentTypeDescription} from '@/components/payments/shared/texts/subscriptionTexts';
 import {DateUtils} from '@/foundation/core/dates';
 import type {OrderStatus} from '@/foundation/domain';
 import {getLongestSynopsis} from '@/foundation/media/subtypes';

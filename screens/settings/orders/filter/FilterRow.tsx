@@ -3,7 +3,7 @@ import {useTranslation} from 'react-i18next';
 import {ZelvoButton, ZelvoButtonTheme} from '@/components/kit/buttons';
 import {FocusParent} from '@/components/kit/focus';
 import {createStyles} from '@/components/kit/styling';
-import {ordersScreenPostProcess} from '@/components/payments/order/orderLabels';
+import {ordersScreenPostProcess} from '@/components/payments/title/order/orderLabels';
 import {isMobile, isPhone} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {noFilter, SettingsOrdersFilterOptionsKeys, type OrdersFilter} from './filterOptions';

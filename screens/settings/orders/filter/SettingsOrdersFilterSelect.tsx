@@ -4,7 +4,7 @@ import {IconType} from '@/components/kit/icons';
 import {ModalSelect} from '@/components/kit/pickers/ModalSelect';
 import {popupDefaultActions} from '@/components/kit/popups';
 import {SelectionPopup} from '@/components/kit/selectors/SelectionPopup';
-import {ordersScreenPostProcess} from '@/components/payments/order/orderLabels';
+import {ordersScreenPostProcess} from '@/components/payments/title/order/orderLabels';
 import {isBigScreen} from '@/foundation/platform';
 import {orderFilters, SettingsOrdersFilterOptionsKeys, type OrdersFilter} from './filterOptions';
 

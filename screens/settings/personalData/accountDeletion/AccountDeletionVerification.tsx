@@ -1,7 +1,7 @@
 import {useTranslation} from 'react-i18next';
 import {IconType} from '@/components/kit/icons';
 import {ErrorPopup, useErrorPopup} from '@/components/kit/popups';
-import {useSingleFlight} from '@/components/payments/hooks/useSingleFlight';
+import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
 import {useCodeStep} from '@/components/verifyEmail/useCodeStep';
 import {VerifyEmailLayout} from '@/components/verifyEmail/VerifyEmailLayout';
 import {useSafeAwait} from '@/foundation/hooks';

@@ -4,7 +4,7 @@ import {ZelvoButton} from '@/components/kit/buttons';
 import {useUnlockModal} from '@/components/kit/parentalControl/useUnlockModal';
 import {ErrorPopup, useErrorPopup} from '@/components/kit/popups';
 import {useStyles} from '@/components/kit/styling';
-import {useSingleFlight} from '@/components/payments/hooks/useSingleFlight';
+import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
 import {Log} from '@/foundation/core/log';
 import {useSafeAwait} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';

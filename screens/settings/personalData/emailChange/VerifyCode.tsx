@@ -1,6 +1,6 @@
 import {useTranslation} from 'react-i18next';
 import {IconType} from '@/components/kit/icons';
-import {useSingleFlight} from '@/components/payments/hooks/useSingleFlight';
+import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
 import {useCodeStep} from '@/components/verifyEmail/useCodeStep';
 import {verificationCodeLength, VerifyEmailLayout} from '@/components/verifyEmail/VerifyEmailLayout';
 import {Log} from '@/foundation/core/log';

@@ -1,16 +1,16 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
-import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/methods/SubscriptionPurchaseNotAllowedPopup';
-import {loadPurchaseSummary} from '@/components/payments/result/purchaseOutcome';
+import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/subscription/methods/SubscriptionPurchaseNotAllowedPopup';
+import {loadPurchaseSummary} from '@/components/payments/subscription/result/purchaseOutcome';
 import {
   mapSubscriptionStatusToPurchaseStatus,
   PurchaseStatus,
   type SubscriptionPurchaseResult,
-} from '@/components/payments/result/purchaseResult';
-import type {ReturnUrlParams} from '@/components/payments/resume/resumeTypes';
+} from '@/components/payments/subscription/result/purchaseResult';
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {useSafeAwait} from '@/foundation/hooks';
+import type {ReturnUrlParams} from '@/mw/payment/return/resumeTypes';
 import {PlanPurchaseSubscription} from '../paymentMethod/PlanPurchaseSubscription';
 import {SubscriptionPinPopup} from '../SubscriptionPinPopup';
 import type {ChangePlanOutcome} from './ChangePlanResult';

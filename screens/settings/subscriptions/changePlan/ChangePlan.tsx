@@ -2,14 +2,17 @@ import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {popupDefaultActions, popupNegativeActions} from '@/components/kit/popups';
 import {FullscreenActivityIndicator} from '@/components/kit/selection';
-import {describeVoucherError} from '@/components/payments/describeError';
-import {PayForBillingPopup} from '@/components/payments/methods/adyen/PayForBillingPopup';
-import {getPopupWidth, visibleSubscriptionProducts} from '@/components/payments/plans/planListDimensions';
-import {SubscriptionPopup} from '@/components/payments/SubscriptionPopup';
-import {getMessageFlowPurchaseDescription} from '@/components/payments/texts/getMessageFlowPurchaseDescription';
+import {SubscriptionPopup} from '@/components/payments/shared/SubscriptionPopup';
+import {getMessageFlowPurchaseDescription} from '@/components/payments/shared/texts/getMessageFlowPurchaseDescription';
+import {PayForBillingPopup} from '@/components/payments/subscription/methods/adyen/PayForBillingPopup';
+import {
+  getPopupWidth,
+  visibleSubscriptionProducts,
+} from '@/components/payments/subscription/plans/planListDimensions';
 import {Log} from '@/foundation/core/log';
 import {useAsyncRequest} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
+import {describeVoucherError} from '@/mw/payment/describeError';
 import {PurchaseFlowType} from '@/packages/brand/current';
 import {defaultCloseResult, type WizardFlowProps} from '../manage/wizardTypes';
 import {ChangeFreePlanUpdateStep} from './ChangeFreePlanUpdateStep';

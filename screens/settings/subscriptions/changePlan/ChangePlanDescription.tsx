@@ -2,7 +2,7 @@ import {useTranslation} from 'react-i18next';
 import {useDateFormat} from '@/components/kit/mwHooks';
 import {RichText} from '@/components/kit/richText';
 import {TextType} from '@/components/kit/text';
-import {centerHtml} from '@/components/payments/texts/escapeHtml';
+import {centerHtml} from '@/components/payments/shared/texts/escapeHtml';
 import type {OfferObject} from '@/mw/model/commerce/OfferObject';
 import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';

@@ -2,16 +2,16 @@ import type {TFunction} from 'i18next';
 import {useTranslation} from 'react-i18next';
 import {RichText} from '@/components/kit/richText';
 import {TextType} from '@/components/kit/text';
-import type {PayForBillingParams} from '@/components/payments/methods/adyen/PayForBillingPopup';
-import {NoticePopup} from '@/components/payments/NoticePopup';
+import {NoticePopup} from '@/components/payments/shared/NoticePopup';
+import type {PayForBillingParams} from '@/components/payments/subscription/methods/adyen/PayForBillingPopup';
 import {
   getFailureTexts,
   getInProgressTexts,
   type ResultTexts,
-} from '@/components/payments/result/purchaseOutcome';
-import type {SubscriptionPurchaseSummary} from '@/components/payments/result/purchaseResult';
-import {SubscriptionResult} from '@/components/payments/result/SubscriptionResult';
-import type {SubscriptionSummary} from '@/components/payments/result/SubscriptionSummaryTile';
+} from '@/components/payments/subscription/result/purchaseOutcome';
+import type {SubscriptionPurchaseSummary} from '@/components/payments/subscription/result/purchaseResult';
+import {SubscriptionResult} from '@/components/payments/subscription/result/SubscriptionResult';
+import type {SubscriptionSummary} from '@/components/payments/subscription/result/SubscriptionSummaryTile';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';

@@ -1,10 +1,10 @@
 import {beforeEach, describe, expect, it, vi} from 'vitest';
-import {offer, owned, paying, plan, subscription, voucherInfo} from '@/components/payments/testing/commerce';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {UserSubscriptionStatus} from '@/foundation/domain';
 import {i18n} from '@/i18n';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {offer, owned, paying, plan, subscription, voucherInfo} from '@/mw/payment/testing/commerce';
 import {installMw} from '@/testing/installMw';
 import {
   getChangePlanConfirmation,

@@ -1,8 +1,8 @@
 import type {TFunction} from 'i18next';
-import {labelTitles} from '@/components/payments/tiles/subscriptionStatus';
-import type {ResultTexts} from '@/components/payments/result/purchaseOutcome';
-import {escapeHtml} from '@/components/payments/texts/escapeHtml';
-import {formatCurrency} from '@/components/payments/texts/formatCurrency';
+import {escapeHtml} from '@/components/payments/shared/texts/escapeHtml';
+import {formatCurrency} from '@/components/payments/shared/texts/formatCurrency';
+import type {ResultTexts} from '@/components/payments/subscription/result/purchaseOutcome';
+import {labelTitles} from '@/components/payments/subscription/tiles/subscriptionStatus';
 import {DateUtils} from '@/foundation/core/dates';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import type {UserSubscriptionStatus} from '@/foundation/domain';

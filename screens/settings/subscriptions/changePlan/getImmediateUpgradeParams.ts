@@ -1,4 +1,4 @@
-import {getCurrentProduct} from '@/components/payments/tiles/currentProduct';
+import {getCurrentProduct} from '@/components/payments/subscription/tiles/currentProduct';
 import {getSubscriptionProductOffer} from '@/mw/commerce/subscriptionPlans';
 import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';

@@ -1,11 +1,14 @@
-import {getBillToPay, type PayForBillingParams} from '@/components/payments/methods/adyen/PayForBillingPopup';
-import type {SubscriptionSummary} from '@/components/payments/result/SubscriptionSummaryTile';
-import {ResumeType} from '@/components/payments/resume/resumeTypes';
+import {
+  getBillToPay,
+  type PayForBillingParams,
+} from '@/components/payments/subscription/methods/adyen/PayForBillingPopup';
+import type {SubscriptionSummary} from '@/components/payments/subscription/result/SubscriptionSummaryTile';
 import {encodeObject} from '@/foundation/core/encoding';
 import {PaymentStatus} from '@/foundation/domain';
 import {roundAmount} from '@/mw/commerce/voucherAmounts';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import {mw} from '@/mw/mw';
+import {ResumeType} from '@/mw/payment/return/resumeTypes';
 
 interface Upgrade {
   userSubscriptionId: string;

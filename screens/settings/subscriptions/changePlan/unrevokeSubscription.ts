@@ -1,7 +1,7 @@
-import {describeError} from '@/components/payments/describeError';
 import {Log} from '@/foundation/core/log';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
+import {describeError} from '@/mw/payment/describeError';
 
 /** Whether the subscription runs on. The answer may have been lost, so after a failure the subscription tells. */
 export async function unrevokeSubscription(

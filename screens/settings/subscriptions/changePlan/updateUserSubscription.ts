@@ -1,11 +1,10 @@
 import type {TFunction} from 'i18next';
-import {isOutcomeUnknown, sendPayment} from '@/components/payments/paymentOutcome';
-import type {SubscriptionSummary} from '@/components/payments/result/SubscriptionSummaryTile';
-import {formatCurrency} from '@/components/payments/texts/formatCurrency';
+import {formatCurrency} from '@/components/payments/shared/texts/formatCurrency';
+import type {SubscriptionSummary} from '@/components/payments/subscription/result/SubscriptionSummaryTile';
 import {
   UserSubscriptionInternalStatus,
   type ShownSubscriptionStatus,
-} from '@/components/payments/tiles/subscriptionStatus';
+} from '@/components/payments/subscription/tiles/subscriptionStatus';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {UserSubscriptionStatus} from '@/foundation/domain';
 import type {Money} from '@/mw/bo-proxy/bo/BOAdapter';
@@ -19,6 +18,7 @@ import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
+import {isOutcomeUnknown} from '@/mw/payment/paymentOutcome';
 import type {ImmediateUpgradeParams} from './changePlanTypes';
 
 interface PlanUpdate {
@@ -43,7 +43,7 @@ interface PlanUpdateResult {
 /** A lost answer arrives as an unknown error: then the subscription tells. Rejects with `TransactionNotFinalized` when it cannot. */
 async function sendUpdate(update: SubscriptionUpdate, before: UserSubscriptionObject): Promise<void> {
   try {
-    await sendPayment(() => mw.subscriptions.updateSubscription(update));
+    await mw.subscriptions.updateSubscription(update);
   } catch (error) {
     if (!isOutcomeUnknown(error) && !(error instanceof Error && error.type === ErrorType.UnknownError))
       throw error;

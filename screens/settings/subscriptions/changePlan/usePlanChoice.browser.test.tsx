@@ -1,11 +1,11 @@
 import {act} from 'react';
 import {expect, it, vi} from 'vitest';
-import {offer, owned, paying, plan, subscription} from '@/components/payments/testing/commerce';
 import {createPromise} from '@/foundation/core/async';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import type {ProrationQuery} from '@/mw/bo-proxy/bo/BOAdapter/SubscriptionOperations';
 import type {Proration} from '@/mw/model/commerce/subscriptionAnswers';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {offer, owned, paying, plan, subscription} from '@/mw/payment/testing/commerce';
 import {installMw} from '@/testing/installMw';
 import {UpgradeType} from './changePlanTypes';
 import {usePlanChoice} from './usePlanChoice';

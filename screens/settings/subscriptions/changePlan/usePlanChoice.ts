@@ -1,5 +1,5 @@
 import {useState} from 'react';
-import {useNextProductId} from '@/components/payments/tiles/useNextProductId';
+import {useNextProductId} from '@/components/payments/subscription/tiles/useNextProductId';
 import {useAsyncRequest, useLazyEffect} from '@/foundation/hooks';
 import {getUserSubscriptionOffer} from '@/mw/commerce/subscriptionPlans';
 import type {ProductVoucherInfo} from '@/mw/commerce/VoucherReference';

@@ -4,8 +4,8 @@ import {Icon, IconType} from '@/components/kit/icons';
 import {RichText} from '@/components/kit/richText';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType} from '@/components/kit/text';
-import {PaymentText} from '@/components/payments/PaymentText';
-import {getMessageFlowPurchaseDescription} from '@/components/payments/texts/getMessageFlowPurchaseDescription';
+import {PaymentText} from '@/components/payments/shared/PaymentText';
+import {getMessageFlowPurchaseDescription} from '@/components/payments/shared/texts/getMessageFlowPurchaseDescription';
 import {useAsyncRequest} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
 

@@ -1,16 +1,16 @@
-import {CancelUnpaidSubscription} from '@/components/payments/cancelUnpaid/CancelUnpaidSubscription';
-import {SubscriptionOxxoReceiptPopup} from '@/components/payments/oxxo/SubscriptionOxxoReceiptPopup';
-import {
-  ResumedRedirectedRecurringPaymentType,
-  type ResumedRecurringPayment,
-} from '@/components/payments/resume/resumeTypes';
-import {getSubscriptionOf} from '@/components/payments/tiles/prepareSubscriptions';
-import type {SubscriptionTileCallbacks} from '@/components/payments/tiles/SettingsSubscriptionTile';
-import {RedeemSubscriptionVoucherPopup} from '@/components/payments/vouchers/popup/RedeemSubscriptionVoucherPopup';
+import {SubscriptionOxxoReceiptPopup} from '@/components/payments/shared/oxxo/SubscriptionOxxoReceiptPopup';
+import {CancelUnpaidSubscription} from '@/components/payments/subscription/cancelUnpaid/CancelUnpaidSubscription';
+import {getSubscriptionOf} from '@/components/payments/subscription/tiles/prepareSubscriptions';
+import type {SubscriptionTileCallbacks} from '@/components/payments/subscription/tiles/SettingsSubscriptionTile';
+import {RedeemSubscriptionVoucherPopup} from '@/components/payments/subscription/vouchers/popup/RedeemSubscriptionVoucherPopup';
 import {useNavigation} from '@/foundation/hooks';
 import {AppRoutes} from '@/foundation/ui/routes';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
+import {
+  ResumedRedirectedRecurringPaymentType,
+  type ResumedRecurringPayment,
+} from '@/mw/payment/return/resumeTypes';
 import {SubscriptionManagementWizard} from '../manage/SubscriptionManagementWizard';
 import type {ManagementWizardCloseResult} from '../manage/wizardTypes';
 import {PurchaseSubscription} from '../purchase/PurchaseSubscription';

@@ -1,6 +1,6 @@
 import type {ReactNode} from 'react';
 import type {StyleProp, ViewStyle} from 'react-native';
-import type {SubscriptionItem} from '@/components/payments/tiles/prepareSubscriptions';
+import type {SubscriptionItem} from '@/components/payments/subscription/tiles/prepareSubscriptions';
 
 export interface SubscriptionsViewProps {
   mainItem: SubscriptionItem | undefined;

@@ -1,9 +1,9 @@
 import {useState} from 'react';
-import {describeError} from '@/components/payments/describeError';
-import {prepareSubscriptions} from '@/components/payments/tiles/prepareSubscriptions';
+import {prepareSubscriptions} from '@/components/payments/subscription/tiles/prepareSubscriptions';
 import {Log} from '@/foundation/core/log';
 import {useAsyncRequest, useEventListener, useFunction, useIsScreenFocused} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';
+import {describeError} from '@/mw/payment/describeError';
 import {SubscriptionEvent} from '@/mw/subscriptions/SubscriptionEvent';
 
 const TAG = 'SettingsSubscriptionsScreen';

@@ -1,15 +1,18 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {FullscreenActivityIndicator} from '@/components/kit/selection';
-import {describeError} from '@/components/payments/describeError';
-import {usePendingPayments} from '@/components/payments/hooks/usePendingPayments';
-import {getBillToPay, PayForBillingPopup} from '@/components/payments/methods/adyen/PayForBillingPopup';
-import {NoticePopup} from '@/components/payments/NoticePopup';
-import {ResumeType} from '@/components/payments/resume/resumeTypes';
-import {WaitingMessage} from '@/components/payments/WaitingMessage';
+import {NoticePopup} from '@/components/payments/shared/NoticePopup';
+import {WaitingMessage} from '@/components/payments/shared/WaitingMessage';
+import {usePendingPayments} from '@/components/payments/subscription/hooks/usePendingPayments';
+import {
+  getBillToPay,
+  PayForBillingPopup,
+} from '@/components/payments/subscription/methods/adyen/PayForBillingPopup';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {useEffectOnce} from '@/foundation/hooks';
+import {describeError} from '@/mw/payment/describeError';
+import {ResumeType} from '@/mw/payment/return/resumeTypes';
 import type {WizardFlowProps} from './wizardTypes';
 
 const TAG = 'AdyenRetryPayment';

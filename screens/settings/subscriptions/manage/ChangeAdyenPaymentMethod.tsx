@@ -1,17 +1,12 @@
 import {useRef, useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {popupDefaultActions} from '@/components/kit/popups';
-import type {SubmitHandle} from '@/components/payments/addMethod/PaymentFormProps';
-import {describeError} from '@/components/payments/describeError';
-import {useChangeToBoletoWarning} from '@/components/payments/hooks/useChangeToBoletoWarning';
-import {useSubscriptionPurchase} from '@/components/payments/hooks/useSubscriptionPurchase';
-import {checkIfPaymentMethodIsComplete} from '@/components/payments/methods/adyen/adyenUtils';
-import {ChoosePaymentMethodPopup} from '@/components/payments/methods/adyen/ChoosePaymentMethodPopup';
-import type {AdyenDetails} from '@/components/payments/methods/adyen/mountAdyenDropin';
-import {NoticePopup} from '@/components/payments/NoticePopup';
-import {isAdyenResultInProgress, judgeBillFailure, sendPayment} from '@/components/payments/paymentOutcome';
-import {ResumeType} from '@/components/payments/resume/resumeTypes';
-import {getAdyenFormErrorMessage} from '@/components/payments/texts/paymentErrors';
+import {NoticePopup} from '@/components/payments/shared/NoticePopup';
+import type {SubmitHandle} from '@/components/payments/shared/PaymentFormProps';
+import {getAdyenFormErrorMessage} from '@/components/payments/shared/texts/paymentErrors';
+import {useChangeToBoletoWarning} from '@/components/payments/subscription/hooks/useChangeToBoletoWarning';
+import {useSubscriptionPurchase} from '@/components/payments/subscription/hooks/useSubscriptionPurchase';
+import {ChoosePaymentMethodPopup} from '@/components/payments/subscription/methods/adyen/ChoosePaymentMethodPopup';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {SubscriptionStatus, TransactionReferenceType} from '@/foundation/domain';
@@ -20,8 +15,13 @@ import {isNewMaestroCard} from '@/mw/commerce/paymentMethods';
 import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import {mw} from '@/mw/mw';
+import type {AdyenDetails} from '@/mw/payment/adyen/AdyenCallbacks';
+import {checkIfPaymentMethodIsComplete} from '@/mw/payment/adyen/adyenUtils';
 import type {AdyenPaymentResultCode} from '@/mw/payment/adyenTypes';
+import {describeError} from '@/mw/payment/describeError';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {isAdyenResultInProgress, judgeBillFailure} from '@/mw/payment/paymentOutcome';
+import {ResumeType} from '@/mw/payment/return/resumeTypes';
 import {ChangeWaitingPopup, ConfirmChangePopup} from './changeMethodPopups';
 import {
   getMessageForResponseStatus,
@@ -88,9 +88,9 @@ export function ChangeAdyenPaymentMethod(props: WizardFlowProps) {
   };
 
   const confirmAdyenPayment = async (orderId: string, details: AdyenDetails) => {
-    const answer = await sendPayment(() => mw.payment.confirmAdyenPayment({...details, orderId})).catch(
-      (error: unknown) => judgeBillFailure(error, pendingPayment?.id),
-    );
+    const answer = await mw.payment
+      .confirmAdyenPayment({...details, orderId})
+      .catch((error: unknown) => judgeBillFailure(error, pendingPayment?.id));
     if (!attempt.current) throw new Error(ErrorType.UnknownError, 'No customer payment method');
     if (isAdyenResultInProgress(answer.resultCode))
       attempt.current.earlyStatus = SubscriptionStatus.CreationInProgress;

@@ -2,19 +2,14 @@ import type {TFunction} from 'i18next';
 import {useRef, useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {popupReversedActions} from '@/components/kit/popups';
-import {AddCreditCardPopup} from '@/components/payments/addMethod/AddCreditCardPopup';
-import {describeError} from '@/components/payments/describeError';
-import {assignPaymentMethod} from '@/components/payments/hooks/subscriptionPurchase';
-import {useSingleFlight} from '@/components/payments/hooks/useSingleFlight';
-import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
-import {ChangePaymentMethodPopup} from '@/components/payments/methods/cards/ChangePaymentMethodPopup';
-import {isCard} from '@/components/payments/methods/cards/CreditCardTile';
-import {
-  StripeWithoutUi,
-  type StripeWithoutUiHandle,
-} from '@/components/payments/methods/stripe/StripeWithoutUi';
-import {NoticePopup} from '@/components/payments/NoticePopup';
-import {getStripeErrorMessage} from '@/components/payments/texts/paymentErrors';
+import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
+import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
+import {NoticePopup} from '@/components/payments/shared/NoticePopup';
+import {getStripeErrorMessage} from '@/components/payments/shared/texts/paymentErrors';
+import {AddCreditCardPopup} from '@/components/payments/subscription/addMethod/AddCreditCardPopup';
+import {ChangePaymentMethodPopup} from '@/components/payments/subscription/methods/cards/ChangePaymentMethodPopup';
+import {isCard} from '@/components/payments/subscription/methods/cards/CreditCardTile';
+import {StripeWithoutUi} from '@/components/payments/subscription/methods/stripe/StripeWithoutUi';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {PaymentUpdateStatus} from '@/foundation/domain';
@@ -22,6 +17,9 @@ import {useSafeAwait} from '@/foundation/hooks';
 import type {Card} from '@/mw/model/commerce/CustomerPaymentMethod';
 import {StripeError} from '@/mw/model/commerce/StripeError';
 import {mw} from '@/mw/mw';
+import {describeError} from '@/mw/payment/describeError';
+import type {StripeWithoutUiHandle} from '@/mw/payment/subscription/StripeWithoutUiHandle';
+import {assignPaymentMethod} from '@/mw/payment/subscription/subscriptionPurchase';
 import {ChangeWaitingPopup, ConfirmChangePopup, type ChangeResult} from './changeMethodPopups';
 import {
   ChangePaymentMethodStatus,

@@ -1,7 +1,7 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
-import {getCurrentProduct} from '@/components/payments/tiles/currentProduct';
-import {VoucherPopup} from '@/components/payments/vouchers/popup/VoucherPopup';
+import {getCurrentProduct} from '@/components/payments/subscription/tiles/currentProduct';
+import {VoucherPopup} from '@/components/payments/subscription/vouchers/popup/VoucherPopup';
 import {useSafeAwait} from '@/foundation/hooks';
 import {getVoucherReferenceForOrder, type ProductVoucherInfo} from '@/mw/commerce/VoucherReference';
 import {mw} from '@/mw/mw';

@@ -1,20 +1,18 @@
 import {useRef, useState} from 'react';
 import {useTranslation} from 'react-i18next';
-import {describeError} from '@/components/payments/describeError';
-import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
-import {
-  StripeWithoutUi,
-  type StripeWithoutUiHandle,
-} from '@/components/payments/methods/stripe/StripeWithoutUi';
-import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/methods/SubscriptionPurchaseNotAllowedPopup';
-import {NoticePopup} from '@/components/payments/NoticePopup';
-import {unknownToError} from '@/components/payments/unknownToError';
-import {WaitingMessage} from '@/components/payments/WaitingMessage';
+import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
+import {NoticePopup} from '@/components/payments/shared/NoticePopup';
+import {WaitingMessage} from '@/components/payments/shared/WaitingMessage';
+import {StripeWithoutUi} from '@/components/payments/subscription/methods/stripe/StripeWithoutUi';
+import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/subscription/methods/SubscriptionPurchaseNotAllowedPopup';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {useDisposableCallback} from '@/foundation/hooks';
 import {getCustomerPaymentMethodExternalId, isStripeCard} from '@/mw/commerce/paymentMethods';
 import {mw} from '@/mw/mw';
+import {describeError} from '@/mw/payment/describeError';
+import type {StripeWithoutUiHandle} from '@/mw/payment/subscription/StripeWithoutUiHandle';
+import {unknownToError} from '@/mw/payment/unknownToError';
 import {hasPaymentKits} from '@/platform/payments/kits';
 import {confirmHeldPayment} from './confirmHeldPayment';
 import type {WizardFlowProps} from './wizardTypes';

@@ -4,11 +4,14 @@ import {useStripePublicKey} from '@/components/kit/mwHooks';
 import {ErrorPopup} from '@/components/kit/popups';
 import {FullscreenActivityIndicator} from '@/components/kit/selection';
 import {createStyles} from '@/components/kit/styling';
-import {subscriptionPopupWidth} from '@/components/payments/commonPopup';
-import {usePaymentsManagementGuardPopup} from '@/components/payments/PaymentsManagementGuardPopup';
-import {SubscriptionPopup} from '@/components/payments/SubscriptionPopup';
-import {SettingsSubscriptionTile} from '@/components/payments/tiles/SettingsSubscriptionTile';
-import {getSubscriptionAction, SubscriptionAction} from '@/components/payments/tiles/subscriptionActions';
+import {subscriptionPopupWidth} from '@/components/payments/shared/commonPopup';
+import {SubscriptionPopup} from '@/components/payments/shared/SubscriptionPopup';
+import {usePaymentsManagementGuardPopup} from '@/components/payments/subscription/PaymentsManagementGuardPopup';
+import {SettingsSubscriptionTile} from '@/components/payments/subscription/tiles/SettingsSubscriptionTile';
+import {
+  getSubscriptionAction,
+  SubscriptionAction,
+} from '@/components/payments/subscription/tiles/subscriptionActions';
 import {Log} from '@/foundation/core/log';
 import {SubscriptionPaymentStatus, UserSubscriptionStatus} from '@/foundation/domain';
 import {useFunction} from '@/foundation/hooks';

@@ -1,8 +1,8 @@
 import {useTranslation} from 'react-i18next';
 import type {PopupAction} from '@/components/kit/popups';
-import {NoticePopup} from '@/components/payments/NoticePopup';
-import {SubscriptionPopup} from '@/components/payments/SubscriptionPopup';
-import {WaitingMessage} from '@/components/payments/WaitingMessage';
+import {NoticePopup} from '@/components/payments/shared/NoticePopup';
+import {SubscriptionPopup} from '@/components/payments/shared/SubscriptionPopup';
+import {WaitingMessage} from '@/components/payments/shared/WaitingMessage';
 
 /** A text, under a title where the bank has refused. */
 export interface ChangeResult {

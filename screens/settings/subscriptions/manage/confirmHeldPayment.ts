@@ -1,6 +1,6 @@
-import type {StripeWithoutUiHandle} from '@/components/payments/methods/stripe/StripeWithoutUi';
-import {isOutcomeUnknown} from '@/components/payments/paymentOutcome';
 import {mw} from '@/mw/mw';
+import {isOutcomeUnknown} from '@/mw/payment/paymentOutcome';
+import type {StripeWithoutUiHandle} from '@/mw/payment/subscription/StripeWithoutUiHandle';
 
 /**
  * Lets the card holder confirm a payment that his bank holds back. Answers false while the bank has said neither yes

@@ -1,5 +1,4 @@
 import {useState} from 'react';
-import {describeError} from '@/components/payments/describeError';
 import {Log} from '@/foundation/core/log';
 import {
   useAsyncRequest,
@@ -11,6 +10,7 @@ import {
 import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
+import {describeError} from '@/mw/payment/describeError';
 
 const TAG = 'SubscriptionManagementWizard';
 

@@ -1,7 +1,7 @@
-import {describeError} from '@/components/payments/describeError';
 import {Log} from '@/foundation/core/log';
 import {useAsyncRequest} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';
+import {describeError} from '@/mw/payment/describeError';
 
 /** What ending a subscription today would refund. */
 export function useUnsubscribePreview({

@@ -1,10 +1,10 @@
-import type {ReturnUrlParams} from '@/components/payments/resume/resumeTypes';
 import type {ErrorType} from '@/foundation/core/errors';
 import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
 import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
+import type {ReturnUrlParams} from '@/mw/payment/return/resumeTypes';
 import type {PurchaseFlowType} from '@/packages/brand/current';
 import type {ChangePaymentMethodStatus} from './ChangePaymentMethodStatus';
 

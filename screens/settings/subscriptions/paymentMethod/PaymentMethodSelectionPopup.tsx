@@ -1,12 +1,12 @@
 import {useTranslation} from 'react-i18next';
-import {getPaymentActions} from '@/components/payments/addMethod/sortAddPaymentMethodPopupActions';
-import {PaymentMethodSelector} from '@/components/payments/methods/PaymentMethodSelector';
-import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/methods/SubscriptionPurchaseNotAllowedPopup';
+import {getPaymentActions} from '@/components/payments/subscription/addMethod/sortAddPaymentMethodPopupActions';
+import {PaymentMethodSelector} from '@/components/payments/subscription/methods/PaymentMethodSelector';
+import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/subscription/methods/SubscriptionPurchaseNotAllowedPopup';
 import {
   usePaymentMethodSelector,
   type PlanToPay,
-} from '@/components/payments/methods/usePaymentMethodSelector';
-import {SubscriptionPaymentPopup} from '@/components/payments/plans/SubscriptionPaymentPopup';
+} from '@/components/payments/subscription/methods/usePaymentMethodSelector';
+import {SubscriptionPaymentPopup} from '@/components/payments/subscription/plans/SubscriptionPaymentPopup';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import type {PaymentMethodSelection} from './PurchaseSubscriptionDelegate';
 

@@ -1,7 +1,7 @@
 import {useState} from 'react';
-import type {PurchaseHostProps} from '@/components/payments/methods/purchaseProps';
-import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/methods/SubscriptionPurchaseNotAllowedPopup';
-import type {PlanToPay} from '@/components/payments/methods/usePaymentMethodSelector';
+import type {PurchaseHostProps} from '@/components/payments/subscription/methods/purchaseProps';
+import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/subscription/methods/SubscriptionPurchaseNotAllowedPopup';
+import type {PlanToPay} from '@/components/payments/subscription/methods/usePaymentMethodSelector';
 import {findProductVoucherInfo, getGiftVoucherCode} from '@/mw/commerce/vouchers';
 import {mw} from '@/mw/mw';
 import {PaymentMethodSelectionPopup} from './PaymentMethodSelectionPopup';

@@ -1,6 +1,6 @@
-import type {SubscriptionPurchaseDetails} from '@/components/payments/hooks/useSubscriptionPurchaseDetails';
-import type {PurchaseHostProps} from '@/components/payments/methods/purchaseProps';
-import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/methods/SubscriptionPurchaseNotAllowedPopup';
+import type {SubscriptionPurchaseDetails} from '@/components/payments/subscription/hooks/useSubscriptionPurchaseDetails';
+import type {PurchaseHostProps} from '@/components/payments/subscription/methods/purchaseProps';
+import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/subscription/methods/SubscriptionPurchaseNotAllowedPopup';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {AdyenPurchase, CardPurchase} from './paidPurchases';
 import {FreePurchaseSubscription, SpinProPurchaseSubscription} from './startPurchases';

@@ -1,15 +1,15 @@
-import {describeError, describeVoucherError} from '@/components/payments/describeError';
-import type {SubscriptionPurchaseDetails} from '@/components/payments/hooks/useSubscriptionPurchaseDetails';
-import type {StartCallbacks} from '@/components/payments/hooks/useSubscriptionStart';
-import type {PurchaseHostProps} from '@/components/payments/methods/purchaseProps';
+import type {SubscriptionPurchaseDetails} from '@/components/payments/subscription/hooks/useSubscriptionPurchaseDetails';
+import type {StartCallbacks} from '@/components/payments/subscription/hooks/useSubscriptionStart';
+import type {PurchaseHostProps} from '@/components/payments/subscription/methods/purchaseProps';
 import {
   FreeSubscriptionStartOverlay,
   OxxoSubscriptionStartOverlay,
   VoucherSubscriptionStartOverlay,
-} from '@/components/payments/methods/startOverlays';
+} from '@/components/payments/subscription/methods/startOverlays';
 import {Log} from '@/foundation/core/log';
 import {SubscriptionStatus} from '@/foundation/domain';
 import type {OfferObject} from '@/mw/model/commerce/OfferObject';
+import {describeError, describeVoucherError} from '@/mw/payment/describeError';
 
 type Reporting = Pick<PurchaseHostProps, 'onPurchase'>;
 

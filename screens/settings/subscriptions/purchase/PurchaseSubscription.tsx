@@ -3,26 +3,28 @@ import {useTranslation} from 'react-i18next';
 import {FullscreenActivityIndicator} from '@/components/kit/selection';
 import {ArrowButtonTheme} from '@/components/kit/selectors';
 import {createStyles} from '@/components/kit/styling';
-import {getPaymentActions} from '@/components/payments/addMethod/sortAddPaymentMethodPopupActions';
-import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
-import {useSubscriptionPurchaseDetails} from '@/components/payments/hooks/useSubscriptionPurchaseDetails';
-import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/methods/SubscriptionPurchaseNotAllowedPopup';
-import {getPopupWidth, visibleSubscriptionProducts} from '@/components/payments/plans/planListDimensions';
-import {SelectSubscriptionPlan} from '@/components/payments/plans/SelectSubscriptionPlan';
+import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
+import {SubscriptionPopup} from '@/components/payments/shared/SubscriptionPopup';
+import {getErrorCodeMessage} from '@/components/payments/shared/texts/paymentErrors';
+import {getPaymentActions} from '@/components/payments/subscription/addMethod/sortAddPaymentMethodPopupActions';
+import {useSubscriptionPurchaseDetails} from '@/components/payments/subscription/hooks/useSubscriptionPurchaseDetails';
+import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/subscription/methods/SubscriptionPurchaseNotAllowedPopup';
+import {
+  getPopupWidth,
+  visibleSubscriptionProducts,
+} from '@/components/payments/subscription/plans/planListDimensions';
+import {SelectSubscriptionPlan} from '@/components/payments/subscription/plans/SelectSubscriptionPlan';
 import {
   getFailureTexts,
   getPurchaseTexts,
   loadPurchaseSummary,
-} from '@/components/payments/result/purchaseOutcome';
+} from '@/components/payments/subscription/result/purchaseOutcome';
 import {
   mapSubscriptionStatusToPurchaseStatus,
   type SubscriptionPurchaseResult,
-} from '@/components/payments/result/purchaseResult';
-import type {ReturnUrlParams} from '@/components/payments/resume/resumeTypes';
-import {SubscriptionPopup} from '@/components/payments/SubscriptionPopup';
-import {getErrorCodeMessage} from '@/components/payments/texts/paymentErrors';
-import {useAppliedVoucher} from '@/components/payments/vouchers/useAppliedVoucher';
-import {VoucherInput} from '@/components/payments/vouchers/VoucherInput';
+} from '@/components/payments/subscription/result/purchaseResult';
+import {useAppliedVoucher} from '@/components/payments/subscription/vouchers/useAppliedVoucher';
+import {VoucherInput} from '@/components/payments/subscription/vouchers/VoucherInput';
 import {Error, ErrorType, MWOrderError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {useSafeAwait} from '@/foundation/hooks';
@@ -32,6 +34,7 @@ import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
 import {mw} from '@/mw/mw';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import type {ReturnUrlParams} from '@/mw/payment/return/resumeTypes';
 import {PurchaseFlowType} from '@/packages/brand/current';
 import {PlanPurchaseSubscription} from '../paymentMethod/PlanPurchaseSubscription';
 import {PurchaseSubscriptionResult, type PurchaseEnd} from './PurchaseSubscriptionResult';

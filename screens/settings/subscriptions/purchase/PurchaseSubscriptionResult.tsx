@@ -1,9 +1,9 @@
 import {FullscreenActivityIndicator} from '@/components/kit/selection';
-import {useAccountEmail} from '@/components/payments/hooks/useAccountEmail';
-import {OxxoReceiptPopup} from '@/components/payments/oxxo/OxxoReceiptPopup';
-import type {ResultTexts} from '@/components/payments/result/purchaseOutcome';
-import type {SubscriptionPurchaseSummary} from '@/components/payments/result/purchaseResult';
-import {SubscriptionResult} from '@/components/payments/result/SubscriptionResult';
+import {useAccountEmail} from '@/components/payments/shared/hooks/useAccountEmail';
+import {OxxoReceiptPopup} from '@/components/payments/shared/oxxo/OxxoReceiptPopup';
+import type {ResultTexts} from '@/components/payments/subscription/result/purchaseOutcome';
+import type {SubscriptionPurchaseSummary} from '@/components/payments/subscription/result/purchaseResult';
+import {SubscriptionResult} from '@/components/payments/subscription/result/SubscriptionResult';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {OxxoPaymentInfo} from '@/mw/model/commerce/paymentSlips';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';

@@ -2,31 +2,31 @@ import type {TFunction} from 'i18next';
 import {useRef, useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {FullscreenActivityIndicator} from '@/components/kit/selection';
-import {describeError} from '@/components/payments/describeError';
-import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
-import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/methods/SubscriptionPurchaseNotAllowedPopup';
+import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
+import {getErrorCodeMessage} from '@/components/payments/shared/texts/paymentErrors';
+import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/subscription/methods/SubscriptionPurchaseNotAllowedPopup';
 import {
   getFailureTexts,
   getInProgressTexts,
   getPurchaseTexts,
   loadPurchaseSummary,
   type ResultTexts,
-} from '@/components/payments/result/purchaseOutcome';
+} from '@/components/payments/subscription/result/purchaseOutcome';
 import {
   mapSubscriptionStatusToPurchaseStatus,
   PurchaseStatus,
   type SubscriptionPurchaseResult,
-} from '@/components/payments/result/purchaseResult';
-import type {ReturnUrlParams} from '@/components/payments/resume/resumeTypes';
-import {getErrorCodeMessage} from '@/components/payments/texts/paymentErrors';
-import {getUserSubscriptionToResumePayment} from '@/components/payments/tiles/currentProduct';
+} from '@/components/payments/subscription/result/purchaseResult';
+import {getUserSubscriptionToResumePayment} from '@/components/payments/subscription/tiles/currentProduct';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {SubscriptionStatus} from '@/foundation/domain';
 import {useSafeAwait} from '@/foundation/hooks';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
+import {describeError} from '@/mw/payment/describeError';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import type {ReturnUrlParams} from '@/mw/payment/return/resumeTypes';
 import {PurchaseFlowType} from '@/packages/brand/current';
 import {AdyenPurchase, CardPurchase} from '../paymentMethod/paidPurchases';
 import {PurchaseSubscriptionResult, type PurchaseEnd} from './PurchaseSubscriptionResult';

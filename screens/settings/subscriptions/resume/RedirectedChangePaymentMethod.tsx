@@ -1,20 +1,20 @@
 import type {TFunction} from 'i18next';
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
-import {describeError} from '@/components/payments/describeError';
-import {assignPaymentMethod} from '@/components/payments/hooks/subscriptionPurchase';
-import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
-import {NoticePopup} from '@/components/payments/NoticePopup';
-import {confirmRedirectedBill} from '@/components/payments/resume/readReturn';
+import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
+import {NoticePopup} from '@/components/payments/shared/NoticePopup';
+import {SubscriptionPopup} from '@/components/payments/shared/SubscriptionPopup';
+import {getResumedChangePaymentMethodErrorMessage} from '@/components/payments/shared/texts/paymentErrors';
+import {WaitingMessage} from '@/components/payments/shared/WaitingMessage';
+import {Log} from '@/foundation/core/log';
+import {PaymentUpdateStatus} from '@/foundation/domain';
+import {describeError} from '@/mw/payment/describeError';
+import {confirmRedirectedBill} from '@/mw/payment/return/readReturn';
 import {
   ResumedChangePaymentMethodType,
   type ResumedChangePaymentMethod,
-} from '@/components/payments/resume/resumeTypes';
-import {SubscriptionPopup} from '@/components/payments/SubscriptionPopup';
-import {getResumedChangePaymentMethodErrorMessage} from '@/components/payments/texts/paymentErrors';
-import {WaitingMessage} from '@/components/payments/WaitingMessage';
-import {Log} from '@/foundation/core/log';
-import {PaymentUpdateStatus} from '@/foundation/domain';
+} from '@/mw/payment/return/resumeTypes';
+import {assignPaymentMethod} from '@/mw/payment/subscription/subscriptionPurchase';
 import {
   ChangePaymentMethodStatus,
   getMessageForResponseStatus,

@@ -1,29 +1,32 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
-import {subscriptionPopupWidth} from '@/components/payments/commonPopup';
-import {describeError} from '@/components/payments/describeError';
-import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
-import {useSubscriptionPurchase} from '@/components/payments/hooks/useSubscriptionPurchase';
+import {subscriptionPopupWidth} from '@/components/payments/shared/commonPopup';
+import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
+import {SubscriptionPopup} from '@/components/payments/shared/SubscriptionPopup';
+import {
+  getAdyenValidationErrorMessage,
+  getErrorCodeMessage,
+} from '@/components/payments/shared/texts/paymentErrors';
+import {WaitingMessage} from '@/components/payments/shared/WaitingMessage';
+import {useSubscriptionPurchase} from '@/components/payments/subscription/hooks/useSubscriptionPurchase';
 import {
   getFailureTexts,
   getInProgressTexts,
   getPurchaseTexts,
-} from '@/components/payments/result/purchaseOutcome';
+} from '@/components/payments/subscription/result/purchaseOutcome';
 import {
   mapSubscriptionStatusToPurchaseStatus,
   PurchaseStatus,
   type SubscriptionPurchaseResult,
-} from '@/components/payments/result/purchaseResult';
-import {finishRedirectedPurchase} from '@/components/payments/resume/finishRedirectedPurchase';
-import {ResumedPurchaseType, type ResumedRedirectedPurchase} from '@/components/payments/resume/resumeTypes';
-import {SubscriptionPopup} from '@/components/payments/SubscriptionPopup';
-import {getAdyenValidationErrorMessage, getErrorCodeMessage} from '@/components/payments/texts/paymentErrors';
-import {WaitingMessage} from '@/components/payments/WaitingMessage';
+} from '@/components/payments/subscription/result/purchaseResult';
 import {Log} from '@/foundation/core/log';
 import {SubscriptionStatus} from '@/foundation/domain';
 import {useSafeAwait} from '@/foundation/hooks';
 import {AdyenValidationError} from '@/mw/payment/adyenTypes';
+import {describeError} from '@/mw/payment/describeError';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {finishRedirectedPurchase} from '@/mw/payment/return/finishRedirectedPurchase';
+import {ResumedPurchaseType, type ResumedRedirectedPurchase} from '@/mw/payment/return/resumeTypes';
 import {PurchaseSubscriptionResult, type PurchaseEnd} from '../purchase/PurchaseSubscriptionResult';
 
 type CloseResult = Pick<SubscriptionPurchaseResult, 'subscriptionStatus' | 'userSubscriptionId'>;

@@ -5,27 +5,24 @@ import {View} from 'react-native';
 import {popupReversedActions} from '@/components/kit/popups';
 import {createStyles} from '@/components/kit/styling';
 import {TextType} from '@/components/kit/text';
-import {subscriptionPopupWidth} from '@/components/payments/commonPopup';
-import {describeError} from '@/components/payments/describeError';
-import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
-import type {PaidBill} from '@/components/payments/methods/adyen/PayForBillingForm';
-import {getBillToPay, PayForBillingPopup} from '@/components/payments/methods/adyen/PayForBillingPopup';
+import {subscriptionPopupWidth} from '@/components/payments/shared/commonPopup';
+import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
+import {SubscriptionPopup} from '@/components/payments/shared/SubscriptionPopup';
+import {getErrorCodeMessage} from '@/components/payments/shared/texts/paymentErrors';
+import {getPaymentTypeDescription} from '@/components/payments/shared/texts/subscriptionTexts';
+import {WaitingMessage} from '@/components/payments/shared/WaitingMessage';
+import type {PaidBill} from '@/components/payments/subscription/methods/adyen/PayForBillingForm';
+import {
+  getBillToPay,
+  PayForBillingPopup,
+} from '@/components/payments/subscription/methods/adyen/PayForBillingPopup';
 import {
   getFailureTexts,
   getInProgressTexts,
   type ResultTexts,
-} from '@/components/payments/result/purchaseOutcome';
-import {SubscriptionResult} from '@/components/payments/result/SubscriptionResult';
-import {SubscriptionSummaryTile} from '@/components/payments/result/SubscriptionSummaryTile';
-import {
-  ResumedRedirectedRecurringPaymentType,
-  ResumeType,
-  type ResumedRecurringPayment,
-} from '@/components/payments/resume/resumeTypes';
-import {SubscriptionPopup} from '@/components/payments/SubscriptionPopup';
-import {getErrorCodeMessage} from '@/components/payments/texts/paymentErrors';
-import {getPaymentTypeDescription} from '@/components/payments/texts/subscriptionTexts';
-import {WaitingMessage} from '@/components/payments/WaitingMessage';
+} from '@/components/payments/subscription/result/purchaseOutcome';
+import {SubscriptionResult} from '@/components/payments/subscription/result/SubscriptionResult';
+import {SubscriptionSummaryTile} from '@/components/payments/subscription/result/SubscriptionSummaryTile';
 import {Error} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {useSafeAwait} from '@/foundation/hooks';
@@ -33,6 +30,12 @@ import {dimensions} from '@/foundation/ui/dimensions';
 import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import type {UserSubscriptionPaymentDetails} from '@/mw/model/commerce/SubscriptionPayment';
 import {mw} from '@/mw/mw';
+import {describeError} from '@/mw/payment/describeError';
+import {
+  ResumedRedirectedRecurringPaymentType,
+  ResumeType,
+  type ResumedRecurringPayment,
+} from '@/mw/payment/return/resumeTypes';
 
 const TAG = 'RedirectedRecurringPayment';
 

@@ -1,29 +1,29 @@
 import type {TFunction} from 'i18next';
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
-import {subscriptionPopupWidth} from '@/components/payments/commonPopup';
-import {describeError} from '@/components/payments/describeError';
-import {useStartOnce} from '@/components/payments/hooks/useStartOnce';
-import {NoticePopup} from '@/components/payments/NoticePopup';
+import {subscriptionPopupWidth} from '@/components/payments/shared/commonPopup';
+import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
+import {NoticePopup} from '@/components/payments/shared/NoticePopup';
+import {getErrorCodeMessage} from '@/components/payments/shared/texts/paymentErrors';
+import {WaitingMessage} from '@/components/payments/shared/WaitingMessage';
 import {
   getFailureTexts,
   getInProgressTexts,
   type ResultTexts,
-} from '@/components/payments/result/purchaseOutcome';
-import {SubscriptionResult} from '@/components/payments/result/SubscriptionResult';
-import type {SubscriptionSummary} from '@/components/payments/result/SubscriptionSummaryTile';
-import {confirmRedirectedBill} from '@/components/payments/resume/readReturn';
-import {
-  ResumedUpgradeType,
-  type RedirectedUpgradeParams,
-  type ResumedUpgrade,
-} from '@/components/payments/resume/resumeTypes';
-import {getErrorCodeMessage} from '@/components/payments/texts/paymentErrors';
-import {WaitingMessage} from '@/components/payments/WaitingMessage';
+} from '@/components/payments/subscription/result/purchaseOutcome';
+import {SubscriptionResult} from '@/components/payments/subscription/result/SubscriptionResult';
+import type {SubscriptionSummary} from '@/components/payments/subscription/result/SubscriptionSummaryTile';
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {UserSubscriptionStatus} from '@/foundation/domain';
 import {mw} from '@/mw/mw';
+import {describeError} from '@/mw/payment/describeError';
+import {confirmRedirectedBill} from '@/mw/payment/return/readReturn';
+import {
+  ResumedUpgradeType,
+  type RedirectedUpgradeParams,
+  type ResumedUpgrade,
+} from '@/mw/payment/return/resumeTypes';
 import {getRestoreTexts} from '../changePlan/changePlanTexts';
 
 const TAG = 'RedirectedUpgrade';

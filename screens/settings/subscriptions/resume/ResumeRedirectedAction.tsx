@@ -1,7 +1,7 @@
 import {FullscreenActivityIndicator} from '@/components/kit/selection';
-import {ResumeType} from '@/components/payments/resume/resumeTypes';
-import {useResumeRedirectedAction} from '@/components/payments/resume/useResumeRedirectedAction';
+import {useResumeRedirectedAction} from '@/components/payments/subscription/resume/useResumeRedirectedAction';
 import {useNavigation, useRouteParams} from '@/foundation/hooks';
+import {ResumeType} from '@/mw/payment/return/resumeTypes';
 import {RedirectedChangePaymentMethod} from './RedirectedChangePaymentMethod';
 import {RedirectedPurchase} from './RedirectedPurchase';
 import {RedirectedRecurringPayment} from './RedirectedRecurringPayment';

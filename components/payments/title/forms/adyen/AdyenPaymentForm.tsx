@@ -1,9 +1,9 @@
 import {Log} from '@/foundation/core/log';
 import {useFunction, useLazyValue} from '@/foundation/hooks';
-import type {SubmitHandle} from '../../../addMethod/PaymentFormProps';
-import {Adyen} from '../../../methods/adyen/Adyen';
+import {createAdyenOrderPayment} from '@/mw/payment/title/createAdyenOrderPayment';
+import {Adyen} from '../../../shared/adyen/Adyen';
+import type {SubmitHandle} from '../../../shared/PaymentFormProps';
 import type {CheckoutFormProps} from '../CheckoutFormProps';
-import {createAdyenOrderPayment} from './createAdyenOrderPayment';
 
 const TAG = 'AdyenPaymentForm';
 

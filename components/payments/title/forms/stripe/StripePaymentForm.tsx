@@ -8,14 +8,14 @@ import {useLazyEffect, useSafeAwait} from '@/foundation/hooks';
 import type {PaymentObject} from '@/mw/model/commerce/PaymentObject';
 import {StripeError} from '@/mw/model/commerce/StripeError';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
-import {CoveringIndicator} from '../../../CoveringIndicator';
-import {useSingleFlight} from '../../../hooks/useSingleFlight';
-import {Stripe, type StripeHandle} from '../../../methods/stripe/Stripe';
-import {useCreditCardStyle} from '../../../order/useCreditCardStyle';
-import {isOutcomeUnknown} from '../../../paymentOutcome';
+import {isOutcomeUnknown} from '@/mw/payment/paymentOutcome';
+import {RejectedPaymentError, UnexpectedPaymentError} from '@/mw/payment/title/paymentErrors';
+import {startOrderPayment} from '@/mw/payment/title/startOrderPayment';
+import {CoveringIndicator} from '../../../shared/CoveringIndicator';
+import {useSingleFlight} from '../../../shared/hooks/useSingleFlight';
+import {Stripe, type StripeHandle} from '../../../shared/stripe/Stripe';
+import {useCreditCardStyle} from '../../../shared/useCreditCardStyle';
 import type {CheckoutFormProps} from '../CheckoutFormProps';
-import {RejectedPaymentError, UnexpectedPaymentError} from '../paymentErrors';
-import {startOrderPayment} from '../startOrderPayment';
 
 const styles = createStyles({form: {minHeight: 80, maxWidth: '100%', alignSelf: 'stretch'}});
 

@@ -1,0 +1,87 @@
+import {describe, expect, it} from 'vitest';
+import {
+  OrderStatus,
+  SubscriptionPaymentStatus,
+  SubscriptionStatus,
+  UserSubscriptionStatus,
+} from '@/foundation/domain';
+import {i18n} from '@/i18n';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
+import type {SubscriptionPaymentInfo} from '@/mw/model/commerce/SubscriptionPaymentInfo';
+import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
+import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {order, owned, paymentInfo, subscription} from '@/mw/payment/testing/commerce';
+import {PurchaseFlowType} from '@/packages/brand/current';
+import {installMw} from '@/testing/installMw';
+import {prepareSubscriptions, type SubscriptionItem} from './prepareSubscriptions';
+import {getSubscriptionActionLabel} from './subscriptionActions';
+
+const {Cancelled, Paused, Suspended} = UserSubscriptionStatus;
+const {Full, Disabled} = PurchaseFlowType;
+const [main, sport] = [subscription(), subscription('sport')];
+
+describe('the tiles that are shown', () => {
+  const ended = (id: string, of = main) => owned({id, status: Cancelled, subscription: of});
+  it.each<[string, SubscriptionObject[], UserSubscriptionObject[], string[], string[]]>([
+    ['a cancelled add-on is on offer again', [main, sport], [ended('a', sport)], ['main'], ['sport']],
+    ['a cancelled main plan hides the offer, and shows once', [main], [ended('a'), ended('b')], ['a'], []],
+    ['a running plan hides the cancelled one', [main], [ended('a'), owned({id: 'b'})], ['b'], []],
+    ['another main offer hides it too', [subscription('main2')], [ended('a')], ['main2'], []],
+    ['a free plan that ends is dropped', [], [owned({revoked: true, order: order({price: 0})})], [], []],
+    [
+      'a paused add-on stays on offer',
+      [sport],
+      [owned({id: 'a', status: Paused, subscription: sport})],
+      [],
+      ['sport', 'a'],
+    ],
+  ])('%s', (_name, offered, own, mainIds, otherIds) => {
+    expect(prepareSubscriptions(offered, own).map(items => items.map(({id}) => id))).toEqual([
+      mainIds,
+      otherIds,
+    ]);
+  });
+});
+
+const waiting = (more: Partial<SubscriptionPaymentInfo>) =>
+  owned({status: Suspended, paymentInfo: paymentInfo(more)});
+
+it.each<[string, SubscriptionItem, PurchaseFlowType]>([
+  ['Purchase', main, Full],
+  ['', main, Disabled],
+  ['Manage', owned(), Full],
+  ['View plans', owned(), Disabled],
+  ['View', owned({nonRecurring: true}), Full],
+  ['Restore', owned({revoked: true}), Full],
+  ['Purchase', owned({status: Cancelled}), Full],
+  ['View plans', owned({status: Cancelled, subscription: sport}), Full],
+  [
+    'Finish payment',
+    owned({
+      status: Suspended,
+      order: order({paymentMethodId: PaymentMethodId.Adyen, orderStatus: OrderStatus.Unpaid}),
+    }),
+    Full,
+  ],
+  [
+    'Finish payment',
+    waiting({extraParameters: {paymentStatus: SubscriptionPaymentStatus.RequiresPaymentMethod}}),
+    Full,
+  ],
+  ['Processing...', waiting({customerPaymentMethodType: PaymentMethodType.Oxxo}), Full],
+  [
+    'Manage',
+    waiting({
+      status: SubscriptionStatus.Unpaid,
+      extraParameters: {paymentStatus: SubscriptionPaymentStatus.RequiresAction},
+    }),
+    Full,
+  ],
+])('offers "%s" (case %#)', (label, item, flowType) => {
+  installMw({
+    configuration: {subscriptionPurchasesEnabled: true},
+    subscriptions: {isUserSubscriptionManageAllowed: () => true},
+  });
+  expect(getSubscriptionActionLabel(item, flowType, i18n.t)).toBe(label);
+});

@@ -1,0 +1,93 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {OrderStatus, PaymentStatus, SubscriptionStatus} from '@/foundation/domain';
+import {StripeError} from '@/mw/model/commerce/StripeError';
+import {mw} from '@/mw/mw';
+import {
+  AdyenPaymentResultCode,
+  AdyenResponseError,
+  AdyenValidationError,
+  type AdyenResponse,
+} from './adyenTypes';
+
+const undecidedTypes = new Set([
+  ErrorType.NetworkRequestFailed,
+  ErrorType.HttpTimeout,
+  ErrorType.ParsingError,
+  ErrorType.TransactionNotFinalized,
+]);
+
+export const isAdyenResultInProgress = (resultCode: AdyenPaymentResultCode | undefined): boolean =>
+  resultCode === AdyenPaymentResultCode.Pending || resultCode === AdyenPaymentResultCode.Received;
+
+/** Neither a yes nor a no: the money may have been taken, so nothing is cancelled and no second try offered. */
+export const isOutcomeUnknown = (error: unknown): boolean =>
+  error instanceof AdyenResponseError
+    ? isAdyenResultInProgress(error.adyenResponse.resultCode)
+    : error instanceof Error && undecidedTypes.has(error.type);
+
+const isProviderVerdict = (error: unknown) =>
+  error instanceof AdyenResponseError ||
+  error instanceof AdyenValidationError ||
+  error instanceof StripeError;
+
+/** A server that breaks down names no reason, and may have done its work before. */
+const isBreakdown = (error: unknown) =>
+  error instanceof Error &&
+  !error.code &&
+  (error.type === ErrorType.BOBadResponse || error.type === ErrorType.BOUnavailableError);
+
+/** What the back office says of the money; nothing when it cannot be asked. */
+type Standing = 'paid' | 'processing' | 'open' | 'refused' | undefined;
+
+async function judge(error: unknown, read: () => Promise<Standing>): Promise<'paid' | 'processing'> {
+  const isUnknown = isOutcomeUnknown(error);
+  if (isProviderVerdict(error) && !isUnknown) throw error;
+  const standing = await read().catch(() => undefined);
+  if (standing === 'paid' || standing === 'processing') return standing;
+  if (standing !== 'refused' && (isUnknown || (!standing && isBreakdown(error)))) return 'processing';
+  throw error;
+}
+
+const orderStandings: Record<OrderStatus, Standing> = {
+  [OrderStatus.Success]: 'paid',
+  [OrderStatus.Pending]: 'processing',
+  [OrderStatus.Unpaid]: 'open',
+  [OrderStatus.PaymentFailed]: 'refused',
+  [OrderStatus.Failed]: 'refused',
+  [OrderStatus.Canceled]: 'refused',
+};
+
+/** What a failure in paying an order means for its subscription. Rejects with the failure when it was a clear no. */
+export async function judgeOrderFailure(error: unknown, orderId: string): Promise<SubscriptionStatus> {
+  const outcome = await judge(
+    error,
+    async () => orderStandings[(await mw.catalog.getOrderById(orderId)).orderStatus],
+  );
+  return outcome === 'paid' ? SubscriptionStatus.Started : SubscriptionStatus.CreationInProgress;
+}
+
+const billStandings: Record<PaymentStatus, Standing> = {
+  [PaymentStatus.Success]: 'paid',
+  [PaymentStatus.InProgress]: 'open',
+  [PaymentStatus.Pending]: 'open',
+  [PaymentStatus.PendingAuthorization]: 'open',
+  [PaymentStatus.Error]: 'refused',
+};
+
+/** The same for a bill, as the answer that Adyen would have given. */
+export async function judgeBillFailure(
+  error: unknown,
+  paymentId: string | undefined,
+): Promise<AdyenResponse> {
+  if (!isOutcomeUnknown(error) && !isBreakdown(error)) throw error;
+  const outcome = await judge(error, async () => {
+    const bill = (await mw.subscriptions.getPayments({})).find(({id}) => id === paymentId);
+    return bill && billStandings[bill.status];
+  });
+  return {
+    resultCode: outcome === 'paid' ? AdyenPaymentResultCode.Authorised : AdyenPaymentResultCode.Pending,
+  };
+}
+
+/** No verdict has come, from the provider or from the back office. */
+export const mayHaveBeenPaid = (error: unknown): boolean => isOutcomeUnknown(error) || isBreakdown(error);

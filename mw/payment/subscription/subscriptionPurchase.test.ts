@@ -1,0 +1,141 @@
+import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {OrderStatus, SubscriptionStatus} from '@/foundation/domain';
+import {installMw} from '@/testing/installMw';
+import {AdyenPaymentConfirmationRequiredError, AdyenPaymentResultCode} from '../adyenTypes';
+import {PaymentMethodId} from '../PaymentMethod';
+import {sendPayment} from '../sendPayment';
+import {card, order} from '../testing/commerce';
+import type {SafeAwait} from './pollUntil';
+import {createSubscriptionPurchase} from './subscriptionPurchase';
+import {SubscriptionStartError} from './SubscriptionStartError';
+
+const {CreationIncomplete, CreationInProgress, Started} = SubscriptionStatus;
+const {Unpaid, Success, PaymentFailed} = OrderStatus;
+const request = {
+  productId: 'family',
+  price: 11.99,
+  currency: 'EUR',
+  paymentMethodId: PaymentMethodId.Stripe,
+  customerPaymentMethod: card,
+};
+const lost = new Error(ErrorType.NetworkRequestFailed);
+const offline = new Error(ErrorType.NetworkNoConnection);
+const breakdown = new Error(ErrorType.BOBadResponse);
+const declined = new Error(ErrorType.BOBadResponse, 'Declined', 'StripeSubscription_generic_decline');
+
+const start = vi.fn();
+const readOrder = vi.fn();
+const readStatus = vi.fn();
+const cancelOrder = vi.fn();
+const confirmCardPayment = vi.fn();
+
+function createPurchase(safeAwait: SafeAwait = promise => promise) {
+  return createSubscriptionPurchase({
+    isStripe: true,
+    getStripe: () => ({confirmCardPayment, retrieveLastPaymentError: vi.fn()}),
+    safeAwait,
+  });
+}
+
+async function settle<T>(promise: Promise<T>) {
+  const outcome = promise.catch((error: unknown) => error);
+  await vi.runAllTimersAsync();
+  return outcome;
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.resetAllMocks();
+  cancelOrder.mockResolvedValue(undefined);
+  installMw({
+    payment: {
+      createOrder: async () => order({orderStatus: Unpaid, userSubscriptionId: 'us-1'}),
+      getStripeClientSecret: async () => 'secret',
+    },
+    catalog: {cancelOrder, getOrderById: readOrder},
+    subscriptions: {
+      startSubscription: (...args) => sendPayment(() => start(...args)),
+      getSubscriptionStatus: readStatus,
+      getUserSubscriptionById: () => Promise.reject(breakdown),
+    },
+  });
+});
+afterEach(() => vi.useRealTimers());
+
+describe('a start that fails', () => {
+  it.each<[string, unknown, OrderStatus | undefined, SubscriptionStatus | 'failure']>([
+    ['refused', declined, PaymentFailed, 'failure'],
+    ['refused, with the order unreadable', declined, undefined, 'failure'],
+    ['in a breakdown that has left the order unpaid', breakdown, Unpaid, 'failure'],
+    ['in a breakdown, with the order unreadable', breakdown, undefined, CreationInProgress],
+    ['in a breakdown after the money was taken', breakdown, Success, Started],
+    ['without an answer', lost, Unpaid, CreationInProgress],
+    ['without an answer, but paid', lost, Success, Started],
+    ['when the connection is lost on the way', offline, undefined, CreationInProgress],
+    ['without an answer, and refused', lost, PaymentFailed, 'failure'],
+  ])('%s', async (_name, error, orderStatus, expected) => {
+    start.mockRejectedValue(error);
+    readOrder.mockImplementation(async () => (orderStatus ? order({orderStatus}) : Promise.reject(lost)));
+    const outcome = await settle(createPurchase().purchaseSubscription(request));
+    if (expected === 'failure') expect(outcome).toBeInstanceOf(SubscriptionStartError);
+    else expect(outcome).toMatchObject({subscriptionStatus: expected, userSubscriptionId: 'us-1'});
+    expect(cancelOrder).toHaveBeenCalledTimes(expected === 'failure' ? 1 : 0);
+  });
+
+  it('keeps the order for what Adyen still has to ask', async () => {
+    const question = new AdyenPaymentConfirmationRequiredError(
+      '',
+      {resultCode: AdyenPaymentResultCode.IdentifyShopper},
+      '5',
+    );
+    start.mockRejectedValue(question);
+    expect(await settle(createPurchase().purchaseSubscription(request))).toBe(question);
+    expect(cancelOrder).not.toHaveBeenCalled();
+  });
+});
+
+describe('a payment that the bank holds back', () => {
+  beforeEach(
+    () => void start.mockResolvedValue({userSubscriptionId: 'us-1', subscriptionStatus: CreationIncomplete}),
+  );
+
+  it('is confirmed, and waited for through failed reads', async () => {
+    readStatus
+      .mockResolvedValueOnce(CreationIncomplete)
+      .mockRejectedValueOnce(breakdown)
+      .mockResolvedValue(Started);
+    expect(await settle(createPurchase().purchaseSubscription(request))).toMatchObject({
+      subscriptionStatus: Started,
+    });
+    expect(confirmCardPayment).toHaveBeenCalledExactlyOnceWith({
+      clientSecret: 'secret',
+      paymentMethodId: 'pm_42',
+    });
+  });
+
+  it('is in progress after a minute without a yes or a no', async () => {
+    confirmCardPayment.mockRejectedValue(new Error(ErrorType.TransactionNotFinalized));
+    readStatus.mockResolvedValue(CreationIncomplete);
+    expect(await settle(createPurchase().purchaseSubscription(request))).toMatchObject({
+      subscriptionStatus: CreationInProgress,
+    });
+    expect(readStatus).toHaveBeenCalledTimes(120);
+    expect(cancelOrder).not.toHaveBeenCalled();
+  });
+
+  it('is no longer asked about once its screen has gone', async () => {
+    readStatus.mockResolvedValue(CreationIncomplete);
+    void createPurchase(promise =>
+      readStatus.mock.calls.length < 3 ? promise : new Promise(() => {}),
+    ).purchaseSubscription(request);
+    await vi.runAllTimersAsync();
+    expect(readStatus).toHaveBeenCalledTimes(3);
+  });
+});
+
+it('gives up waiting for a subscription that is never listed', async () => {
+  expect(await settle(createPurchase().waitForCreatingUserSubscription('us-1'))).toMatchObject({
+    type: ErrorType.TransactionNotFinalized,
+  });
+});

@@ -1,0 +1,19 @@
+import type {PaymentObject} from '@/mw/model/commerce/PaymentObject';
+
+export interface PaymentFormHandle {
+  /** Pays with what has been entered. */
+  confirmPayment: () => void;
+}
+
+/** What is known of a payment even when its answer was lost. */
+export type PaymentReference = Pick<PaymentObject, 'orderId' | 'paymentMethodId'>;
+
+export interface CheckoutCallbacks {
+  onReady: (handle: PaymentFormHandle) => void;
+  onValidationStateChanged: (valid: boolean) => void;
+  /** Awaited before the provider goes on, which may be on another page. */
+  onPaymentStarted: (payment: PaymentReference) => Promise<void>;
+  onPaymentSuccess: (payment: PaymentReference) => void;
+  /** `TransactionNotFinalized` when nobody can tell whether the money was taken. */
+  onPaymentError: (error: unknown) => void;
+}

@@ -7,6 +7,7 @@ import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 import {BOEvent} from '../BOEvent';
 import type {AdapterEvents} from '../composeAdapter';
+import {isAnswerLost} from '../isAnswerLost';
 import {Utils} from '../Utils';
 import {validateResponse, type Validator} from './ErrorHandlers';
 import type {RequestRecord} from './language/QueryDescription';
@@ -73,8 +74,17 @@ export class Connection {
     return toObject(await validate(await this.sendRequest('', build)));
   }
 
+  /** The same for what charges or creates: it may have been done though its answer is lost, so it is sent once. */
+  async queryOnce(build: RequestBuilder, validate: Validator = validateResponse): Promise<JsonObject> {
+    return toObject(await validate(await this.sendRequest('', build, {isRepeatable: false})));
+  }
+
   /** `mayReload`: a property that the server does not know is a reason to ask for its description again. */
-  async sendRequest(path: string, build: RequestBuilder, mayReload = true): Promise<unknown> {
+  async sendRequest(
+    path: string,
+    build: RequestBuilder,
+    {mayReload = true, isRepeatable = true} = {},
+  ): Promise<unknown> {
     let token = '';
     const invalidateRefused = ({type}: Error) => {
       if (type === ErrorType.BOInvalidAuthentication) boProxy.sso.invalidateToken(token);
@@ -87,7 +97,7 @@ export class Connection {
       isRetryNeeded: error =>
         isUnknownProperty(error)
           ? mayReload && resources.shouldUpdate()
-          : retryableErrors.includes(error.type),
+          : retryableErrors.includes(error.type) && (isRepeatable || !isAnswerLost(error)),
       maxRetries: error =>
         isUnknownProperty(error) ? 1 : defaultMaxRetries(error, mw.configuration.ssoTokenMaxRetries),
       retryPeriod: randomizedRetryPeriod,
@@ -126,7 +136,7 @@ export class Connection {
   private async discover(): Promise<void> {
     // These must not wait for a reload: they are the reload.
     const get = async (path: string) =>
-      validateResponse(await this.sendRequest(path, () => ({method: HttpMethods.GET}), false));
+      validateResponse(await this.sendRequest(path, () => ({method: HttpMethods.GET}), {mayReload: false}));
     try {
       resources.initialize(await get('Resources'));
       queryProps.initialize();

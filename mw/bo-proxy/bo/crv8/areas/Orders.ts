@@ -28,7 +28,8 @@ import {OrderMapper} from '../mappers/OrderMapper';
 import {PaymentMapper} from '../mappers/PaymentMapper';
 import {ProductMapper} from '../mappers/ProductMapper';
 import {handled} from '../requests/handled';
-import {isAnswerLost, requireAnswer} from '../requests/isAnswerLost';
+import {isAnswerLost} from '../../isAnswerLost';
+import {requireAnswer} from '../requests/requireAnswer';
 import {OpenOrderRequest} from '../requests/OpenOrderRequest';
 
 const TAG = 'CRV8Adapter';

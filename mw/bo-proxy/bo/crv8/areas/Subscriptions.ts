@@ -48,7 +48,8 @@ import {UserSubscriptionMapper} from '../mappers/UserSubscriptionMapper';
 import {VoucherDetailsMapper} from '../mappers/VoucherDetailsMapper';
 import {VoucherMapper} from '../mappers/VoucherMapper';
 import {handled} from '../requests/handled';
-import {isAnswerLost, requireAnswer} from '../requests/isAnswerLost';
+import {isAnswerLost} from '../../isAnswerLost';
+import {requireAnswer} from '../requests/requireAnswer';
 import type {PaymentMethods} from './PaymentMethods';
 
 const TAG = 'CRV8Adapter';

@@ -10,6 +10,7 @@ import {VorlisQueries} from '../queries/VorlisQueries';
 import {TAG} from '../sendRequestImpl';
 import type {OptionalUXManager} from './OptionalUXManager';
 import {getProfilesImpl} from './profileOperations';
+import {unlessGone} from './unlessGone';
 
 export const customerOperations = (
   connection: Connection,
@@ -30,7 +31,9 @@ export const customerOperations = (
   },
 
   async unregisterDevices(devices) {
-    await connection.query(() => VorlisQueries.unregisterDevices(devices), validateDeviceUnregistration);
+    await connection
+      .query(() => VorlisQueries.unregisterDevices(devices), validateDeviceUnregistration)
+      .catch(unlessGone);
   },
 
   getConsentList: () => uxManager.ask(manager => manager.getConsentList()),

@@ -139,6 +139,40 @@ describe('profiles', () => {
   });
 });
 
+it.each<[string, Operation, string, object]>([
+  [
+    'a purchase',
+    bo => bo.purchase(Billing, {productId: 'p', offerId: 'o'}),
+    'Purchase',
+    {Product: {id: 'p', EntitlementState: 'Entitled'}},
+  ],
+  [
+    'a new profile',
+    bo => bo.createProfile({name: 'n'}),
+    'AddProfileToCustomer',
+    {Profiles: {Profile: [{id: 'new', Name: 'n'}]}},
+  ],
+])(
+  'looks whether %s was made when the answer is lost, and sends it once',
+  async (_, operation, action, found) => {
+    const {adapter, actions} = connect(body => {
+      if (body.includes(`"${action}"`)) throw new TypeError('cut');
+      return found;
+    });
+    await operation(adapter);
+    expect(actions().filter(sent => sent === action)).toHaveLength(1);
+  },
+);
+
+it.each<[string, Operation]>([
+  ['profile', bo => bo.deleteProfile(profile())],
+  ['recording', bo => bo.deleteRecordings([RecordingMapper.fromJSON({id: 'r'})])],
+])('counts a %s that is no longer there as deleted', async (_, operation) => {
+  const {adapter} = connect(nothing);
+  vi.stubGlobal('fetch', async () => Response.json({}, {status: 404}));
+  await expect(operation(adapter)).resolves.toBeUndefined();
+});
+
 it('keeps episodes on the watch list as their series, and removes that once', async () => {
   const {adapter, sent} = connect(nothing);
   const media = [

@@ -10,11 +10,13 @@ import {PinState} from '@/mw/customer/PinState';
 import type {Profile} from '@/mw/customer/Profile';
 import {ProfileType} from '@/mw/customer/ProfileType';
 import {mw} from '@/mw/mw';
+import {isAnswerLost} from '../../isAnswerLost';
 import type {Connection, RequestBuilder} from '../Connection';
 import {validateProfilePin} from '../ErrorHandlers';
 import {ProfileMapper} from '../mappers/ProfileMapper';
 import {VorlisQueries} from '../queries/VorlisQueries';
 import {TAG} from '../sendRequestImpl';
+import {unlessGone} from './unlessGone';
 import type {OptionalUXManager} from './OptionalUXManager';
 
 function valueOf<Value>(result: Result<Value>): Value {
@@ -71,6 +73,27 @@ export function profileOperations(connection: Connection, uxManager: OptionalUXM
     ]);
   }
 
+  /** A new profile that nobody here knows is the one whose answer was lost. */
+  async function findCreated(name: string): Promise<Profile | undefined> {
+    const known = new Set(mw.customer.profiles.map(({id}) => id));
+    const profiles = await getProfilesImpl(connection, mw.customer.defaultProfileId);
+    return profiles.find(profile => profile.name === name && !known.has(profile.id));
+  }
+
+  async function create(name: string): Promise<Profile | undefined> {
+    try {
+      const answer = await connection.sendRequest('', () => VorlisQueries.createProfile(name), {
+        isRepeatable: false,
+      });
+      const created = ProfileMapper.toProfile(toObject(answer)['Profile']);
+      return created.ok ? created.value : undefined;
+    } catch (error) {
+      const created = isAnswerLost(error) && (await findCreated(name).catch(() => undefined));
+      if (created) return created;
+      throw error;
+    }
+  }
+
   async function atSignOn(change: () => Promise<void>): Promise<void> {
     try {
       await change();
@@ -101,11 +124,10 @@ export function profileOperations(connection: Connection, uxManager: OptionalUXM
         Log.error(TAG, 'Cannot create profile without a name!');
         return notCreated();
       }
-      const answer = await connection.sendRequest('', () => VorlisQueries.createProfile(name));
-      const created = ProfileMapper.toProfile(toObject(answer)['Profile']);
-      if (!created.ok) return notCreated();
+      const created = await create(name);
+      if (!created) return notCreated();
       try {
-        await configureProfile(created.value, configuration);
+        await configureProfile(created, configuration);
         return {profileCreated: true};
       } catch (error) {
         return {profileCreated: true, error: toError(error)};
@@ -114,7 +136,7 @@ export function profileOperations(connection: Connection, uxManager: OptionalUXM
 
     async deleteProfile({id}) {
       try {
-        await connection.query(() => VorlisQueries.deleteProfile(id));
+        await connection.query(() => VorlisQueries.deleteProfile(id)).catch(unlessGone);
       } catch (error) {
         Log.error(TAG, 'Error deleting profile', id, error);
         throw new Error(ErrorType.ProfileDeletionFailure);

@@ -1,9 +1,10 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {isEvent, isTitle, OrderListItemType} from '@/foundation/domain';
+import {isEvent, isTitle, OrderListItemType, type ProductType} from '@/foundation/domain';
 import {toNumber, toObject} from '@/foundation/utils/json';
 import type {BOAdapter, PurchaseParameters, PurchaseResult} from '@/mw/bo-proxy/bo/BOAdapter';
 import {createPaymentMethod, PaymentMethodId, PurchaseMethod} from '@/mw/payment/PaymentMethod';
+import {isAnswerLost} from '../../isAnswerLost';
 import type {Connection, RequestBuilder} from '../Connection';
 import {validatePurchase, validateUnsubscribe} from '../ErrorHandlers';
 import {entriesOf} from '../language/answerHelpers';
@@ -55,13 +56,29 @@ export function purchaseOperations(
     throw new Error(ErrorType.NotSupported, `Tried to load unsupported type of media: ${type}`);
   }
 
+  const readProduct = async (id: string, type?: ProductType) =>
+    ProductMapper.fromJSON((await connection.query(() => VorlisQueries.getProductById(id, type)))['Product']);
+
+  /** Whether the product's channels have changed. After a lost answer the customer's rights tell what has happened. */
+  async function charge(productId: string, offerId: string): Promise<boolean> {
+    try {
+      const answer = await connection.queryOnce(
+        () => VorlisQueries.purchase(productId, offerId),
+        validatePurchase,
+      );
+      Log.debug(TAG, 'purchase', answer);
+      return ProductMapper.isRelatedToChannels(answer);
+    } catch (error) {
+      const product = isAnswerLost(error) && (await readProduct(productId).catch(() => undefined));
+      if (product && product.isEntitled) return true;
+      throw error;
+    }
+  }
+
   return {
     getProducts: query => readProducts(() => VorlisQueries.getProducts(query)),
 
-    async getProductById(id, type) {
-      const {Product} = await connection.query(() => VorlisQueries.getProductById(id, type));
-      return ProductMapper.fromJSON(Product);
-    },
+    getProductById: readProduct,
 
     getEntitledProducts: async () =>
       EntitledProductMapper.fromProducts(await readProducts(VorlisQueries.getEntitledProducts)),
@@ -82,14 +99,9 @@ export function purchaseOperations(
       const productId = required('productId', parameters.productId);
       const offerId = required('offerId', parameters.offerId);
       const load = parameters.load && loaderOf(parameters);
-      const answer = await connection.query(
-        () => VorlisQueries.purchase(productId, offerId),
-        validatePurchase,
-      );
-      Log.debug(TAG, 'purchase', answer);
       return {
         productId,
-        needToRefreshChannels: ProductMapper.isRelatedToChannels(answer),
+        needToRefreshChannels: await charge(productId, offerId),
         ...(load && {result: await load().catch(leaveOut)}),
       };
     },
@@ -97,7 +109,15 @@ export function purchaseOperations(
     async unsubscribe(method, parameters) {
       requireBilling(method);
       const productId = required('productId', parameters.productId);
-      return connection.query(() => VorlisQueries.unsubscribe(productId), validateUnsubscribe);
+      const send = () =>
+        connection.queryOnce(() => VorlisQueries.unsubscribe(productId), validateUnsubscribe);
+      return send().catch((lost: unknown) => {
+        if (!isAnswerLost(lost)) throw lost;
+        return send().catch((error: unknown) => {
+          if (error instanceof Error && error.type === ErrorType.UnsubscribeAlreadyRequested) return {};
+          throw error;
+        });
+      });
     },
   };
 }

@@ -11,22 +11,31 @@ import {EventMapper} from '../mappers/EventMapper';
 import {RecordingMapper} from '../mappers/RecordingMapper';
 import {VorlisQueries} from '../queries/VorlisQueries';
 import {TAG} from '../sendRequestImpl';
+import {unlessGone} from './unlessGone';
+
+const rethrow = (error: unknown): void => {
+  throw error;
+};
 
 export function recordingOperations(connection: Connection): RecordingOperations {
-  async function change(what: string, build: RequestBuilder): Promise<void> {
+  async function change(what: string, build: RequestBuilder, settle = rethrow): Promise<void> {
     try {
-      await connection.query(build);
+      await connection.query(build).catch(settle);
     } catch (error) {
       throw new Error(ErrorType.UnknownError, `Failed to ${what}. ${toError(error).message}`);
     }
   }
 
   const changeAll =
-    (build: typeof VorlisQueries.deleteRecordings, [verb, doing, done]: [string, string, string]) =>
+    (
+      build: typeof VorlisQueries.deleteRecordings,
+      [verb, doing, done]: [string, string, string],
+      settle?: typeof rethrow,
+    ) =>
     async (recordings: RecordingObject[]) => {
       const counted = `${recordings.length} recordings`;
       Log.debug(TAG, `${doing} ${counted}`);
-      await change(`${verb} ${counted}`, () => build(recordings));
+      await change(`${verb} ${counted}`, () => build(recordings), settle);
       Log.debug(TAG, `Successfully ${done} ${counted}`);
     };
 
@@ -55,7 +64,11 @@ export function recordingOperations(connection: Connection): RecordingOperations
       }
     },
 
-    deleteRecordings: changeAll(VorlisQueries.deleteRecordings, ['delete', 'Deleting', 'deleted']),
+    deleteRecordings: changeAll(
+      VorlisQueries.deleteRecordings,
+      ['delete', 'Deleting', 'deleted'],
+      unlessGone,
+    ),
     cancelRecordings: changeAll(VorlisQueries.cancelRecordings, ['cancel', 'Canceling', 'canceled']),
     resumeRecordings: changeAll(VorlisQueries.resumeRecordings, ['resume', 'Resuming', 'resumed']),
     updateRecording: (recording, changes) =>

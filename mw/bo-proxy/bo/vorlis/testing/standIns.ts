@@ -70,6 +70,7 @@ export function installAdapter({
       defaultProfileId: 'p&1',
       externalId: 'c&1',
       currentProfile: profile,
+      profiles: [profile],
       getProfile: () => profile,
       on: () => {},
     },

@@ -46,7 +46,7 @@ export const directImports: Plugin = {
  * The stages of a start, each by the modules that it begins with. A stage is one file with all that these need and no
  * earlier stage has: left alone, the bundler makes two hundred files of them, which compress badly.
  */
-const stages: Record<string, {all: string[]; bigScreen?: string[]; touch?: string[]}> = {
+export const stages: Record<string, {all: string[]; bigScreen?: string[]; touch?: string[]}> = {
   signIn: {
     all: [
       'web/index|LoginTree|NavigatingTree|CredentialsScreen|ScreensContainer|useTabs|ResourceSavingScene',
@@ -56,7 +56,7 @@ const stages: Record<string, {all: string[]; bigScreen?: string[]; touch?: strin
       // What the back offices share with each other and with the screens.
       'PinProtectionLevel|pageIterators|iterators|UXManager|FakeVodRecommendations|FakeEpgRecommendations|json',
       'createImageService|composeAdapter|refusals|dateRangeFilterParameter|Result|PlaybackSessionEvent',
-      '(Content|ExternalContent|Event|LiveEvent|Channel|Title|Series|Season|Episode|Product|Offer|Order)Object',
+      '(Content|ExternalContent|Event|LiveEvent|Channel|Title|Series|Product|Offer|Order)Object',
       'AccountDeletionErrorCode|StripeError|transactionErrors|registrationVocabulary',
       'CustomSSOActionRequest|SecureStorage|(sso|bo)/Utils|md5',
     ],

@@ -17,6 +17,24 @@ export const operationsOf = <Area extends object>(area: Area): Operations<Area> 
   return operations as Operations<Area>;
 };
 
+type Joined<Parts extends readonly object[]> = Parts extends readonly [
+  infer First,
+  ...infer Rest extends readonly object[],
+]
+  ? First & Joined<Rest>
+  : unknown;
+
+/** All operations of these areas. Of two with the same name one would hide the other, so that is refused. */
+export const joinOperations = <Parts extends readonly object[]>(...parts: Parts): Joined<Parts> => {
+  const joined: Record<string, unknown> = {};
+  for (const part of parts)
+    for (const [name, operation] of Object.entries(part)) {
+      if (name in joined) throw new TypeError(`Two areas of the back office have an operation "${name}"`);
+      joined[name] = operation;
+    }
+  return joined as Joined<Parts>;
+};
+
 /** The class of an adapter whose operations are those that `assemble` puts together for each instance. */
 export const composeAdapter = <Offered extends object>(assemble: (events: AdapterEvents) => Offered) =>
   class extends EventEmitter<BOEventPayloads> {

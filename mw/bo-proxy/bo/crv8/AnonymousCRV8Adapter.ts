@@ -29,7 +29,7 @@ export class AnonymousCRV8Adapter
       ...shopOperations(connection, profiles, new GuestViewerLists(connection)),
       ...refuse(ErrorType.NotSupported, ['getDefaultAvatar']),
       getWatchList: async (): Promise<MediaObject[]> => [],
-      getCustomer: () => profiles.getCustomer(),
+      getCustomer: () => profiles.getGuest(),
       async getDevices(): Promise<Device[]> {
         const device = DeviceManager.getInstance();
         return [new Device(device.getId(), device.getDeviceName())];

@@ -1,6 +1,6 @@
 import {ErrorType} from '@/foundation/core/errors';
 import type {PVRQuota, RecordingsCache, SubscriptionOperations} from '../BOAdapter';
-import {operationsOf} from '../composeAdapter';
+import {joinOperations, operationsOf} from '../composeAdapter';
 import {refuse} from '../refusals';
 import {Account} from './areas/Account';
 import type {Browsing} from './areas/Browsing';
@@ -41,16 +41,17 @@ interface Areas {
 export const catalogOperations = (
   connection: Connection,
   {profiles, lists, playback, browsing, subscriptions}: Areas,
-) => ({
-  ...operationsOf(connection),
-  ...operationsOf(profiles),
-  ...operationsOf(lists),
-  ...operationsOf(playback),
-  ...operationsOf(browsing),
-  ...operationsOf(new Search(connection, browsing)),
-  ...operationsOf(new Recommendations(connection)),
-  ...operationsOf(new Account(connection, profiles, subscriptions)),
-  ...operationsOf(new Downloads(connection)),
-  ...operationsOf(new Pages(connection)),
-  ...recordings,
-});
+) =>
+  joinOperations(
+    operationsOf(connection),
+    operationsOf(profiles),
+    operationsOf(lists),
+    operationsOf(playback),
+    operationsOf(browsing),
+    operationsOf(new Search(connection, browsing)),
+    operationsOf(new Recommendations(connection)),
+    operationsOf(new Account(connection, profiles, subscriptions)),
+    operationsOf(new Downloads(connection)),
+    operationsOf(new Pages(connection)),
+    recordings,
+  );

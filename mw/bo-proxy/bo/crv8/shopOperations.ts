@@ -1,4 +1,4 @@
-import {operationsOf} from '../composeAdapter';
+import {joinOperations, operationsOf} from '../composeAdapter';
 import {deferred} from '../deferred';
 import {Playback} from './areas/Playback';
 import type {Profiles} from './areas/Profiles';
@@ -68,9 +68,9 @@ export const shopOperations = (connection: Connection, profiles: Profiles, lists
     billingNames,
   );
   const browsing = new ShopBrowsing(connection, lists, playback, billing);
-  return {
-    ...catalogOperations(connection, {profiles, lists, playback, browsing, subscriptions: billing}),
-    ...billing,
-    ...operationsOf(new Purchases(connection, billing, browsing)),
-  };
+  return joinOperations(
+    catalogOperations(connection, {profiles, lists, playback, browsing, subscriptions: billing}),
+    billing,
+    operationsOf(new Purchases(connection, billing, browsing)),
+  );
 };

@@ -1,6 +1,6 @@
 import {ErrorType} from '@/foundation/core/errors';
 import type {BackOfficeOperations, BOAdapter} from '../BOAdapter';
-import {composeAdapter, type AdapterEvents} from '../composeAdapter';
+import {composeAdapter, joinOperations, type AdapterEvents} from '../composeAdapter';
 import {refuse, shopRefusals} from '../refusals';
 import {Connection} from './Connection';
 import {catalogueOperations} from './operations/catalogueOperations';
@@ -52,23 +52,23 @@ function assemble(events: AdapterEvents): BackOfficeOperations & {connection: Co
   const uxManager = new OptionalUXManager();
   const channels = channelOperations(connection);
   const catalogue = catalogueOperations(connection);
-  return {
-    connection,
-    ...refusals,
-    ...sessionOperations(connection),
-    ...customerOperations(connection, uxManager),
-    ...profileOperations(connection, uxManager),
-    ...cmsOperations(connection, uxManager),
-    ...pictureOperations(),
-    ...channels,
-    ...catalogue,
-    ...watchListOperations(connection),
-    ...continueWatchingOperations(connection, catalogue),
-    ...recommendationOperations(connection),
-    ...recordingOperations(connection),
-    ...purchaseOperations(connection, {...channels, ...catalogue}),
-    ...playbackOperations(connection),
-  };
+  return joinOperations(
+    {connection},
+    refusals,
+    sessionOperations(connection),
+    customerOperations(connection, uxManager),
+    profileOperations(connection, uxManager),
+    cmsOperations(connection, uxManager),
+    pictureOperations(),
+    channels,
+    catalogue,
+    watchListOperations(connection),
+    continueWatchingOperations(connection, catalogue),
+    recommendationOperations(connection),
+    recordingOperations(connection),
+    purchaseOperations(connection, {...channels, ...catalogue}),
+    playbackOperations(connection),
+  );
 }
 
 /** The version-7 back office, reached through its query language. */

@@ -10,7 +10,7 @@ const guestProfileId = '';
 
 /** A guest has one profile, and it stays on the device. */
 export class GuestProfiles extends Profiles {
-  async getCustomer(): Promise<CustomerData> {
+  async getGuest(): Promise<CustomerData> {
     const profiles = await this.getProfiles();
     const [mainProfile] = profiles;
     return {id: '', isAnonymous: true, profiles, mainProfile, defaultProfileId: mainProfile?.id};

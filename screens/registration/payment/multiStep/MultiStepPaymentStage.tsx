@@ -1,4 +1,6 @@
 import {useState} from 'react';
+import {View} from 'react-native';
+import {defaultStyles} from '@/components/kit/styling';
 import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
 import {useSubscriptionPurchase} from '@/components/payments/subscription/hooks/useSubscriptionPurchase';
 import {useSubscriptionPurchaseDetails} from '@/components/payments/subscription/hooks/useSubscriptionPurchaseDetails';
@@ -95,25 +97,28 @@ export function MultiStepPaymentStage(props: PaymentStageProps) {
   };
 
   if (isInitializing) return <PaymentStageActivityIndicator />;
-  if (stepIndex === steps.result)
-    return <SubscriptionSummary {...stage.summaryProps} onSubscriptionCancelled={stage.startOver} />;
-  if (stepIndex === steps.payment)
-    return (
-      canPay && (
+  return (
+    <>
+      {/* Hidden, not gone: the way back needs the code that was applied there. */}
+      <View style={stepIndex !== steps.selectProduct && defaultStyles.hidden}>
+        <FormSelectPackageStep
+          products={products}
+          selectedSubscriptionPlanParams={subscriptionPlanParams}
+          onSubscriptionPlanSelect={choosePlan}
+          onCancel={props.onCancel}
+        />
+      </View>
+      {stepIndex === steps.payment && canPay && (
         <SubscriptionPaymentStep
           {...purchaseDetails}
           onSuccess={stage.onPurchased}
           onError={onError}
           onBack={backToPlans}
         />
-      )
-    );
-  return (
-    <FormSelectPackageStep
-      products={products}
-      selectedSubscriptionPlanParams={subscriptionPlanParams}
-      onSubscriptionPlanSelect={choosePlan}
-      onCancel={props.onCancel}
-    />
+      )}
+      {stepIndex === steps.result && (
+        <SubscriptionSummary {...stage.summaryProps} onSubscriptionCancelled={stage.startOver} />
+      )}
+    </>
   );
 }

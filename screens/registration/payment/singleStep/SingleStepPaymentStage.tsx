@@ -1,4 +1,6 @@
 import {useState} from 'react';
+import {View} from 'react-native';
+import {defaultStyles} from '@/components/kit/styling';
 import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
 import type {SubscriptionPlanParams} from '@/components/payments/subscription/hooks/useSubscriptionPurchaseDetails';
 import {ConfirmResumedSubscriptionPayment} from '@/components/payments/subscription/methods/cards/ConfirmResumedSubscriptionPayment';
@@ -83,22 +85,26 @@ export function SingleStepPaymentStage(props: PaymentStageProps) {
   const callbacks = {onSuccess: stage.onPurchased, onError};
 
   if (isInitializing) return <PaymentStageActivityIndicator />;
-  if (stepIndex === resultStep)
-    return (
-      <SubscriptionSummary {...stage.summaryProps} onSubscriptionCancelled={stage.summaryProps.onBack} />
-    );
+  const isEnded = stepIndex === resultStep;
   return (
     <>
-      <FormSelectPackageStep
-        products={subscription.products}
-        selectedSubscriptionPlanParams={planParams}
-        onSubscriptionPlanSelect={confirmPlan}
-        onCancel={props.onCancel}
-      />
-      {resumedPayment ? (
+      {/* Hidden, not gone: the way back needs the code that was applied there. */}
+      <View style={isEnded && defaultStyles.hidden}>
+        <FormSelectPackageStep
+          products={subscription.products}
+          selectedSubscriptionPlanParams={planParams}
+          onSubscriptionPlanSelect={confirmPlan}
+          onCancel={props.onCancel}
+        />
+      </View>
+      {isEnded && (
+        <SubscriptionSummary {...stage.summaryProps} onSubscriptionCancelled={stage.summaryProps.onBack} />
+      )}
+      {!isEnded && resumedPayment && (
         <ConfirmResumedSubscriptionPayment paymentInfo={resumedPayment} {...callbacks} />
-      ) : (
-        plan && <SubscriptionPurchasePopup {...plan} {...callbacks} onCancel={cancelPurchase} />
+      )}
+      {!isEnded && !resumedPayment && plan && (
+        <SubscriptionPurchasePopup {...plan} {...callbacks} onCancel={cancelPurchase} />
       )}
     </>
   );

@@ -70,13 +70,15 @@ export function useCreditCardPurchase(props: CreditCardPurchaseProps) {
     report({subscriptionStatus: SubscriptionStatus.Error, errorWasShown: true, ...more});
   const purchase = useSubscriptionPurchase({onInitializationError: error => showError(error, cancel)});
 
+  /** Chooses the card that has just been added. */
   const listCards = () => {
+    const isNew = ({id}: Card) => cards.length > 0 && !cards.some(card => card.id === id);
     setStep(Step.Loading);
     return safeAwait(mw.payment.getCustomerCreditCards()).then(
       methods => {
         const listed = methods.filter(isCard);
         setCards(listed);
-        setSelectedId(id => (listed.find(card => card.id === id) ?? listed[0])?.id);
+        setSelectedId(id => (listed.find(isNew) ?? listed.find(card => card.id === id) ?? listed[0])?.id);
         setStep(listed.length > 0 ? Step.ManagePaymentMethods : Step.AddPaymentMethod);
       },
       failing('Error loading cards:', cancel),

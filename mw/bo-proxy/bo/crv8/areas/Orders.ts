@@ -177,10 +177,15 @@ export class Orders {
     };
   }
 
+  /** After a lost answer the second try is refused, since the first was heard: then the order tells. */
   async cancelOrder(id: string): Promise<unknown> {
-    return this.connection.requester
-      .sendRequest(CRV8Api.cancelOrder(id))
-      .catch(handled(handleOrderCancelResponse));
+    try {
+      return await this.connection.requester.sendRequest(CRV8Api.cancelOrder(id));
+    } catch (error) {
+      const order = await this.getOrderById(id).catch(() => undefined);
+      if (order?.orderStatus === OrderStatus.Canceled) return order;
+      return handled(handleOrderCancelResponse)(error);
+    }
   }
 
   // Payments

@@ -1,7 +1,8 @@
 import {afterAll, beforeAll, beforeEach, describe, expect, it, onTestFinished, vi} from 'vitest';
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {PaymentStatus, SubscriptionStatus, UserSubscriptionStatus} from '@/foundation/domain';
+import {OrderStatus, PaymentStatus, SubscriptionStatus, UserSubscriptionStatus} from '@/foundation/domain';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {AdyenPaymentConfirmationRequiredError, AdyenPaymentMethodType} from '@/mw/payment/adyenTypes';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {ReasonForCheckingSubscription, SubscriptionEvent} from '@/mw/subscriptions/SubscriptionEvent';
@@ -39,6 +40,14 @@ it.each([
   );
   shop.subscriptions.uninitialize();
   expect(told).toHaveBeenCalledOnce();
+});
+
+it('an order is cancelled also when the answer is lost', async () => {
+  shop = await ShopSession.enterAsBen(session);
+  const {id} = await shop.payment.createOrder({productId: '31', currency: 'EUR', offeredPrice: 7.99});
+  await session.nextAnswer({path: '*/order/public/cancel/*', broken: true});
+  await boProxy.bo.cancelOrder(id);
+  expect((await boProxy.bo.getOrderById(id)).orderStatus).toBe(OrderStatus.Canceled);
 });
 
 describe('a subscription', () => {

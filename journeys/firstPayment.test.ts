@@ -45,3 +45,14 @@ it('a sign-up goes on after the return from the bank', async () => {
   await greta.see('Your subscription summary');
   expect(await greta.charges()).toHaveLength(1);
 });
+
+it('a gift code that could not be redeemed is still there on the way back', async () => {
+  const greta = await reachPlans({device: 'desktop'});
+  await greta.press('Redeem Code');
+  await greta.type('input_voucher_code', 'GIFT3');
+  await greta.press('Activate');
+  await greta.visit.control('POST', 'answers', {path: '*/redeem-voucher/*', method: 'POST', status: 400});
+  await greta.press('Next', 'Stage result', 'Next');
+  await greta.see('Your subscription summary');
+  expect(await greta.charges()).toEqual([]);
+});

@@ -69,6 +69,7 @@ export class OperatorSession {
       configuration: new Configuration(),
       customer: this.customer,
       cms: {getUILanguages: () => []},
+      inactivityMonitor: {idleTimeMs: 0},
       bo: {isLoggedIn: true, isLoggedIntoAnIncompleteAccount: () => false, on: () => {}},
       catalog: {
         on: () => {},

@@ -10,7 +10,7 @@ import {BOUserActionRequiredPayload} from '@/mw/bo-proxy/bo/BOEvent';
 import {installMw} from '@/testing/installMw';
 import {BORequestRetryer} from './BORequestRetryer';
 
-it('answers every waiting request, also of an unknown trouble, and gives up the rest when it goes', async () => {
+it('answers every waiting request, also of an unknown trouble, goes when a token comes, and gives up the rest', async () => {
   const events = new EventEmitter();
   installMw({
     bo: {on: events.on.bind(events), off: events.off.bind(events)},
@@ -34,6 +34,12 @@ it('answers every waiting request, also of an unknown trouble, and gives up the 
     expect(resolve).toHaveBeenCalledOnce();
     expect(reject).not.toHaveBeenCalled();
   }
+
+  const overtaken = ask(ErrorType.SSOTokenEndpointNotResponding);
+  await expect.element(page.getByText('Authorization data could not be retrieved')).toBeInTheDocument();
+  events.notify(BackOfficeEvent.tokenRenewed);
+  await expect.element(page.getByText('Authorization data could not be retrieved')).not.toBeInTheDocument();
+  expect(overtaken.resolve).toHaveBeenCalledOnce();
 
   const last = ask(ErrorType.UnknownError);
   await view.unmount();

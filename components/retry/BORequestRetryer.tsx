@@ -69,6 +69,7 @@ export const BORequestRetryer = () => {
     for (const payload of waiting.current.splice(0)) payload[decision]();
   };
   useUnmountEffect(() => answer('reject'));
+  useEventListener(BackOfficeEvent.tokenRenewed, () => messageKey && answer('resolve'), useMiddleware().bo);
   const retry = () => {
     Log.info(TAG, 'Retry button pressed');
     answer('resolve');

@@ -26,6 +26,8 @@ export type CRV8RequestDescriptor = {
   /** Milliseconds. */
   timeout?: number | undefined;
   maxRetries?: MaxRetries | undefined;
+  /** Nobody waits for the answer: a failure is not worth a question. */
+  isUnattended?: boolean | undefined;
 };
 
 /** Calls that never carry a token: by default every path of the service. */

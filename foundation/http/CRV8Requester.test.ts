@@ -224,4 +224,22 @@ describe('retries', () => {
     });
     expect(onServiceUnauthorized).toHaveBeenCalledOnce();
   });
+
+  it('that nobody waits for ask nothing, and go out beside a question that is open', async () => {
+    const unavailable = new Error(ErrorType.SSOTokenEndpointNotResponding);
+    const onBOUserActionRequired = vi.fn(() => new Promise<void>(() => {}));
+    let isThere = true;
+    const sent = requester({onBOUserActionRequired, isViewerPresent: () => isThere});
+    getToken.mockRejectedValueOnce(unavailable);
+    void sent.sendRequest(get);
+    await vi.waitFor(() => expect(onBOUserActionRequired).toHaveBeenCalledOnce());
+
+    const keepAlive = {...get, isUnattended: true};
+    getToken.mockRejectedValueOnce(unavailable);
+    await expect(sent.sendRequest(keepAlive)).rejects.toBe(unavailable);
+    await expect(sent.sendRequest(keepAlive)).resolves.toEqual({ok: true});
+    isThere = false;
+    await expect(sent.sendRequest(get)).resolves.toEqual({ok: true});
+    expect(onBOUserActionRequired).toHaveBeenCalledOnce();
+  });
 });

@@ -9,6 +9,7 @@ import type {CRV8RequestDescriptor, PublicEndpoint} from './CRV8RequestDescripto
 import {httpFetch} from './httpFetch';
 import {loggedHeaders} from './loggedRequests';
 import {getGPSInfo, getToken, getUserAccountGroups, getUserDomain} from './requestContext';
+import {RetryManager, type RetryPolicy} from './RetryManager';
 import {RetryManagerGroup} from './RetryManagerGroup';
 import {randomizedRetryPeriod} from './retryPolicies';
 import {ContentTypeValues, HttpMethods, RequestHeadersKeys} from './vocabulary';
@@ -30,6 +31,8 @@ export type CRV8RequesterOptions = {
   urlOnly?: boolean | undefined;
   /** Asked after a final failure: resolves to send the request again. */
   onBOUserActionRequired?: ((error: Error) => Promise<void>) | undefined;
+  /** Whether somebody may wait for a request that begins now; always, where nothing is said. */
+  isViewerPresent?: (() => boolean) | undefined;
 };
 
 export type CRV8Answer<Body> = {json: Body; headers: Headers};
@@ -120,7 +123,7 @@ export class CRV8Requester {
         this.options.onInvalidateAuthorization?.(sentToken);
       }
     };
-    const manager = this.retryManagers.createManager<CRV8Answer<Body>>({
+    const policy: RetryPolicy<CRV8Answer<Body>> = {
       try: async () => {
         sentToken = await this.getToken(prepared);
         return this.send<Body>(prepared, sentToken);
@@ -140,8 +143,12 @@ export class CRV8Requester {
           Log.error(TAG, `${reason} Failed request params: ${describe(prepared)}`);
         }
       },
-      shouldRunAgain: onBOUserActionRequired,
-    });
+    };
+    // What nobody waits for neither asks nor is held back by a question that may stay open all night.
+    const isAwaited = !prepared.isUnattended && (this.options.isViewerPresent?.() ?? true);
+    const manager = isAwaited
+      ? this.retryManagers.createManager({...policy, shouldRunAgain: onBOUserActionRequired})
+      : new RetryManager(policy);
     try {
       return await manager.try();
     } catch (failure) {

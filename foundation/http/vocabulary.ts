@@ -17,6 +17,7 @@ export enum HttpStatus {
   Conflict = 409,
   PreconditionFailed = 412,
   UnprocessableEntity = 422,
+  TooManyRequests = 429,
   UnavailableForLegalReasons = 451,
   InternalServerError = 500,
 }

@@ -1,10 +1,11 @@
-import {beforeEach, describe, expect, it, vi} from 'vitest';
+import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {createVoidPromise} from '@/foundation/core/async';
 import {AccountNotActivatedError, Error, ErrorType} from '@/foundation/core/errors';
 import {EventEmitter} from '@/foundation/events';
 import {asyncStorage} from '@/foundation/storage';
 import {BOEvent, BOUserActionRequiredPayload, type BOEventPayloads} from '@/mw/bo-proxy/bo/BOEvent';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
+import {environment, KnownVarsValues} from '@/mw/configuration/environment';
 import type {SSOEventPayloads} from '@/mw/sso/SSOAdapter';
 import {SSOEvent} from '@/mw/sso/SSOEvent';
 import {SSOFactory} from '@/mw/sso/SSOFactory';
@@ -21,7 +22,9 @@ const online = {isConnected: true, isInternetReachable: true};
 const sso = Object.assign(new EventEmitter<SSOEventPayloads>(), {
   login: vi.fn(),
   logout: vi.fn(),
+  hasSavedLogin: vi.fn(),
   renewToken: vi.fn(),
+  getToken: vi.fn(),
   isLoggedIn: vi.fn(),
   isRegistrationCompleted: vi.fn(),
 });
@@ -32,6 +35,7 @@ const bo = Object.assign(new EventEmitter<BOEventPayloads>(), {
 const createAdapters = vi.fn();
 const cookies = {setCookie: vi.fn(), clearCookie: vi.fn(), getCookie: vi.fn()};
 const networkInfo = {fetch: vi.fn()};
+const otherTabs = {tell: vi.fn(), listen: vi.fn()};
 const customer = {refreshProfiles: vi.fn(), setConsent: vi.fn()};
 const configuration = {
   setZvffProfile: vi.fn(),
@@ -45,15 +49,17 @@ const configuration = {
 };
 
 let backOffice: BackOffice;
+let installed: typeof configuration;
 let events: [BackOfficeEvent, unknown?][];
 
 const setUp = (changes: Partial<typeof configuration> = {}) => {
+  installed = {...configuration, ...changes};
   installMw({
-    configuration: {...configuration, ...changes},
+    configuration: installed,
     options: {isChromeCast: false, isAnonymous: false},
     customer,
   });
-  backOffice = new BackOffice(cookies, networkInfo);
+  backOffice = new BackOffice(cookies, networkInfo, otherTabs);
   events = [];
   for (const event of Object.values(BackOfficeEvent)) {
     backOffice.on(event, (payload: unknown) =>
@@ -123,6 +129,21 @@ describe('a failed login', () => {
     await backOffice.login(credentials).catch(() => {});
     expect(events[1]?.[1]).toMatchObject({type: ErrorType.SSOUnavailableError, message: 'reason'});
   });
+
+  it.each([
+    [ErrorType.SSOTokenEndpointNotAccessible, true, [BackOfficeEvent.loginDelayed]],
+    [ErrorType.SSOConfigurationUnexpectedError, true, [BackOfficeEvent.loginDelayed]],
+    [ErrorType.SSOTokenEndpointNotAccessible, false, all],
+    [ErrorType.SSORefreshTokenExpired, true, [loginRequired]],
+  ])(
+    'of type %s asks a signed-in customer (%s) for a password only when refused',
+    async (type, saved, expected) => {
+      sso.hasSavedLogin.mockResolvedValue(saved);
+      sso.login.mockImplementation(failWith(type));
+      await expect(backOffice.autologin()).rejects.toMatchObject({type});
+      expect(eventNames()).toEqual([loginInProgress, ...expected]);
+    },
+  );
 
   it('is told in full where the device logs in by its serial number', async () => {
     setUp({handsFreeAuthenticationEnabled: true});
@@ -222,6 +243,57 @@ describe('the back office', () => {
     ]);
   });
 
+  describe('of the address', () => {
+    const selectableBackOffices = selectable('Prod', 'Test', 'Staging');
+    beforeEach(() => {
+      environment.values[KnownVarsValues.BOCode] = 'Staging';
+      configuration.setBackOffice.mockImplementation(async (code: string) => {
+        installed.backOfficeCode = code;
+      });
+    });
+    afterEach(() => {
+      delete environment.values[KnownVarsValues.BOCode];
+    });
+
+    it('holds for the visit, and gets no login of another one', async () => {
+      setUp({selectableBackOffices});
+      await backOffice.saveBackOffice('Test');
+      await asyncStorage.setSecureItem('login', 'of Test');
+      sso.hasSavedLogin.mockResolvedValue(true);
+      await backOffice.initialize(profile);
+      expect(installed.backOfficeCode).toBe('Staging');
+      expect(await asyncStorage.getSecureItem('login')).toBeNull();
+      expect(otherTabs.tell).toHaveBeenCalledOnce();
+
+      delete environment.values[KnownVarsValues.BOCode];
+      expect(await backOffice.getSavedBackOffice()).toBe('Test');
+    });
+
+    it('stays with the login that is made there', async () => {
+      setUp({selectableBackOffices});
+      await backOffice.saveBackOffice('Test');
+      await backOffice.initialize(profile);
+      await backOffice.login(credentials);
+      delete environment.values[KnownVarsValues.BOCode];
+      expect(await backOffice.getSavedBackOffice()).toBe('Staging');
+    });
+
+    it('gives way to the choice of the user', async () => {
+      setUp({selectableBackOffices});
+      await backOffice.initialize(profile);
+      await backOffice.logoutAndSaveBackOffice('Test');
+      expect(await backOffice.getBackOffice(profile)).toBe('Test');
+    });
+
+    it('counts only when it is on offer', async () => {
+      setUp({selectableBackOffices: selectable('Prod', 'Test')});
+      await backOffice.saveBackOffice('Test');
+      await backOffice.initialize(profile);
+      expect(installed.backOfficeCode).toBe('Test');
+      expect(await backOffice.getBackOffice(profile)).toBe('Test');
+    });
+  });
+
   it('must be known', async () => {
     await expect(backOffice.initialize({...profile, BackOffice: ''})).rejects.toMatchObject({
       type: ErrorType.UnknownBackOffice,
@@ -272,6 +344,8 @@ describe('the back office', () => {
         BackOfficeEvent.backOfficeUnavailable,
         expect.objectContaining({type: ErrorType.BOUnavailableError, message: 'slow'}),
       ],
+      [BackOfficeEvent.tokenRenewed],
+      [BackOfficeEvent.tokenRenewed],
       [BackOfficeEvent.loginSessionRenewed],
     ]);
   });
@@ -279,13 +353,37 @@ describe('the back office', () => {
   it('gives up a request that waits for the user while nothing can ask him', async () => {
     await backOffice.initialize(profile);
     const giveUp = vi.fn();
-    const request = new BOUserActionRequiredPayload(ErrorType.HttpTimeout, vi.fn(), giveUp);
-    bo.notify(BOEvent.BOUserActionRequired, request);
-    expect(events.at(-1)).toEqual([BackOfficeEvent.userActionRequired, request]);
-    expect(giveUp).not.toHaveBeenCalled();
     backOffice.clear();
-    bo.notify(BOEvent.BOUserActionRequired, request);
+    bo.notify(
+      BOEvent.BOUserActionRequired,
+      new BOUserActionRequiredPayload(ErrorType.HttpTimeout, vi.fn(), giveUp),
+    );
     expect(giveUp).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({type: ErrorType.HttpTimeout}));
+  });
+
+  it('asks the sign-on itself for as long as the user is asked', async () => {
+    vi.useFakeTimers();
+    await backOffice.initialize(profile);
+    const ask = () => {
+      const request = new BOUserActionRequiredPayload(ErrorType.HttpTimeout, vi.fn(), vi.fn());
+      bo.notify(BOEvent.BOUserActionRequired, request);
+      return {request, asked: events.at(-1)?.[1] as BOUserActionRequiredPayload};
+    };
+    sso.getToken.mockImplementation(failWith(ErrorType.SSOUnavailableError));
+    ask();
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(eventNames()).not.toContain(BackOfficeEvent.tokenRenewed);
+    sso.getToken.mockResolvedValue('token');
+    await vi.advanceTimersByTimeAsync(32_000);
+    expect(eventNames()).toContain(BackOfficeEvent.tokenRenewed);
+
+    sso.getToken.mockClear();
+    const {request, asked} = ask();
+    asked.resolve();
+    expect(request.resolve).toHaveBeenCalledOnce();
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(sso.getToken).not.toHaveBeenCalled();
+    vi.useRealTimers();
   });
 });
 
@@ -352,10 +450,46 @@ describe('a logout', () => {
   });
 });
 
+describe('the other tabs of the browser', () => {
+  const hear = (message: string) => otherTabs.listen.mock.lastCall?.[0](message);
+
+  it('are told of each new customer and of each sign-out, once everything is stored', async () => {
+    sso.login.mockImplementation(async () => expect(otherTabs.tell).not.toHaveBeenCalled());
+    await backOffice.autologin();
+    expect(otherTabs.tell).not.toHaveBeenCalled();
+    await backOffice.login(credentials);
+    expect(otherTabs.tell).toHaveBeenCalledOnce();
+
+    await asyncStorage.setSecureItem('login', 'of the customer');
+    otherTabs.tell.mockImplementation(async () =>
+      expect(await asyncStorage.getSecureItem('login')).toBeNull(),
+    );
+    await backOffice.logout();
+    expect(otherTabs.tell).toHaveBeenCalledTimes(2);
+  });
+
+  it('end the session here, and leave what they have stored', async () => {
+    await backOffice.initialize(profile);
+    await backOffice.login(credentials);
+    const [[message]] = otherTabs.tell.mock.calls as [[string]];
+    await asyncStorage.setSecureItem('login', 'of the next customer');
+    events = [];
+    hear('something else');
+    hear(message);
+    expect(eventNames()).toEqual([BackOfficeEvent.customerChangedElsewhere]);
+    await backOffice.uninitialize();
+    expect(sso.logout).toHaveBeenCalledOnce();
+    expect(await asyncStorage.getSecureItem('login')).toBe('of the next customer');
+    expect(otherTabs.tell).toHaveBeenCalledOnce();
+  });
+});
+
 describe('a renewal of the session', () => {
   it.each([
     [ErrorType.SSOUnauthorized, [BackOfficeEvent.showLogoutPrompt]],
-    [ErrorType.NotSupported, [BackOfficeEvent.loginError, BackOfficeEvent.loginRequired]],
+    [ErrorType.SSORefreshTokenUnauthorized, [BackOfficeEvent.showLogoutPrompt]],
+    [ErrorType.SSOUnavailableError, []],
+    [ErrorType.SSOTimeout, []],
   ])('that fails with %s resolves all the same', async (type, expected) => {
     sso.renewToken.mockImplementation(failWith(type));
     expect(await backOffice.relogin()).toEqual({renewed: false});

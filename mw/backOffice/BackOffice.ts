@@ -17,12 +17,16 @@ import type {LoginRenewal} from '@/mw/sso/SSOAdapter';
 import {SSOEvent} from '@/mw/sso/SSOEvent';
 import {SSOFactory} from '@/mw/sso/SSOFactory';
 import type {NetworkInfo} from '@/platform/network';
+import {otherTabs as defaultOtherTabs, type OtherTabs} from '@/platform/otherTabs';
+import {askUntilTokenRenewed} from './askUntilTokenRenewed';
 import {AsyncStorageKey} from './AsyncStorageKey';
 import {BackOfficeEvent, type BackOfficeEvents} from './BackOfficeEvent';
 import {CookieName} from './CookieName';
 import type {CrossLoginDataEntry, CrossLoginDataProvider} from './CrossLoginDataProvider';
 import {
   createLoginError,
+  isLoginUndecided,
+  isRefusal,
   isRemoteConfigurationError,
   losesAuthorization,
   shouldNotifyAboutError,
@@ -30,12 +34,17 @@ import {
 
 const TAG = 'BackOffice';
 
+/** Told to the browser's other tabs. */
+const customerChanged = 'customerChanged';
+
 /** The user's decision for each consent. */
 export type ConsentsStates = ReadonlyMap<{name: string; version: string}, boolean>;
 
 interface LoginOptions {
   /** Absent: the sign-on adapter logs in with what it saved. */
   credentials?: LoginCredentials | undefined;
+  /** Nobody has asked for it. */
+  isAutomatic?: boolean;
   /** Report every failure, not only those that the user must always see. */
   notifyAuthorizationErrors?: boolean;
   consentsStates?: ConsentsStates | undefined;
@@ -48,6 +57,17 @@ export interface LogoutOptions {
   force?: boolean;
 }
 
+/** From the address, or the build: it holds as long as the page stays open. */
+const getCodeOfVisit = (): string => environment.getString(KnownVarsValues.BOCode);
+
+/** The user has chosen another one. */
+const endCodeOfVisit = (): void => {
+  delete environment.values[KnownVarsValues.BOCode];
+};
+
+const findOffered = (...codes: (string | null | undefined)[]): string | undefined =>
+  codes.find(wanted => mw.configuration.selectableBackOffices.some(({code}) => code === wanted)) ?? undefined;
+
 /** Owns the session: which back office the application talks to, and who is logged in there. */
 export class BackOffice extends EventEmitter<BackOfficeEvents> {
   private crossLoginDataProviders: CrossLoginDataProvider[] = [];
@@ -57,10 +77,13 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   runningLogout: Promise<void> | undefined;
   private nextBackOffice: string | undefined;
   private isInUse = true;
+  private isCustomerGone = false;
+  private stopHearing: (() => void) | undefined;
 
   constructor(
     private readonly externalCookiesHandler: ExternalCookiesHandler,
     private readonly networkInfo: Pick<NetworkInfo, 'fetch'> = defaultNetworkInfo,
+    private readonly otherTabs: OtherTabs = defaultOtherTabs,
   ) {
     super();
   }
@@ -82,39 +105,69 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     this.asyncCallsBeforeLogout = [];
     mw.configuration.setZvffProfile(Profile);
     this.notify(BackOfficeEvent.zvffProfileSet);
+    this.stopHearing?.();
+    this.stopHearing = this.otherTabs.listen(this.onToldByOtherTab);
+    const chosenCode = isChromecast ? null : await this.getChosenBackOffice();
     const code = isChromecast ? defaultCode : await this.getBackOffice({Profile, BackOffice: defaultCode});
     if (!code) {
       Log.error(TAG, 'initialize failed, error: no backOffice to set');
       throw new Error(ErrorType.UnknownBackOffice);
     }
-    const savedCode = isChromecast ? null : await this.getSavedBackOffice();
     await this.setBackOffice(code, {initial: true});
+    if (isChromecast) return;
     // The choice may be offered only by the configuration that has just been fetched.
-    const isOffered = () =>
-      mw.configuration.selectableBackOffices.some(offered => offered.code === savedCode);
-    if (savedCode && savedCode !== code && isOffered()) await this.setBackOffice(savedCode, {initial: true});
+    const offeredCode = findOffered(getCodeOfVisit(), chosenCode);
+    if (offeredCode && offeredCode !== code) await this.setBackOffice(offeredCode, {initial: true});
+    if (chosenCode) await this.leaveLoginOf(chosenCode);
   }
+
+  /** A visit to another back office must not take the customer's login there. */
+  private async leaveLoginOf(chosenCode: string): Promise<void> {
+    const isVisitElsewhere = getCodeOfVisit() && this.getBackOfficeCode() !== chosenCode;
+    if (!isVisitElsewhere || !mw.configuration.isLogoutEnabled || (await SSOFactory.isAnonymousAccount()))
+      return;
+    if (!(await boProxy.sso.hasSavedLogin())) return;
+    Log.info(TAG, 'The saved login is of another back office, signing out');
+    await asyncStorage.clear();
+    await this.saveBackOffice(chosenCode);
+    this.otherTabs.tell(customerChanged);
+  }
+
+  private readonly onToldByOtherTab = (message: string): void => {
+    if (message !== customerChanged || this.isCustomerGone) return;
+    Log.info(TAG, 'Another tab has changed the customer');
+    this.isCustomerGone = true;
+    this.notify(BackOfficeEvent.customerChangedElsewhere);
+  };
 
   async uninitialize(): Promise<void> {
     this.isInUse = false;
     this.clear();
     this.clearAsyncCallBeforeLogout();
     this.areParametersSet = false;
+    this.stopHearing?.();
+    if (this.isCustomerGone) await this.forgetSession();
     return boProxy.uninitialize();
   }
 
+  /** What is stored belongs to whoever is signed in now. */
+  private async forgetSession(): Promise<void> {
+    try {
+      await boProxy.sso.logout();
+    } catch (error) {
+      Log.error(TAG, 'Leaving the session failed', error);
+    }
+  }
+
   async getBackOffice({BackOffice: defaultCode}: BuildProfile): Promise<string | null> {
-    const savedCode = await this.getSavedBackOffice();
     const {selectableBackOffices, defaultBO} = mw.configuration;
-    const isSelectable = (code: string | null) =>
-      selectableBackOffices.some(backOffice => backOffice.code === code);
-    if (savedCode && isSelectable(savedCode)) return savedCode;
-    if (defaultCode) return defaultCode;
-    return isSelectable(defaultBO) ? defaultBO : (selectableBackOffices[0]?.code ?? null);
+    const savedCode = findOffered(getCodeOfVisit(), await this.getChosenBackOffice());
+    return savedCode ?? (defaultCode || (findOffered(defaultBO) ?? selectableBackOffices[0]?.code ?? null));
   }
 
   async setBackOffice(code: string, {initial = false}: {initial?: boolean} = {}): Promise<void> {
     this.notify(BackOfficeEvent.backOfficeChange);
+    if (!initial) endCodeOfVisit();
     try {
       await mw.configuration.setBackOffice(code);
     } catch (error) {
@@ -132,14 +185,15 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     }
     await this.initializeBOProxy();
     this.notify(BackOfficeEvent.backOfficeChanged);
-    if (!isChromeCast) await this.saveBackOffice(code);
+    if (isChromeCast || (initial && getCodeOfVisit())) return;
+    await this.saveBackOffice(code);
   }
 
   private async handleConfigurationError(error: unknown): Promise<void> {
     Log.error(TAG, 'setBackOffice failed', error);
     this.notify(BackOfficeEvent.backOfficeChangeFailed);
     const isOffline = error instanceof Error && error.type === ErrorType.NetworkNoConnection;
-    if (!isOffline) await this.clearBackOffice();
+    if (!isOffline && !getCodeOfVisit()) await this.clearBackOffice();
     if (isOffline || isRemoteConfigurationError(error)) this.notify(BackOfficeEvent.remoteZvfdError, error);
   }
 
@@ -159,7 +213,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   }
 
   private readonly onUnauthorizedEvent = (error?: Error): void => {
-    if (!this.isLoggedIn) {
+    if (!this.isLoggedIn || this.isCustomerGone) {
       Log.warn(TAG, 'onUnauthorizedEvent: already logged out');
       return;
     }
@@ -185,7 +239,11 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   private readonly onBOUserActionRequired = (request: BOUserActionRequiredPayload): void => {
     // The prompt is not always there; a request that waits for it unseen would wait for ever.
     if (this.hasListeners(BackOfficeEvent.userActionRequired)) {
-      this.notify(BackOfficeEvent.userActionRequired, request);
+      void askUntilTokenRenewed(
+        request,
+        question => this.notify(BackOfficeEvent.userActionRequired, question),
+        () => this.notify(BackOfficeEvent.tokenRenewed),
+      );
     } else {
       request.reject(new Error(request.errorType));
     }
@@ -197,6 +255,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
 
   private readonly onTokenRenewed = (renewal: {forced: boolean}): void => {
     Log.info(TAG, 'onTokenRenewed', renewal);
+    this.notify(BackOfficeEvent.tokenRenewed);
     if (renewal.forced) this.notify(BackOfficeEvent.loginSessionRenewed);
   };
 
@@ -212,6 +271,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
 
   autologin(): Promise<void> {
     return this.loginWithProgress({
+      isAutomatic: true,
       notifyAuthorizationErrors: mw.configuration.handsFreeAuthenticationEnabled,
     });
   }
@@ -229,7 +289,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   async loginAnonymously(): Promise<void> {
     await SSOFactory.setAnonymousAccount();
     await this.initializeBOProxy();
-    return this.autologin();
+    return this.loginWithProgress({});
   }
 
   async loginChromeCastReceiver(): Promise<void> {
@@ -242,16 +302,32 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     return this.loginImpl(options);
   }
 
-  private async loginImpl({notifyAuthorizationErrors = false, ...options}: LoginOptions): Promise<void> {
+  private async loginImpl({
+    notifyAuthorizationErrors = false,
+    isAutomatic = false,
+    ...options
+  }: LoginOptions): Promise<void> {
     try {
       await this.checkConnectedToNetwork();
       if (options.credentials) await this.leaveGuestMode();
       await boProxy.sso.login(options.credentials);
+      if (options.credentials) await this.announceCustomer();
       await this.handleLoginSuccess(options);
     } catch (error) {
+      if (isAutomatic && isLoginUndecided(error) && (await boProxy.sso.hasSavedLogin())) {
+        Log.error(TAG, 'Login delayed', error);
+        this.notify(BackOfficeEvent.loginDelayed, createLoginError(error));
+        throw error;
+      }
       this.handleLoginError(error, notifyAuthorizationErrors);
       throw error;
     }
+  }
+
+  private async announceCustomer(): Promise<void> {
+    // The login is kept together with the back office that it is for.
+    if (getCodeOfVisit()) await this.saveBackOffice(this.getBackOfficeCode());
+    this.otherTabs.tell(customerChanged);
   }
 
   /** The guests' adapter, which a failed guest login leaves in place, would let any credentials in. */
@@ -310,7 +386,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     if (!isActivationPending) this.notify(BackOfficeEvent.loginRequired);
   }
 
-  /** Never rejects: a failed renewal is told by events. */
+  /** Never rejects. Only a refused renewal ends the session; any other is left to the next request. */
   async relogin(): Promise<LoginRenewal> {
     const {isLoggedIn} = this;
     Log.info(TAG, 'Renewing login session', {isLoggedIn});
@@ -323,19 +399,14 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
       return await boProxy.sso.renewToken();
     } catch (error) {
       Log.error(TAG, 'Renewing login session failed', error);
-      if (error instanceof Error && error.type === ErrorType.SSOUnauthorized) {
-        this.notify(BackOfficeEvent.showLogoutPrompt, error);
-      } else {
-        this.notify(BackOfficeEvent.loginError, createLoginError(error));
-        this.notify(BackOfficeEvent.loginRequired);
-      }
+      if (isRefusal(error)) this.notify(BackOfficeEvent.showLogoutPrompt, error);
       return {renewed: false};
     }
   }
 
   async prepareForLogout(): Promise<void> {
     this.notify(BackOfficeEvent.logoutInProgress);
-    const keptCode = mw.configuration.enabledBOSelection === true ? await this.getSavedBackOffice() : null;
+    const keptCode = mw.configuration.enabledBOSelection === true ? await this.getChosenBackOffice() : null;
     const crossLoginData = await this.getCrossLoginData();
     await this.resolveCallsBeforeLogout();
     await boProxy.sso.logout();
@@ -371,6 +442,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   }
 
   logoutAndSaveBackOffice(code: string): Promise<void> {
+    endCodeOfVisit();
     // Also for a logout that is already running.
     this.nextBackOffice = code;
     return this.endSession();
@@ -380,6 +452,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     const end = async () => {
       await this.prepareForLogout();
       if (this.nextBackOffice !== undefined) await this.saveBackOffice(this.nextBackOffice);
+      this.otherTabs.tell(customerChanged);
       this.notify(BackOfficeEvent.loggedOut, reason);
     };
     // Whoever asks again meanwhile must not have the session torn down twice.
@@ -395,10 +468,12 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   }
 
   async getSavedBackOffice(): Promise<string | null> {
-    return (
-      environment.getString(KnownVarsValues.BOCode) ||
-      asyncStorage.getSecureItem(AsyncStorageKey.BackOfficeCode)
-    );
+    return getCodeOfVisit() || this.getChosenBackOffice();
+  }
+
+  /** By the user, or with the login that is saved. */
+  private getChosenBackOffice(): Promise<string | null> {
+    return asyncStorage.getSecureItem(AsyncStorageKey.BackOfficeCode);
   }
 
   saveBackOffice(code: string): Promise<void> {

@@ -10,6 +10,7 @@ export enum BackOfficeEvent {
   parametersSet = 'parametersSet',
   loginRequired = 'loginRequired',
   loginInProgress = 'loginInProgress',
+  loginDelayed = 'loginDelayed',
   loginUserActionRequired = 'loginUserActionRequired',
   loggedIn = 'loggedIn',
   loggedInRegistrationIncomplete = 'loggedInRegistrationIncomplete',
@@ -25,6 +26,8 @@ export enum BackOfficeEvent {
   deviceUnregistered = 'deviceUnregistered',
   userActionRequired = 'userActionRequired',
   showLogoutPrompt = 'showLogoutPrompt',
+  customerChangedElsewhere = 'customerChangedElsewhere',
+  tokenRenewed = 'tokenRenewed',
 }
 
 export interface BackOfficeEvents {
@@ -35,6 +38,8 @@ export interface BackOfficeEvents {
   [BackOfficeEvent.parametersSet]: void;
   [BackOfficeEvent.loginRequired]: void;
   [BackOfficeEvent.loginInProgress]: void;
+  /** What is saved could not be used, as the sign-on server gave no verdict: to be tried again. */
+  [BackOfficeEvent.loginDelayed]: Error;
   [BackOfficeEvent.loginUserActionRequired]: CustomSSOActionRequest;
   /** Whether the login ends an account registration. */
   [BackOfficeEvent.loggedIn]: boolean | undefined;
@@ -52,4 +57,7 @@ export interface BackOfficeEvents {
   [BackOfficeEvent.deviceUnregistered]: void;
   [BackOfficeEvent.userActionRequired]: BOUserActionRequiredPayload;
   [BackOfficeEvent.showLogoutPrompt]: Error | undefined;
+  /** Another tab has signed out, or in: this one has to start anew with whoever is signed in now. */
+  [BackOfficeEvent.customerChangedElsewhere]: void;
+  [BackOfficeEvent.tokenRenewed]: void;
 }

@@ -146,6 +146,14 @@ describe('a change of profile', () => {
     expect(steps).toEqual(['ProfileChangeFinished']);
   });
 
+  it('does not fail because the storage is full', async () => {
+    const write = vi.spyOn(asyncStorage, 'setVolatileItem').mockRejectedValue(new TypeError('full'));
+    await customer.setProfile(profile('a'));
+    expect(write).toHaveBeenCalledOnce();
+    expect(steps.at(-1)).toBe('ProfileChangeFinished');
+    write.mockRestore();
+  });
+
   it('tells of a failure and keeps the new profile', async () => {
     switchProfile = reject(ErrorType.IncorrectPin);
     const a = profile('a');
@@ -227,6 +235,18 @@ it.each([
 });
 
 describe('fresh profiles', () => {
+  it('bring the language and the formats that another device has chosen', async () => {
+    await customer.setProfile(profile('a'));
+    bo.getProfiles = async () => [profile('a', {uiLanguage: 'de', dateFormat: 'MM/DD/YYYY'})];
+    steps.length = 0;
+    await customer.refreshProfiles();
+    await awaitImmediate();
+    expect(steps).toEqual(
+      expect.arrayContaining(['reload catalog', 'UILanguageChanged', 'DateFormatChanged']),
+    );
+    expect(steps).not.toContain('TimeFormatChanged');
+  });
+
   it('replace the current one, whose listeners have gone over by then', async () => {
     const [old, fresh] = [profile('a'), profile('a')];
     await customer.setProfile(old);

@@ -45,6 +45,9 @@ const registrationFailures = new Map<unknown, CustomerEvent>([
   [ErrorType.TooManyDeviceSwaps, CustomerEvent.TooManyDeviceSwaps],
 ]);
 
+/** What a change on another device changes on the whole screen here. */
+const shownEverywhere = ['uiLanguage', 'dateFormat', 'timeFormat'] as const;
+
 const lastUsedProfileKey = 'last_used_profile_id';
 
 /** Which lists the current profile loads anew together with the profiles; all where nothing is said. */
@@ -445,7 +448,7 @@ export class Customer extends EventEmitter<CustomerEvents> {
       if (to) await boProxy.sso.switchProfile(to, pin ?? '');
       this.followIfCurrent(to);
       this.followIfCurrent(from);
-      if (this.currentProfile) await this.localSettings.set(lastUsedProfileKey, this.currentProfile.id);
+      if (this.currentProfile) await this.rememberProfile(this.currentProfile.id);
       await this.onProfileChange({to, from});
     } catch (error) {
       Log.error(TAG, 'Changing the profile failed', error);
@@ -454,6 +457,15 @@ export class Customer extends EventEmitter<CustomerEvents> {
     }
     Log.info(TAG, 'Successfully changed profile to:', String(to));
     this.notify(CustomerEvent.ProfileChangeFinished, {to, from});
+  }
+
+  /** A full storage keeps nobody from watching. */
+  private async rememberProfile(id: string): Promise<void> {
+    try {
+      await this.localSettings.set(lastUsedProfileKey, id);
+    } catch (error) {
+      Log.error(TAG, 'The profile could not be remembered', error);
+    }
   }
 
   /** By the end of a switch another one may have overtaken it. */
@@ -584,6 +596,9 @@ export class Customer extends EventEmitter<CustomerEvents> {
       ]);
     }
     this.notify(CustomerEvent.CurrentProfileRefreshed, {to, from, refreshedData});
+    for (const key of shownEverywhere) {
+      if (to[key] !== from[key]) this.onProfilePropertiesChange({from, to, key});
+    }
     if (to !== from) from.clear();
   }
 

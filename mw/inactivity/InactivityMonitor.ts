@@ -53,6 +53,10 @@ export class InactivityMonitor extends EventEmitter<Record<UserInactivityState, 
     return this.state;
   }
 
+  get idleTimeMs(): number {
+    return Date.now() - this.lastActivityTimeMs;
+  }
+
   get reactionTimeoutInSeconds(): number {
     return this.reactionTimeoutMs / msInSec;
   }

@@ -23,6 +23,10 @@ export class AnonymousSSOAdapter implements SSOAdapter {
     this.loggedIn = true;
   }
 
+  async hasSavedLogin(): Promise<boolean> {
+    return true;
+  }
+
   async logout(): Promise<void> {
     Log.info(TAG, 'logout');
   }

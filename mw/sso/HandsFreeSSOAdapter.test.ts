@@ -74,7 +74,7 @@ describe('a device that logs in by its serial number', () => {
     [403, ErrorType.SSODeviceNotRegisteredOrAlreadyActivated],
     [408, ErrorType.SSOTokenEndpointNotResponding],
     [451, ErrorType.SSOTokenEndpointNotAccessible],
-    [500, ErrorType.SSOTokenEndpointUnexpectedError],
+    [500, ErrorType.SSOTokenEndpointNotAccessible],
   ])('hears of status %i as %s, after one request', async (status, type) => {
     reply(() => json({error: 'invalid_grant'}, status));
     await expect(new HandsFreeSSOAdapter().login()).rejects.toMatchObject({type});

@@ -36,6 +36,11 @@ export class HandsFreeSSOAdapter extends OstrevaSSOAdapter {
     });
   }
 
+  /** Its serial number always does. */
+  override async hasSavedLogin(): Promise<boolean> {
+    return true;
+  }
+
   protected override validateLoginParams(): void {}
 
   protected override isFullLoginNeeded(loginInfo: LoginInfo): boolean {

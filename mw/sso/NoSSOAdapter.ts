@@ -9,7 +9,7 @@ const TAG = 'NoSSOAdapter';
 
 /** For back offices without a sign-on server: the username is the customer id, and nothing checks it. */
 export class NoSSOAdapter extends VorlisSSOAdapter {
-  private readonly secureStorage = new SecureStorage<string | null>('NoSSOAdapter-LoginInfo');
+  private readonly secureStorage = new SecureStorage<string>('NoSSOAdapter-LoginInfo');
   private readonly boUrl = mw.configuration.environment.BOURL;
 
   override async login(credentials?: LoginCredentials): Promise<void> {
@@ -26,7 +26,11 @@ export class NoSSOAdapter extends VorlisSSOAdapter {
 
   override async logout(): Promise<void> {
     await super.logout();
-    await this.secureStorage.save(null);
+    await this.secureStorage.forget();
+  }
+
+  override async hasSavedLogin(): Promise<boolean> {
+    return Boolean(await this.secureStorage.get());
   }
 
   protected async loginImpl(): Promise<string> {

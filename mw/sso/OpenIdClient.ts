@@ -7,6 +7,7 @@ import {
   RequestHeadersKeys,
   RetryManager,
   httpFetch,
+  isUnavailableErrorCode,
   randomizedRetryPeriod,
 } from '@/foundation/http';
 import {OpenIdErrorCode} from './openId';
@@ -32,8 +33,12 @@ const badRequestErrors = new Map<unknown, ErrorType>([
 const statusErrors = new Map<number, ErrorType>([
   [HttpStatus.Unauthorized, ErrorType.SSOUnauthorized],
   [HttpStatus.RequestTimeout, ErrorType.HttpTimeout],
-  [HttpStatus.UnavailableForLegalReasons, ErrorType.SSOUnavailableError],
+  [HttpStatus.TooManyRequests, ErrorType.SSOUnavailableError],
 ]);
+
+const errorOfStatus = (status: number): ErrorType =>
+  statusErrors.get(status) ??
+  (isUnavailableErrorCode(status) ? ErrorType.SSOUnavailableError : ErrorType.SSOUnknownError);
 
 /** What an answer other than 200 stands for. */
 export const httpResponseToErrorCode = async (response: Response): Promise<Error> => {
@@ -41,7 +46,7 @@ export const httpResponseToErrorCode = async (response: Response): Promise<Error
   const type =
     status === HttpStatus.BadRequest
       ? (badRequestErrors.get(await getErrorCode(response)) ?? ErrorType.SSOBadRequest)
-      : (statusErrors.get(status) ?? ErrorType.SSOUnknownError);
+      : errorOfStatus(status);
   return new Error(type, `Sign-on server answered ${status}`);
 };
 

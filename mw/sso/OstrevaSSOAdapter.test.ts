@@ -41,6 +41,9 @@ const askBackOffice = async (sessionToken: string): Promise<number> => {
 
 const createAdapter = () => new OstrevaSSOAdapter({tag: 'Test', retryPeriod: () => 0});
 
+const storageKey = 'OstrevaSSOAdapter-LoginInfo';
+const readStoredLogin = () => asyncStorage.getSecureItem(storageKey);
+
 const install = (options: {ssoLogoutRequestRequired?: boolean; SSOURL?: string} = {}) =>
   installMw({
     configuration: {
@@ -109,7 +112,9 @@ describe('signing in with a password', () => {
   it.each([
     [{status: 408, times: 4}, ErrorType.SSOTokenEndpointNotResponding, 4],
     [{status: 451}, ErrorType.SSOTokenEndpointNotAccessible, 1],
-    [{status: 500}, ErrorType.SSOTokenEndpointUnexpectedError, 1],
+    [{status: 429}, ErrorType.SSOTokenEndpointNotAccessible, 1],
+    [{status: 503}, ErrorType.SSOTokenEndpointNotAccessible, 1],
+    [{status: 404}, ErrorType.SSOTokenEndpointUnexpectedError, 1],
     [{status: 201, body: {}}, ErrorType.SSOTokenEndpointUnexpectedError, 1],
     [
       {status: 200, body: {access_token: 'a', token_type: 'Bearer', expires_in: 0}},
@@ -201,8 +206,20 @@ describe('keeping the session', () => {
     await expect(createAdapter().login()).rejects.toMatchObject({type: ErrorType.SSORefreshTokenExpired});
   });
 
+  it('does not end because the clock was wrong when it began', async () => {
+    const late = 400 * 86_400_000;
+    vi.useFakeTimers({toFake: ['Date'], now: Date.now() - late});
+    await control('PATCH', 'settings', {clockOffset: late});
+    await createAdapter().login(anna);
+    vi.useRealTimers();
+    await control('PATCH', 'settings', {clockOffset: 0});
+    const nextStart = createAdapter();
+    await nextStart.login();
+    expect(nextStart.getIdentity().id).toBe('A1001');
+  });
+
   it('that was stored badly does not keep the user out', async () => {
-    await asyncStorage.setSecureItem('OstrevaSSOAdapter-LoginInfo', '{"refreshToken":');
+    await asyncStorage.setSecureItem(storageKey, '{"refreshToken":');
     await expect(createAdapter().login()).rejects.toMatchObject({type: ErrorType.SSONoCredentials});
     await createAdapter().login(anna);
   });
@@ -265,7 +282,7 @@ describe('changing the customer', () => {
     const adapter = createAdapter();
     await adapter.login(anna);
     await control('POST', 'answers', {path: '/sso/userinfo', status: 500});
-    await expect(adapter.login(ben)).rejects.toMatchObject({type: ErrorType.SSOUserInfoUnexpectedError});
+    await expect(adapter.login(ben)).rejects.toMatchObject({type: ErrorType.SSOUserInfoNotAccessible});
     adapter.invalidateToken(await adapter.getToken());
     expect(Utils.getPayloadFromJWTToken(await adapter.getToken())).toMatchObject({accountId: 'A1001'});
     expect(adapter.getIdentity().id).toBe('A1001');
@@ -289,11 +306,81 @@ describe('changing the customer', () => {
     install({ssoLogoutRequestRequired: true});
     const adapter = createAdapter();
     await adapter.login(anna);
+    const login = await readStoredLogin();
     await adapter.logout();
     expect(await requestedPaths()).toContain('end-session');
+    await asyncStorage.setSecureItem(storageKey, login ?? '');
     await expect(createAdapter().login()).rejects.toMatchObject({
       type: ErrorType.SSORefreshTokenUnauthorized,
     });
+  });
+});
+
+describe('in several tabs of one browser', () => {
+  /** Two that share the store, the second with its token just refused. */
+  const openTabs = async () => {
+    const [first, second] = [createAdapter(), createAdapter()];
+    await first.login(anna);
+    await second.login();
+    second.invalidateToken(await second.getToken());
+    return {first, second};
+  };
+
+  it("a renewed login is stored in place of the same customer's", async () => {
+    const {second} = await openTabs();
+    const before = await readStoredLogin();
+    await second.getToken();
+    expect(await readStoredLogin()).not.toBe(before);
+    const nextStart = createAdapter();
+    await nextStart.login();
+    expect(nextStart.getIdentity().id).toBe('A1001');
+  });
+
+  it('a renewed login does not sign in again whom another tab has signed out', async () => {
+    const {first, second} = await openTabs();
+    await first.logout();
+    await asyncStorage.clear();
+    await second.getToken();
+    expect(await readStoredLogin()).toBeNull();
+    await expect(createAdapter().login()).rejects.toMatchObject({type: ErrorType.SSONoCredentials});
+  });
+
+  it('neither a renewal nor a logout touches the login of who came after', async () => {
+    const {first, second} = await openTabs();
+    await first.logout();
+    await asyncStorage.clear();
+    await createAdapter().login(ben);
+    await second.getToken();
+    await second.logout();
+    const nextStart = createAdapter();
+    await nextStart.login();
+    expect(nextStart.getIdentity().id).toBe('A1002');
+  });
+
+  it('a login that is stored at the very moment of the sign-out goes with the tab that stored it', async () => {
+    const {first, second} = await openTabs();
+    await first.logout();
+    const remove = asyncStorage.clear();
+    await second.getToken();
+    await remove;
+    await second.logout();
+    expect(await readStoredLogin()).toBeNull();
+  });
+
+  it('each goes on with the newest login where the server takes one only once', async () => {
+    const {first, second} = await openTabs();
+    const spent = JSON.parse((await readStoredLogin()) ?? '').refreshToken;
+    await second.getToken();
+    await control('POST', 'answers', {
+      ...token,
+      contains: encodeURIComponent(spent),
+      times: 9,
+      status: 400,
+      body: {error: 'invalid_grant'},
+    });
+    first.invalidateToken(await first.getToken());
+    await first.getToken();
+    await createAdapter().login();
   });
 });
 

@@ -32,6 +32,10 @@ type Headers = Record<string, string>;
 const unavailableErrors = new Set([ErrorType.SSOInvalidResponse, ErrorType.SSOUnavailableError]);
 const restBackOffices = new Set<string | undefined>([BOType.CRV8, BOType.CRV8CatalogOnly]);
 
+/** One that was stored without its customer counts as everybody's. */
+const isLoginOf = (customerId: string | undefined, login: LoginInfo): boolean =>
+  Boolean(login.refreshToken) && (login.customerId ?? customerId) === (customerId ?? login.customerId);
+
 const typeOf = (error: unknown): ErrorType | undefined => (error instanceof Error ? error.type : undefined);
 
 /** Signs in at the operator's OpenID Connect server, with a password first and with the refresh token later. */
@@ -99,15 +103,28 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
         );
       }
     } else {
-      tokenInfo = await this.refreshAccessToken(configuration, loginInfo);
+      if (this.tokenInfo) this.tokenInfo.loginInfo = loginInfo;
+      try {
+        tokenInfo = await this.refreshAccessToken(configuration, loginInfo);
+      } catch (error) {
+        assertSession();
+        // A server that takes each refresh token once refuses all but one of the tabs that come together.
+        const isOutdated = (await this.getLoginInfo()).refreshToken !== loginInfo.refreshToken;
+        if (isOutdated && typeOf(error) === ErrorType.SSORefreshTokenUnauthorized) return this.loginImpl();
+        throw error;
+      }
     }
     assertSession();
 
-    // Before the user info: a rotated refresh token is the only one that the server still takes.
     const reusesLoginInfo = tokenInfo.loginInfo === this.tokenInfo?.loginInfo;
-    if (tokenInfo.loginInfo && !reusesLoginInfo) {
-      if (this.tokenInfo && !isFullLogin) this.tokenInfo.loginInfo = tokenInfo.loginInfo;
-      await this.saveLoginInfo(tokenInfo.loginInfo);
+    if (tokenInfo.loginInfo && !reusesLoginInfo && !isFullLogin) {
+      // Before the user info: a rotated refresh token is the only one that the server still takes.
+      if (this.tokenInfo) this.tokenInfo.loginInfo = tokenInfo.loginInfo;
+      await this.saveRenewedLogin(
+        tokenInfo.loginInfo,
+        this.customerId ?? loginInfo.customerId,
+        assertSession,
+      );
     }
 
     const token = tokenInfo.token ?? '';
@@ -131,9 +148,14 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
       this.applyCustomerData(customerData);
     }
 
+    // Only now: the login of somebody who could not get in must not replace the one that is kept.
+    if (isFullLogin && tokenInfo.loginInfo && !reusesLoginInfo)
+      await this.saveLoginInfo({...tokenInfo.loginInfo, customerId: this.customerId});
+
     assertSession();
     this.setIdentity(this.customerId ?? '');
     this.tokenInfo = tokenInfo;
+    if (!isFullLogin) this.notify(SSOEvent.SSOTokenRenewed, {forced: false});
     return token;
   }
 
@@ -145,15 +167,36 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
     this.registrationCompleted = customerData.registrationCompleted;
   }
 
-  /** The session's own first: what is stored may come from another account's login that failed later on. */
+  /** The stored one first: another tab may have renewed it, and the server may take the older one no more. */
   protected async getLoginInfo(): Promise<LoginInfo> {
-    if (this.tokenInfo?.loginInfo) return this.tokenInfo.loginInfo;
+    const stored = await this.readLoginInfo();
+    const own = this.tokenInfo?.loginInfo;
+    return own && !isLoginOf(this.customerId, stored) ? own : stored;
+  }
+
+  private async readLoginInfo(): Promise<LoginInfo> {
     try {
-      return (await this.secureStorage.get()) ?? {};
+      return (await this.secureStorage.read()) ?? {};
     } catch (error) {
       Log.error(this.tag, 'Reading login info failed', error);
       return {};
     }
+  }
+
+  override async hasSavedLogin(): Promise<boolean> {
+    return Boolean((await this.getLoginInfo()).refreshToken);
+  }
+
+  /** Only in place of the same customer's: another tab may have signed out meanwhile, or somebody else in. */
+  private async saveRenewedLogin(
+    renewed: LoginInfo,
+    customerId: string | undefined,
+    assertSession: () => void,
+  ): Promise<void> {
+    const stored = await this.readLoginInfo();
+    assertSession();
+    if (isLoginOf(customerId, stored)) await this.saveLoginInfo({...renewed, customerId});
+    else Log.info(this.tag, "The stored login is gone or somebody else's, not saving the renewed one");
   }
 
   private async saveLoginInfo(loginInfo: LoginInfo): Promise<void> {
@@ -213,9 +256,7 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
     configuration: OpenIdConfiguration,
     {refreshToken, refreshTokenExpiration}: LoginInfo,
   ): Promise<TokenInfo> {
-    if (!refreshToken || (refreshTokenExpiration && refreshTokenExpiration <= Date.now())) {
-      throw new Error(ErrorType.SSORefreshTokenExpired);
-    }
+    if (!refreshToken) throw new Error(ErrorType.SSORefreshTokenExpired);
     try {
       return await this.requestGrant(configuration, {
         refresh_token: refreshToken,
@@ -223,7 +264,12 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
         grant_type: GrantType.RefreshToken,
       });
     } catch (error) {
-      throw this.mapTokenErrors(error);
+      const refusal = this.mapTokenErrors(error);
+      // The server decides: the clock may have been wrong when the token came, as that of a box at its start is.
+      const isExpired = refreshTokenExpiration && refreshTokenExpiration <= Date.now();
+      if (isExpired && refusal.type === ErrorType.SSORefreshTokenUnauthorized)
+        throw new Error(ErrorType.SSORefreshTokenExpired);
+      throw refusal;
     }
   }
 
@@ -331,15 +377,14 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
     this.tokenInfo = undefined;
     this.customerId = undefined;
     this.userAccountGroups = undefined;
-    this.secureStorage.clearVolatile();
     await super.logout();
+    await this.secureStorage.forget();
   }
 
   private async sendLogoutRequest(): Promise<void> {
-    const [configuration, loginInfo] = await Promise.all([
-      this.loadServerConfiguration(),
-      this.getLoginInfo(),
-    ]);
+    // This tab's own: the customer may have signed in anew in another one.
+    const loginInfo = this.tokenInfo?.loginInfo ?? (await this.readLoginInfo());
+    const configuration = await this.loadServerConfiguration();
     if (!loginInfo.refreshToken) throw new Error(ErrorType.SSOLogoutRefreshTokenMissing);
     if (!this.isRefreshTokenValid(loginInfo)) throw new Error(ErrorType.SSOLogoutRefreshTokenExpired);
     if (!configuration.end_session_endpoint) throw new Error(ErrorType.SSOConfigurationNoEndSessionEndpoint);

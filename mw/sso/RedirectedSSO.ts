@@ -54,6 +54,10 @@ export class RedirectedSSO extends EventEmitter<SSOEventPayloads> implements SSO
 
   async login(): Promise<void> {}
 
+  async hasSavedLogin(): Promise<boolean> {
+    return true;
+  }
+
   async logout(): Promise<void> {
     this.boToken = '';
     this.boUrl = undefined;

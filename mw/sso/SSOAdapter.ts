@@ -32,6 +32,8 @@ type Subscribe = <Event extends keyof SSOEventPayloads>(
 export interface SSOAdapter extends CrossLoginDataProvider {
   /** Without credentials: with what the adapter saved at an earlier login. */
   login(credentials?: LoginCredentials): Promise<void>;
+  /** Whether a login without credentials has anything to go by. */
+  hasSavedLogin(): Promise<boolean>;
   logout(): Promise<void>;
   isLoggedIn(): boolean;
   getIdentity(): SSOIdentity;

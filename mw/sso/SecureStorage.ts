@@ -1,6 +1,6 @@
 import {asyncStorage} from '@/foundation/storage';
 
-/** One value under one key of the secure tier, kept in memory once saved. */
+/** One value under one key of the secure tier, kept in memory once saved. A browser's tabs share the store. */
 export class SecureStorage<T> {
   data: T | null = null;
 
@@ -12,7 +12,11 @@ export class SecureStorage<T> {
   }
 
   async get(): Promise<T | null> {
-    if (this.data !== null) return this.data;
+    return this.data ?? this.read();
+  }
+
+  /** What lies in the store now, maybe another tab's. */
+  async read(): Promise<T | null> {
     const text = await asyncStorage.getSecureItem(this.tag);
     return text ? this.parse(text) : null;
   }
@@ -26,7 +30,11 @@ export class SecureStorage<T> {
     }
   }
 
-  clearVolatile(): void {
+  /** Removes what was saved here. What another tab has stored since stays. */
+  async forget(): Promise<void> {
+    const own = this.data;
     this.data = null;
+    if (own === null || JSON.stringify(own) !== (await asyncStorage.getSecureItem(this.tag))) return;
+    await asyncStorage.removeSecureItem(this.tag);
   }
 }

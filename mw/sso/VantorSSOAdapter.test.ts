@@ -96,6 +96,27 @@ describe('logging in', () => {
 });
 
 describe('the session', () => {
+  it('is renewed without signing in again whom another tab has signed out', async () => {
+    const [first, second] = [new VantorSSOAdapter(), new VantorSSOAdapter()];
+    await first.login(anna);
+    await second.login();
+    const [kept] = await first.getCrossLoginData();
+    await first.logout();
+    await asyncStorage.clear();
+    await asyncStorage.setSecureItem(kept?.key ?? '', kept?.value ?? '');
+    await second.renewToken();
+    await expect(new VantorSSOAdapter().login()).rejects.toMatchObject({type: ErrorType.SSONoCredentials});
+
+    server.mockReturnValue(answer({customer: 'C2', persist_cookie: 'cookie-2'}));
+    await first.login({username: 'ben', password: 'paperboat'});
+    server.mockReturnValue(answer());
+    await second.renewToken();
+    await second.logout();
+    const nextStart = new VantorSSOAdapter();
+    await nextStart.login();
+    expect(requests().at(-1)?.body).toContain('cookie-2');
+  });
+
   it('is renewed on request and says so', async () => {
     const adapter = new VantorSSOAdapter();
     const renewals: boolean[] = [];
@@ -151,6 +172,9 @@ describe('the PINs', () => {
     );
     await adapter.setMasterPin('4321');
     expect(adapter.getMasterPin()).toBe('4321');
+
+    server.mockReturnValue(answer({pay_code: '9999'}));
+    await adapter.verifyPurchasePin('9999');
   });
 
   it('stay as they are when the session keeps expiring', async () => {

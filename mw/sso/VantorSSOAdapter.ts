@@ -93,8 +93,13 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
 
     const token = this.applyAnswer(loginInfo, subject.username, answer);
     try {
-      await this.secureStorage.save(loginInfo);
+      // A renewal only in place of the same user's: another tab may have signed out, or somebody else in.
+      const isKept =
+        Boolean(credentials) || (await this.secureStorage.read())?.username === loginInfo.username;
+      assertSession();
+      if (isKept) await this.secureStorage.save(loginInfo);
     } catch (error) {
+      assertSession();
       Log.error(TAG, 'Saving login info failed', error);
     }
     return token;
@@ -166,6 +171,10 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
     }
   }
 
+  override async hasSavedLogin(): Promise<boolean> {
+    return Boolean((await this.getLoginInfo()).persistCookie);
+  }
+
   async getToken(): Promise<string> {
     if (!this.isLoggedIn()) throw new Error(ErrorType.SSONotLoggedIn);
     if (this.token) return this.token;
@@ -201,8 +210,8 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
     this.loginInfo = undefined;
     this.masterPinCode = '';
     this.payPin = '';
-    this.secureStorage.clearVolatile();
     await super.logout();
+    await this.secureStorage.forget();
   }
 
   override async getCrossLoginData(): Promise<CrossLoginDataEntry[]> {
@@ -228,6 +237,12 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
   }
 
   override async verifyPurchasePin(pin: string): Promise<void> {
+    if (pin && pin === this.payPin) return;
+    if (pin && this.isLoggedIn()) {
+      // Another device may have changed it: each login brings the present one.
+      this.token = undefined;
+      await this.getToken();
+    }
     if (!pin || pin !== this.payPin) throw new Error(ErrorType.IncorrectPin);
   }
 

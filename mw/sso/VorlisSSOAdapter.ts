@@ -31,6 +31,10 @@ export abstract class VorlisSSOAdapter extends EventEmitter<SSOEventPayloads> im
   abstract getMasterPin(): string;
   abstract setMasterPin(pin: string): Promise<void>;
 
+  async hasSavedLogin(): Promise<boolean> {
+    return false;
+  }
+
   async login(credentials?: LoginCredentials): Promise<void> {
     await this.requestToken(credentials);
   }

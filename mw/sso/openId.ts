@@ -73,6 +73,8 @@ export interface UserInfoAnswer {
 
 export interface LoginInfo {
   refreshToken?: string;
+  /** Whose login it is, once that is known. */
+  customerId?: string | undefined;
   /** Milliseconds since the epoch; 0 when the server gave a lifetime of 0, absent when it gave none. */
   refreshTokenExpiration?: number;
 }

@@ -1,4 +1,4 @@
-import {describe, expect, it, vi} from 'vitest';
+import {afterEach, describe, expect, it, vi} from 'vitest';
 import {AppState} from '@/components/app/AppState';
 import {createPromise} from '@/foundation/core/async';
 import {AccountNotActivatedError, Error, ErrorType} from '@/foundation/core/errors';
@@ -12,6 +12,8 @@ vi.mock('@/i18n/language', () => ({initializeLanguage: async () => {}, changeLan
 vi.mock('@/mw/reporting/reportingManagers', () => ({reportingManagers: () => null}));
 
 const failure = new Error(ErrorType.HttpTimeout);
+
+afterEach(() => vi.useRealTimers());
 
 describe('the start', () => {
   it.each([
@@ -117,6 +119,39 @@ describe('the login', () => {
     expect(mw.bo.autologin).toHaveBeenCalledTimes(2);
   });
 
+  it('is tried again by itself, with growing pauses, while the servers are away', async () => {
+    vi.useFakeTimers();
+    const starting = startMachine(({bo}) => {
+      bo.autologin.mockImplementation(async () => {
+        bo.notify(BackOfficeEvent.loginDelayed, failure);
+        throw failure;
+      });
+    });
+    await vi.advanceTimersByTimeAsync(10);
+    const {app, mw} = await starting;
+    expect(app.store.values).toMatchObject({state: AppState.AppError, appError: failure});
+    await vi.advanceTimersByTimeAsync(120_000);
+    expect(mw.bo.autologin.mock.calls.length).toBeGreaterThan(5);
+    expect(mw.bo.autologin.mock.calls.length).toBeLessThan(12);
+    mw.bo.autologin.mockImplementation(async () => mw.bo.notify(BackOfficeEvent.loggedIn));
+    await vi.advanceTimersByTimeAsync(32_000);
+    const calls = mw.bo.autologin.mock.calls.length;
+    expect(app.store.values).toMatchObject({state: AppState.Loading, appError: undefined, isSignedIn: true});
+    await vi.advanceTimersByTimeAsync(120_000);
+    expect(mw.bo.autologin).toHaveBeenCalledTimes(calls);
+  });
+
+  it('starts anew at once when another tab has changed the customer', async () => {
+    const {app, mw, settle, becomeInitialized} = await startMachine();
+    await becomeInitialized();
+    mw.bo.notify(BackOfficeEvent.customerChangedElsewhere);
+    expect(app.store.values).toMatchObject({state: AppState.Loading, mainMenu: undefined});
+    await settle();
+    expect(mw.uninitialize).toHaveBeenCalledOnce();
+    expect(mw.bo.autologin).toHaveBeenCalledTimes(2);
+    expect(mw.customer.clearLastUsedProfile).not.toHaveBeenCalled();
+  });
+
   it('leaves a forced one to the start that follows the logout', async () => {
     const {app, mw, settle} = await startMachine();
     mw.bo.logout.mockImplementation(async () => mw.bo.notify(BackOfficeEvent.loggedOut));
@@ -136,7 +171,15 @@ describe('profiles and languages', () => {
     if (what === 'profile') app.profiles.choose('p');
     else app.login.logout();
     expect(app.store.values.isChoosingProfile).toBe(false);
-    expect(await settle()).toMatchObject({state: AppState.LoadingProfileChange, isChoosingProfile: true});
+    if (what === 'profile') {
+      expect(await settle()).toMatchObject({profileSwitchError: failure, isChoosingProfile: false});
+      app.profiles.closeSwitchError();
+    }
+    expect(await settle()).toMatchObject({
+      state: AppState.LoadingProfileChange,
+      isChoosingProfile: true,
+      profileSwitchError: undefined,
+    });
   });
 
   it('a switch whose menu fails shows its error, then the old menu', async () => {

@@ -2,9 +2,11 @@ import {StatusBar} from 'react-native';
 import type {Credentials} from '@/components/app/AppContext';
 import {AppState} from '@/components/app/AppState';
 import {paletteVersion, StylesUpdater} from '@/components/kit/styling';
+import {delay} from '@/foundation/core/async';
 import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {UIEvent} from '@/foundation/domain';
+import {randomizedRetryPeriod} from '@/foundation/http';
 import {isTV} from '@/foundation/platform';
 import {initializeLanguage} from '@/i18n/language';
 import {translationsVersion} from '@/i18n/translationsVersion';
@@ -38,6 +40,11 @@ async function attempt(failure: string, step: () => Promise<unknown>): Promise<v
   }
 }
 
+/** The customer's own look goes with the customer. */
+async function resetLook(): Promise<void> {
+  if (!(await mw.cms.getStyling())) StylesUpdater.reset();
+}
+
 const toCredentials = (
   given?: {username?: string | null; password?: string | null} | null,
 ): Credentials | undefined =>
@@ -52,6 +59,8 @@ export class AppMachine {
   readonly language: Language;
   /** Only the latest start goes on after a wait. */
   private starts = 0;
+  /** Logins in a row that the sign-on server has not judged. */
+  private delays = 0;
 
   constructor(readonly host: AppHost) {
     this.language = new Language(this.store, this.entrance, host.unmountApp);
@@ -66,12 +75,29 @@ export class AppMachine {
     if (reason) Log.error(appTag, 'Logged out due to error:', reason);
     void this.restart(async () => {
       await attempt('Could not forget the session', async () => {
-        if (!(await mw.cms.getStyling())) StylesUpdater.reset();
+        await resetLook();
         await mw.customer.clearLastUsedProfile();
         await mw.userAgreement.invalidateUidUsageAgreement();
       });
       await mw.uninitialize();
     }, reason);
+  };
+
+  readonly onCustomerChangedElsewhere = (): void =>
+    void this.restart(async () => {
+      await attempt('Could not reset the look', resetLook);
+      await mw.uninitialize();
+    });
+
+  /** The customer is signed in, and has nothing to type: the servers are asked again until they answer. */
+  readonly onLoginDelayed = async (appError: Error): Promise<void> => {
+    const {store, starts} = this;
+    store.enter(AppState.AppError, {appError});
+    const isOvertaken = store.watch();
+    await delay(randomizedRetryPeriod(++this.delays));
+    if (isOvertaken() || starts !== this.starts) return;
+    store.enter(AppState.Loading, {appError: undefined});
+    await this.autologin();
   };
 
   stop(): void {
@@ -186,6 +212,7 @@ export class AppMachine {
     mark('begin autologin');
     try {
       await mw.bo.autologin();
+      this.delays = 0;
     } catch (error) {
       if (toError(error).type === ErrorType.SSONoCredentials) {
         Log.info(appTag, 'initMW: autologin failed due to missing credentials: do not report it');

@@ -49,7 +49,7 @@ export class Profiles {
       await mw.customer.setProfile(profile, pin);
     } catch (error) {
       Log.error(appTag, 'Error authorizing profile: ', error);
-      if (!isOvertaken()) this.askForChoice();
+      if (!isOvertaken()) this.onSwitchFailed(error);
     }
   }
 
@@ -77,5 +77,9 @@ export class Profiles {
   readonly onSwitchFailed = (error: unknown): void =>
     this.store.enter(AppState.LoadingProfileChange, {profileSwitchError: toError(error)});
 
-  readonly closeSwitchError = (): void => this.store.enter(AppState.Ready, {profileSwitchError: undefined});
+  readonly closeSwitchError = (): void => {
+    this.store.set({profileSwitchError: undefined});
+    if (mw.isInitialized) this.store.enter(AppState.Ready);
+    else this.askForChoice();
+  };
 }

@@ -35,6 +35,7 @@ export function followMiddleware(app: AppMachine): void {
   let isRoadTaken = false;
   bo.on(BackOfficeEvent.backOfficeUnavailable, login.handleMWError);
   bo.on(BackOfficeEvent.loginInProgress, () => store.enter(AppState.Loading));
+  bo.on(BackOfficeEvent.loginDelayed, app.onLoginDelayed);
   bo.on(BackOfficeEvent.loginUserActionRequired, login.onCustomStep);
   bo.on(BackOfficeEvent.loginError, login.handleMWError);
   bo.on(BackOfficeEvent.loginRequired, login.showLoginScreen);
@@ -45,6 +46,7 @@ export function followMiddleware(app: AppMachine): void {
     isRoadTaken = true;
   });
   bo.on(BackOfficeEvent.loggedOut, app.onLoggedOut);
+  bo.on(BackOfficeEvent.customerChangedElsewhere, app.onCustomerChangedElsewhere);
   bo.on(BackOfficeEvent.remoteZvfdError, fail);
   bo.on(BackOfficeEvent.showLogoutPrompt, error => fail(error ?? new Error(ErrorType.UnknownError)));
 

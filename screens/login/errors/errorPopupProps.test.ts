@@ -23,6 +23,7 @@ function prepare(type: ErrorType, {isLauncher = false, isConfigurationInitialize
 it.each([
   ['RemoteZvfdNotFound', 'reinitialize', 'reinitialize'],
   ['SSORefreshTokenExpired', 'forceRelogin', 'forceRelogin'],
+  ['SSOUnavailableError', 'reinitialize', 'logout'],
   ['MainProfileNotFound', 'reinitialize', 'reinitialize'],
   ['SSODeviceNotRegisteredOrAlreadyActivated', 'logout', 'forceRelogin'],
   ['HttpNotFound', 'logout', 'logout'],

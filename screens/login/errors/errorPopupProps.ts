@@ -55,6 +55,12 @@ const applicationErrors: Partial<Record<ErrorType, Row | null>> = {
     button: 'common.tryAgain',
     action: 'restart',
   },
+  [ErrorType.SSOUnavailableError]: {
+    title: 'credentials.connectionProblem',
+    message: 'credentials.backOfficeOffline',
+    button: 'common.tryAgain',
+    action: 'reinitialize',
+  },
   [ErrorType.SSORefreshTokenUnauthorized]: sessionEnded,
   [ErrorType.SSORefreshTokenExpired]: sessionEnded,
   [ErrorType.BOInvalidCustomerID]: backToLogin,

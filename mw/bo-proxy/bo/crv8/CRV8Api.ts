@@ -58,6 +58,8 @@ const write = (
 /** Pins, passwords, codes, tokens and payment data never reach a log. */
 const secret: Rest = {secret: true};
 
+const unattended: Rest = {isUnattended: true};
+
 const withHeaders = (additionalHeaders?: Headers): Rest =>
   additionalHeaders ? {otherParams: {additionalHeaders}} : {};
 
@@ -166,10 +168,16 @@ export const CRV8Api = {
       ViewerActivity,
       `${CRV8Endpoint.PlaybackProgress}/${pathSegment(mediaId)}`,
       {progress: Math.floor(position)},
-      ofProfile(profileId),
+      {...unattended, ...ofProfile(profileId)},
     ),
   mediaRecentlyWatched: (mediaId: string, profileId?: string) =>
-    write(POST, ViewerActivity, CRV8Endpoint.RecentlyWatched, {mediaId}, ofProfile(profileId)),
+    write(
+      POST,
+      ViewerActivity,
+      CRV8Endpoint.RecentlyWatched,
+      {mediaId},
+      {...unattended, ...ofProfile(profileId)},
+    ),
   setConsent: (profileId: string, consentSlug: string, accepted: boolean) =>
     write(
       POST,
@@ -189,9 +197,15 @@ export const CRV8Api = {
   sendConcurrencyControl: (streamId: string, assetId: string, deviceId?: string) =>
     write(POST, ConcurrencyControl, 'concurrency-control', streamUse(streamId, assetId, deviceId)),
   deletePlaybackSession: (streamId: string, assetId: string, deviceId?: string) =>
-    write(DELETE, ConcurrencyControl, 'concurrency-control', streamUse(streamId, assetId, deviceId)),
+    write(
+      DELETE,
+      ConcurrencyControl,
+      'concurrency-control',
+      streamUse(streamId, assetId, deviceId),
+      unattended,
+    ),
   geoLocationPlaybackCheck: (assetId: string) =>
-    write(POST, Playback, `playback/${CRV8Endpoint.GeoLocationCheck}`, {assetId}),
+    write(POST, Playback, `playback/${CRV8Endpoint.GeoLocationCheck}`, {assetId}, unattended),
   getLiveEventsStatuses: (assetIds: string[], clientMetadata: Body) =>
     write(POST, Playback, CRV8Endpoint.LiveEventStatus, {assetIds, clientMetadata}),
 

@@ -1,6 +1,7 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {CRV8Requester, defaultMaxRetries} from '@/foundation/http';
 import type {DynamicImageService} from '@/foundation/images';
+import {isBigScreen} from '@/foundation/platform';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {UXManager} from '@/mw/cms/UXManager';
 import {mw} from '@/mw/mw';
@@ -15,6 +16,12 @@ import {OrderResponseHandler} from './OrderResponseHandler';
 import {getAdultHeaders} from './requests/adultHeaders';
 
 export const TAG = 'CRV8CatalogAdapter';
+
+/** Longer than from a key to the request that it leads to. */
+const patienceMs = 10_000;
+
+/** Only big screens are left on with nobody there, and only they watch for it. */
+const isViewerPresent = (): boolean => !isBigScreen || mw.inactivityMonitor.idleTimeMs < patienceMs;
 
 /** What all areas share: the ways to the back office, and what these need of the session. */
 export class Connection {
@@ -39,6 +46,7 @@ export class Connection {
       onInvalidateAuthorization: token => boProxy.sso.invalidateToken(token),
       onServiceUnauthorized: this.notifyUnauthorized,
       onServiceUnavailable: error => events.notify(BOEvent.BOUnavailable, error),
+      isViewerPresent,
       onBOUserActionRequired: error => Utils.waitForUserActionIfNeeded(error, events),
     });
     this.unauthenticatedRequester = new CRV8Requester({...shared, url: BOURL});

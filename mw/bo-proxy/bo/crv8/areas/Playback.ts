@@ -107,14 +107,19 @@ export class Playback {
   }
 
   /** Counts as one of the customer's streams for a while. */
-  async sendConcurrencyControl(streamId: string, assetId: string): Promise<unknown> {
+  async sendConcurrencyControl(
+    streamId: string,
+    assetId: string,
+    {isUnattended = false} = {},
+  ): Promise<unknown> {
+    const request = CRV8Api.sendConcurrencyControl(streamId, assetId, mw.customer.currentDevice?.id);
     return this.connection.requester
-      .sendRequest(CRV8Api.sendConcurrencyControl(streamId, assetId, mw.customer.currentDevice?.id))
+      .sendRequest({...request, isUnattended})
       .catch(handled(handleConcurrencyControlError));
   }
 
   async keepAlivePlaybackSession(session: PlaybackSession, {assetId}: {assetId: string}): Promise<void> {
-    await this.sendConcurrencyControl(getStreamId(session), assetId);
+    await this.sendConcurrencyControl(getStreamId(session), assetId, {isUnattended: true});
   }
 
   async geoLocationPlaybackCheck({assetId}: {assetId: string}): Promise<void> {

@@ -94,6 +94,14 @@ export function profileOperations(connection: Connection, uxManager: OptionalUXM
     }
   }
 
+  async function isMasterPin(pin: string): Promise<boolean> {
+    if (boProxy.sso.getMasterPin() === pin) return true;
+    // Another device may have changed it: each login brings the present one.
+    boProxy.sso.invalidateToken(await boProxy.sso.getToken());
+    await boProxy.sso.getToken();
+    return boProxy.sso.getMasterPin() === pin;
+  }
+
   async function atSignOn(change: () => Promise<void>): Promise<void> {
     try {
       await change();
@@ -164,7 +172,7 @@ export function profileOperations(connection: Connection, uxManager: OptionalUXM
           await connection.sendRequest('', () => VorlisQueries.getProfilePin(profile.id)),
           pin,
         );
-      } else if (boProxy.sso.getMasterPin() !== pin) {
+      } else if (!(await isMasterPin(pin))) {
         throw new Error(ErrorType.IncorrectPin);
       }
     },

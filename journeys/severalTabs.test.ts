@@ -1,0 +1,37 @@
+import {expect, it} from 'vitest';
+import {useApplication} from './support/useApplication';
+import {Visit} from './support/Visit';
+
+const application = useApplication();
+
+const viewer = (tab: Visit): Promise<string | undefined> =>
+  tab.page.evaluate(() => mw.customer.currentProfile?.name);
+
+it('has one customer in all tabs, through a sign-out, a sign-in and a reload', async () => {
+  const first = await application.open();
+  await first.signInAsAnna();
+  const second = new Visit(await first.page.context().newPage(), first.url, first.device);
+  await second.enter();
+  await second.chooseProfile('Anna');
+  await second.shown('screen_home').waitFor();
+
+  await first.page.evaluate(() => mw.bo.logout());
+  await second.reach('loginScreen');
+
+  await second.signIn('ivo@kavrin.example', 'marble');
+  for (const tab of [first, second]) await expect.poll(() => viewer(tab), {timeout: 30_000}).toBe('Ivo');
+  await first.enter();
+  await expect.poll(() => viewer(first), {timeout: 30_000}).toBe('Ivo');
+  expect(second.uncaught).toEqual([]);
+});
+
+it('leaves a login where it is when a link leads to another back office', async () => {
+  const visit = await application.open({brand: 'demonstration', settings: {backOfficeSelection: true}});
+  await visit.signInAsAnna();
+  await visit.enter('/home?BO_CODE=Staging');
+  await visit.reach('loginScreen');
+  expect(await visit.page.evaluate(() => mw.bo.getBackOfficeCode())).toBe('Staging');
+  await visit.enter();
+  await visit.reach('loginScreen');
+  expect(await visit.page.evaluate(() => mw.bo.getBackOfficeCode())).toBe('Prod');
+});

@@ -1,0 +1,46 @@
+import {expect, it} from 'vitest';
+import {useApplication} from './support/useApplication';
+import type {Visit} from './support/Visit';
+
+const application = useApplication();
+const token = {path: '/sso/token', method: 'POST'};
+
+const stopSignOn = (visit: Visit) => visit.control('POST', 'answers', {...token, status: 503, times: 999});
+const resumeSignOn = (visit: Visit) => visit.control('DELETE', 'answers');
+const renewals = async (visit: Visit) => (await visit.requests('sso/token')).length;
+
+it('leaves an untouched television alone, and takes its question back when the servers answer', async () => {
+  const visit = await application.open({
+    device: 'television',
+    settings: {tokenLifetime: 20},
+    configuration: {Playback: {PlaybackSessionKeepAliveInterval: 5}},
+  });
+  await visit.signInAsAnna();
+  await visit.openMenuItem('Live TV');
+  await expect.poll(visit.playing).toBe('Kavrin One');
+  await visit.frames(25);
+  await stopSignOn(visit);
+  const before = await renewals(visit);
+  await expect.poll(() => renewals(visit), {timeout: 60_000}).toBeGreaterThan(before + 1);
+  const question = visit.page.getByText('Authorization data could not be retrieved');
+  expect(await question.count()).toBe(0);
+
+  await visit.press('ChannelUp');
+  await question.waitFor();
+  await resumeSignOn(visit);
+  await question.waitFor({state: 'detached'});
+  await expect.poll(visit.playing).toBe('Kavrin Two');
+  await visit.frames(25);
+});
+
+it('signs in by itself once the servers answer, and asks nobody for a password', async () => {
+  const visit = await application.open({device: 'television'});
+  await visit.signInAsAnna();
+  await stopSignOn(visit);
+  await visit.enter();
+  await visit.page.getByText('The service is currently unavailable').waitFor({timeout: 30_000});
+  expect(await visit.at('screen_credentials').count()).toBe(0);
+  await resumeSignOn(visit);
+  await visit.chooseProfile('Anna');
+  await visit.shown('screen_home').waitFor();
+});

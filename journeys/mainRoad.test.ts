@@ -63,7 +63,7 @@ it('lets a returning viewer in without a password', async () => {
 it('names what is wrong when it starts without a network, and starts once there is one', async () => {
   const visit = await application.open();
   await visit.signInAsAnna();
-  await visit.cutNetwork();
+  await visit.cutServices();
   await visit.enter();
   await visit.page.getByText('No internet connection', {exact: false}).first().waitFor();
   await visit.restoreNetwork();

@@ -11,6 +11,7 @@ import {OverscanDebugOverlay} from '@/components/debug/OverscanDebugOverlay';
 import {useEASAlertModal} from '@/components/eas/useEASAlertModal';
 import {ErrorBoundary} from '@/components/errors/ErrorBoundary';
 import {UnrecoverableErrorFallback} from '@/components/errors/UnrecoverableErrorFallback';
+import {fetchDialogs} from '@/components/kit/conditional/loadDialog';
 import {TAFocusReporter, ZelvoInteractiveController} from '@/components/kit/focus';
 import {ComponentCatalogueHost} from '@/components/developer/ComponentCatalogueHost';
 import {AppScaleCheat} from '@/components/kit/layout/AppScaleCheat';
@@ -18,6 +19,7 @@ import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {AppBackground} from '@/components/screen/AppBackground';
 import {LiveChatContextProvider} from '@/components/screen/liveChat';
 import {SplashBackground} from '@/components/screen/SplashBackground';
+import {startTimeout} from '@/foundation/core/async';
 import {ErrorType} from '@/foundation/core/errors';
 import {testAutomationFeatures} from '@/foundation/environment';
 import {useDirection, useEventListener, useLazyValue} from '@/foundation/hooks';
@@ -45,6 +47,9 @@ const stylesUpdater = new StylesUpdater(({defaultColors}) =>
     frame: {...StyleSheet.absoluteFill, overflow: 'hidden', backgroundColor: defaultColors.screenBackground},
   }),
 );
+
+/** Milliseconds from the end of the loading screen until the first screen certainly stands. */
+const firstScreenTime = 1000;
 
 // The same elements each time: the many steps of a start draw them once.
 const splashBackground = <SplashBackground />;
@@ -97,6 +102,11 @@ function Root({unmount: unmountApp}: MountSwitch) {
   useEventListener(UIReloadEmitter.Reload, app.entrance.refreshMenu, uiReloadEmitter);
   // The code arrives while the servers are being asked.
   useEffect(() => void (isSignedIn ? ReadyTree : AppNavigation).preload(), [isSignedIn]);
+  const isLoading = isLoadingState(state);
+  useEffect(() => {
+    if (isLoading) return undefined;
+    return startTimeout(() => void fetchDialogs(), firstScreenTime);
+  }, [isLoading]);
 
   const Tree = trees[state];
   const overlays = {

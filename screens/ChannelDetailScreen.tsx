@@ -1,7 +1,7 @@
 import {useMemo, useState} from 'react';
 import {STBMenuState} from '@/components/kit/contexts';
 import type {ChannelDetailParams} from '@/components/navigation/routeParams';
-import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {loadPlace} from '@/components/pages/loadPlace';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {DateUtils} from '@/foundation/core/dates';
 import {useChangeEffect, useIsScreenFocused, useNavigation, useRouteParams} from '@/foundation/hooks';
@@ -9,7 +9,7 @@ import {isMobile, isTablet} from '@/foundation/platform';
 import {mw} from '@/mw/mw';
 import type {ChannelDetailsProps} from './channelDetail/ChannelDetailsProps';
 
-const ChannelDetails = loadOnDemand<ChannelDetailsProps>(async () =>
+const ChannelDetails = loadPlace<ChannelDetailsProps>(async () =>
   isMobile
     ? (await import('./channelDetail/ChannelDetailsPiccolo')).ChannelDetailsPiccolo
     : (await import('./channelDetail/ChannelDetailsGrosso')).ChannelDetailsGrosso,

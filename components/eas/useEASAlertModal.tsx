@@ -1,5 +1,5 @@
-import {lazy, useState} from 'react';
-import {ZelvoSuspense} from '@/components/kit/conditional';
+import {useState} from 'react';
+import {loadDialog} from '@/components/kit/conditional/loadDialog';
 import {DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
 import {useFunction, useSynchronizedState, useTimer} from '@/foundation/hooks';
@@ -10,7 +10,7 @@ import type * as AlertAudio from './EASPlayerManager';
 const TAG = 'EASAlertModal';
 
 // Alerts are rare: their view and their sound are no part of the start.
-const EASAlertModal = lazy(async () => ({default: (await import('./EASAlertModal')).EASAlertModal}));
+const EASAlertModal = loadDialog(async () => (await import('./EASAlertModal')).EASAlertModal);
 
 /** Steps keep their order: they all wait for the same module. */
 let audioModule: Promise<typeof AlertAudio> | undefined;
@@ -95,10 +95,6 @@ export const useEASAlertModal = (onClose?: () => void) => {
     onEASAlertUpdated,
     easAlertVisible: easAlert !== undefined,
     renderEASAlertModal: () =>
-      easAlert && (
-        <ZelvoSuspense silent>
-          <EASAlertModal visible {...{easAlert, preventClosing}} onClose={close} />
-        </ZelvoSuspense>
-      ),
+      easAlert && <EASAlertModal visible {...{easAlert, preventClosing}} onClose={close} />,
   };
 };

@@ -24,13 +24,13 @@ const stylesUpdater = new StylesUpdater(({defaultColors}) =>
 );
 
 /** In place of a page that did not come. A television's focus stays in the menu, from where the next visit asks again. */
-export function PageFailure({onRetry}: {onRetry: () => void}) {
+export function PageFailure({isOffline = false, onRetry}: {isOffline?: boolean; onRetry: () => void}) {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
   return (
     <View style={styles.area} testID="page_failure">
       <ZelvoText textType={TextType.Body} style={styles.text}>
-        {t('common.unexpectedError')}
+        {t(isOffline ? 'common.noInternetConnectionMessage' : 'common.unexpectedError')}
       </ZelvoText>
       {!isTV && <ZelvoButton text={t('common.tryAgain')} onPress={onRetry} />}
     </View>

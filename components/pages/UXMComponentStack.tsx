@@ -1,10 +1,10 @@
-import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {loadPlace} from './loadPlace';
 import {isMobile} from '@/foundation/platform';
 import {PageSpinner} from './PageSpinner';
 import type {UXMComponentStackProps} from './UXMComponentStackProps';
 
 /** Shows a page of the CMS. */
-export const UXMComponentStack = loadOnDemand<UXMComponentStackProps>(
+export const UXMComponentStack = loadPlace<UXMComponentStackProps>(
   async () =>
     isMobile
       ? (await import('./piccolo/UXMComponentStackPiccolo')).UXMComponentStackPiccolo

@@ -1,12 +1,12 @@
 import {useState} from 'react';
 import type {StyleProp, ViewStyle} from 'react-native';
-import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {loadDialog} from '@/components/kit/conditional/loadDialog';
 import {DateUtils} from '@/foundation/core/dates';
 import {useChangeEffect, useFunction, useTimer} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
 import type {ToastConfig, ToastPosition} from './ToastConfig';
 
-const ToastContent = loadOnDemand(
+const ToastContent = loadDialog(
   async () =>
     (await (isBigScreen ? import('./ToastContent.grosso') : import('./ToastContent.piccolo'))).ToastContent,
 );

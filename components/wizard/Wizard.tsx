@@ -1,10 +1,10 @@
 import {FocusParent} from '@/components/kit/focus';
 import {defaultStyles} from '@/components/kit/styling';
-import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {loadPlace} from '@/components/pages/loadPlace';
 import {isBigScreen} from '@/foundation/platform';
 import {useWizard, type WizardCourse} from './useWizard';
 
-const Layout = loadOnDemand(async () =>
+const Layout = loadPlace(async () =>
   isBigScreen
     ? (await import('./WizardGrosso')).WizardGrosso
     : (await import('./WizardPiccolo')).WizardPiccolo,

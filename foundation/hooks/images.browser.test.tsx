@@ -1,5 +1,6 @@
 import {act} from 'react';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
+import {outages} from '@/foundation/http/outages';
 import {getImageAspectRatio, useFixedHeightImage, useImageAspectRatio, useImageRetry} from '.';
 import {modes, renderHook} from './testing/renderHook';
 
@@ -69,6 +70,13 @@ describe('images', () => {
       act(hook.current.onError);
       expect(onMaxRetryExceeded).toHaveBeenCalledTimes(1);
       expect(vi.getTimerCount()).toBe(0);
+      act(() => outages.notify('over'));
+      advance(3000);
+      expect(hook.current.source.uri).toBe('a#0');
+      for (const wait of [1500, 2500, 3500]) {
+        act(hook.current.onError);
+        advance(wait);
+      }
       act(hook.current.onLoad);
       expect(console.info).toHaveBeenLastCalledWith(
         '[useImageRetry]',

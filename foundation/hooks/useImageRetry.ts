@@ -5,6 +5,7 @@ import {randomBetween} from '@/foundation/utils';
 import {useChangeEffect, useLazyEffect} from './effects';
 import {useTimer} from './timers';
 import {useFunction} from './useFunction';
+import {useReattempts} from './useReattempts';
 
 const TAG = 'useImageRetry';
 
@@ -22,7 +23,7 @@ type Options = {
   onMaxRetryExceeded?: () => void;
 };
 
-/** Loads a failed picture again, after a growing and randomised wait. */
+/** Loads a failed picture again, after a growing and randomised wait, and anew when an outage is over. */
 export const useImageRetry = ({
   imageUri,
   maxRetries = defaultMaxImageRetries,
@@ -35,10 +36,12 @@ export const useImageRetry = ({
   const [source, setSource] = useState({uri: imageUri});
   const retries = useRef(0);
   const {setTimer, clearTimer} = useTimer();
+  const reattempts = useReattempts();
 
   useLazyEffect(() => onLoadStart(), [imageUri]);
   useChangeEffect(() => {
     clearTimer();
+    reattempts.current.end();
     retries.current = 0;
     setSource({uri: imageUri});
   }, [imageUri]);
@@ -56,6 +59,10 @@ export const useImageRetry = ({
     if (retries.current >= Math.max(0, maxRetries)) {
       Log.error(TAG, `Reached maximum number of retries to load image ${imageUri} exceeded`);
       onMaxRetryExceeded();
+      reattempts.current.awaitServers(() => {
+        retries.current = 0;
+        setSource({uri: `${imageUri}#0`});
+      });
       return;
     }
     const retry = ++retries.current;

@@ -49,6 +49,16 @@ describe('httpFetch', () => {
     expect(logged.warn.mock.lastCall?.[1]).toContain('resolved after timeout - ignoring response');
   });
 
+  it('gives up an answer that stops half way, and lets its connection go', async () => {
+    const cancel = vi.fn();
+    const half = new ReadableStream({start: body => body.enqueue(new TextEncoder().encode('{"a":')), cancel});
+    server.mockResolvedValue(new Response(half));
+    const answered = expect(httpFetch('http://host/a')).rejects.toMatchObject({type: ErrorType.HttpTimeout});
+    await vi.advanceTimersByTimeAsync(15_000);
+    await answered;
+    expect(cancel).toHaveBeenCalledOnce();
+  });
+
   it.each([
     [{isConnected: true, isInternetReachable: true}, ErrorType.NetworkRequestFailed],
     [{isConnected: true, isInternetReachable: false}, ErrorType.NetworkNoConnection],

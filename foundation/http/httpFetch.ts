@@ -1,12 +1,13 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {httpRequestLogPrefix, shortId} from '@/foundation/core/functions';
+import {doNothing, httpRequestLogPrefix, shortId} from '@/foundation/core/functions';
 import {Log, stringify} from '@/foundation/core/log';
 import {networkInfo} from '@/foundation/device/networkInfo';
 import {mw} from '@/mw/mw';
 import {HttpRequestInterceptors} from './HttpRequestInterceptors';
 import {loggedHeaders, loggedUrl} from './loggedRequests';
+import {outages} from './outages';
 import {UserAgent} from './UserAgent';
-import {HttpMethods, RequestHeadersKeys} from './vocabulary';
+import {HttpMethods, isUnavailableErrorCode, RequestHeadersKeys} from './vocabulary';
 
 const TAG = 'HttpUtils';
 
@@ -19,7 +20,18 @@ export type HttpFetchOptions = {
   timeout?: number | undefined;
 };
 
-/** The one way to a server. Any answer in time is a success, whatever its status. */
+/** Resolves when the answer has come to its end. Where a host has no streams, it hands out whole answers only. */
+const receive = (response: Response, expired: AbortSignal): Promise<void> | undefined => {
+  if (!response.body) return undefined;
+  const copy = response.clone().body;
+  // Half an answer holds its connection until both copies are given up.
+  const giveUp = () => void response.body?.cancel().catch(doNothing);
+  if (expired.aborted) giveUp();
+  else expired.addEventListener('abort', giveUp);
+  return copy?.pipeTo(new WritableStream(), {signal: expired});
+};
+
+/** The one way to a server. Any answer that is there in time, whole, is a success, whatever its status. */
 export const httpFetch = async (
   requestUrl: string,
   requestInit: RequestInit = {},
@@ -44,10 +56,12 @@ export const httpFetch = async (
   );
 
   let timedOut = false;
+  const expired = new AbortController();
   const answer = async (): Promise<Response> => {
     try {
       const response = await fetch(url, {...init, headers});
       if (timedOut) Log.warn(TAG, `${request} resolved after timeout - ignoring response`);
+      await receive(response, expired.signal);
       return response;
     } catch (failure) {
       const state = await networkInfo.fetch().catch(() => undefined);
@@ -64,12 +78,18 @@ export const httpFetch = async (
   const expiry = new Promise<never>((_, reject) => {
     timer = setTimeout(() => {
       timedOut = true;
+      expired.abort();
       Log.error(TAG, `${prefix} httpFetch: Request failed because of a timeout (${timeout / 1000}s)`);
       reject(new Error(ErrorType.HttpTimeout));
     }, timeout);
   });
   try {
-    return await Promise.race([expiry, answer()]);
+    const response = await Promise.race([expiry, answer()]);
+    outages.note(!isUnavailableErrorCode(response.status));
+    return response;
+  } catch (failure) {
+    outages.note(false);
+    throw failure;
   } finally {
     clearTimeout(timer);
   }

@@ -179,8 +179,12 @@ export class Visit {
   /** What the address names, such as "home/mediaDetail"; a television writes none. */
   route = (): Promise<string> => this.page.evaluate(() => location.hash.replace(/^#\/?|\?.*$/g, ''));
 
-  /** The page itself still loads, as it does from a television's own memory. */
-  async cutNetwork(): Promise<void> {
+  /** Nothing comes any more, but for the page of a television: that has it in its own memory. */
+  cutNetwork = (): Promise<void> =>
+    this.device === 'television' ? this.cutServices() : this.page.context().setOffline(true);
+
+  /** Only the page itself still comes, also when it is entered again. */
+  async cutServices(): Promise<void> {
     const isPage = (address: URL) => /\/(assets\/.*|[^/]*\.html|)$/.test(address.pathname);
     await this.page.route(
       address => !isPage(address),
@@ -194,8 +198,10 @@ export class Visit {
   }
 
   async restoreNetwork(): Promise<void> {
+    await this.page.context().setOffline(false);
     await this.page.unrouteAll();
     await this.page.evaluate(() => {
+      if (sessionStorage.getItem('offline') === null) return;
       sessionStorage.removeItem('offline');
       dispatchEvent(new Event('online'));
     });

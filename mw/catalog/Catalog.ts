@@ -297,6 +297,11 @@ export class Catalog extends EventEmitter<CatalogEvents> {
     return this.channelsCache.hasChannels();
   }
 
+  /** False until a first lineup has been read: only then is an empty one true. */
+  isLineupKnown(): boolean {
+    return this.channelsCache.isLineupKnown();
+  }
+
   updateNotEntitledChannelsByIds(ids: string[]): Promise<void> {
     return this.channelsCache.updateNotEntitledChannelsByIds(ids);
   }

@@ -79,27 +79,22 @@ it('fetches stream locations where the device can use them', async () => {
 });
 
 describe('after a failure', () => {
-  it('of the network tells it once and retries soon, until a lineup is there', async () => {
-    failWith(ErrorType.NetworkNoConnection);
-    await expect(cache.getChannels()).rejects.toMatchObject({type: ErrorType.NetworkNoConnection});
-    expect(await cache.getChannels()).toEqual([]);
+  it.each([
+    ['of the network', getChannels, ErrorType.NetworkNoConnection, ['NetworkConnectionError']],
+    ['of the back office', getChannels, ErrorType.BOBadResponse, []],
+    ['of the products', refreshProducts, ErrorType.BOBadResponse, []],
+  ])('%s tells it at most once and asks again soon', async (_name, question, type, told) => {
+    question.mockRejectedValueOnce(new Error(type)).mockRejectedValueOnce(new Error(type));
+    await expect(cache.getChannels()).rejects.toMatchObject({type});
+    expect([await cache.getChannels(), cache.isLineupKnown()]).toEqual([[], false]);
     await vi.advanceTimersByTimeAsync(10_000);
-    expect([getChannels.mock.calls.length, events]).toEqual([3, ['NetworkConnectionError']]);
-    getChannels.mockResolvedValue(lineup);
-    await vi.advanceTimersByTimeAsync(5000);
-    expect(events).toEqual(['NetworkConnectionError', 'Refreshed']);
-    failWith(ErrorType.HttpTimeout);
-    await vi.advanceTimersByTimeAsync(360 * minute);
-    await vi.advanceTimersByTimeAsync(359 * minute);
-    expect([getChannels.mock.calls.length, events.length]).toEqual([5, 3]);
-    expect(await cache.getChannels()).toBe(lineup);
-  });
-
-  it('of another kind waits for the usual interval', async () => {
-    failWith(ErrorType.BOServerError);
-    await expect(cache.getChannels()).rejects.toBeInstanceOf(Error);
-    await vi.advanceTimersByTimeAsync(359 * minute);
-    expect([getChannels.mock.calls.length, events]).toEqual([1, []]);
+    expect(events).toEqual([...told, 'Refreshed']);
+    expect([await cache.getChannels(), cache.isLineupKnown()]).toEqual([lineup, true]);
+    await vi.advanceTimersByTimeAsync(300 * minute);
+    expect(question).toHaveBeenCalledTimes(3);
+    question.mockRejectedValueOnce(new Error(type));
+    await vi.advanceTimersByTimeAsync(61 * minute);
+    expect([question.mock.calls.length, await cache.getChannels()]).toEqual([5, lineup]);
   });
 
   it('for want of a registered device waits for the registration', async () => {

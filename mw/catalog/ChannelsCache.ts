@@ -3,6 +3,7 @@ import {Error, ErrorType, isUnavailabilityErrorType} from '@/foundation/core/err
 import {Log} from '@/foundation/core/log';
 import {isEvent, isRecording, Location} from '@/foundation/domain';
 import {EventEmitter, Timer} from '@/foundation/events';
+import {Reattempts} from '@/foundation/http/Reattempts';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
@@ -16,8 +17,6 @@ export enum ChannelsCacheEvent {
   NetworkConnectionError = 'NetworkConnectionError',
 }
 
-const retryDelay = 5 * DateUtils.msInSec;
-
 /** The customer's channel lineup, and the channels outside it that events and recordings name. */
 export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>> {
   private channels: ChannelObject[] = [];
@@ -28,6 +27,7 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
   private channelsByGenre = new Map<string, string[]>();
   private notEntitledChannelsById = new Map<string, ChannelObject>();
   private readonly refreshTimer = new Timer();
+  private readonly reattempts = new Reattempts();
   private lastRefreshDate: Date | null = null;
   private lastRefreshError: unknown = null;
   private refreshInProgress: Promise<void> | null = null;
@@ -37,7 +37,7 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
   /** Loads the lineup once; later it is at hand. Empty while no refresh has succeeded and a retry waits. */
   async getChannels({genre}: {genre?: string | undefined} = {}): Promise<ChannelObject[]> {
     if (this.refreshInProgress) await this.refreshInProgress;
-    else if (!this.refreshTimer.isRunning()) await this.refresh();
+    else if (!this.refreshTimer.isRunning() && !this.reattempts.isWaiting) await this.refresh();
     if (!this.lastRefreshDate) {
       Log.error(TAG, 'Channels list cache is empty and we failed to refresh one', this.lastRefreshError);
       return [];
@@ -65,6 +65,11 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
 
   hasChannels(): boolean {
     return this.channels.length > 0;
+  }
+
+  /** Until then nobody knows whether the lineup is empty. */
+  isLineupKnown(): boolean {
+    return this.lastRefreshDate !== null;
   }
 
   // Refresh
@@ -96,6 +101,7 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
     this.lastRefreshDate = started;
     this.lastRefreshError = null;
     this.networkConnectionProblemNotified = false;
+    this.reattempts.end();
     Log.info(TAG, `Channels list refreshed, it has ${this.channels.length} channels`);
     this.scheduleNextRefresh();
     this.notify(ChannelsCacheEvent.Refreshed);
@@ -119,15 +125,11 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
       mw.customer.once(CustomerEvent.DeviceRegistered, this.onDeviceRegistered);
       return;
     }
-    if (type === undefined || !isUnavailabilityErrorType(type)) {
-      this.scheduleNextRefresh();
-      return;
-    }
-    if (!this.networkConnectionProblemNotified) {
+    if (type !== undefined && isUnavailabilityErrorType(type) && !this.networkConnectionProblemNotified) {
       this.networkConnectionProblemNotified = true;
       this.notify(ChannelsCacheEvent.NetworkConnectionError);
     }
-    this.scheduleNextRefresh(this.hasChannels() ? undefined : retryDelay);
+    this.reattempts.schedule(() => void this.refreshByItself());
   }
 
   readonly onDeviceRegistered = (): void => {
@@ -206,6 +208,7 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
     this.lastRefreshDate = null;
     this.networkConnectionProblemNotified = false;
     this.refreshTimer.stop();
+    this.reattempts.end();
   }
 
   /** Of a refresh still under way nothing is kept and nothing follows. */

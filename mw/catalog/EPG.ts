@@ -86,7 +86,12 @@ export class EPG extends EventEmitter<EPGEvents> {
       throw new Error(ErrorType.InvalidParameter, 'Channel is virtual, no events available');
     }
     const endTime = DateUtils.addMinutes(date, lookAheadMinutes);
-    const events = await this.getEPG({channels: [channel], startTime: date, endTime});
+    const events = await this.getEPG({channels: [channel], startTime: date, endTime}).catch(
+      (error: unknown): EventsByChannel => {
+        Log.error(TAG, 'getEvent: failed to read the guide', error);
+        return new Map();
+      },
+    );
     const event = events.get(channel.id)?.find(({start, end}) => start <= date && date < end);
     if (!event) throw new Error(ErrorType.EPGEventNotFound);
     return event;

@@ -96,10 +96,10 @@ describe('requests', () => {
     expect(getEPG).toHaveBeenCalledTimes(2);
   });
 
-  it('give nothing when a part fails, and ask only for that part again', async () => {
+  it('fail when a part fails, and ask only for that part again', async () => {
     getEPG.mockRejectedValueOnce(new Error(ErrorType.BOServerError));
     const window = {channels: createChannels(12), startTime: at(13), endTime: at(14)};
-    expect(await cache.getEPG(window)).toEqual(new Map());
+    await expect(cache.getEPG(window)).rejects.toMatchObject({type: ErrorType.BOServerError});
     expect((await cache.getEPG(window)).size).toBe(12);
     expect(getEPG.mock.lastCall?.[0].channels.map(({id}) => id)).toEqual(lineup.map(({id}) => id));
     expect(getEPG).toHaveBeenCalledTimes(3);

@@ -1,4 +1,5 @@
 import {DateUtils} from '@/foundation/core/dates';
+import {toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {Timer} from '@/foundation/events';
 import type {EventObject} from '@/mw/model/media/EventObject';
@@ -39,6 +40,7 @@ export class EPGCache extends EPGTimespans {
 
   // Requests
 
+  /** Fails when a part of the guide did not come, unless it is only refreshing. */
   async getEPG(params: EPGRequestParams): Promise<EventsByChannel> {
     if (!params.refreshing) return this.getEPGSync(params);
     while (this.refreshLock) await this.refreshLock;
@@ -172,6 +174,9 @@ export class EPGCache extends EPGTimespans {
       await Promise.all(batch.map(chunk => this.requestMissingChunk(chunk)));
     }
     this.scheduleTimespansCleanup();
+    // A refresh takes what there is: what is missing is asked for when somebody wants to see it.
+    const failed = request.refreshing ? undefined : chunks.find(chunk => this.isChunkMissingTimespans(chunk));
+    if (failed) throw toError(failed.failure);
     return this.copyRequestedChunks(chunks, request);
   }
 
@@ -187,6 +192,7 @@ export class EPGCache extends EPGTimespans {
       this.updateMissingTimespans(chunk, await boProxy.bo.getEPG({channels, startTime, endTime}));
       return true;
     } catch (error) {
+      chunk.failure = error;
       const positions = `${chunk.chanFrom}-${chunk.chanTo}`;
       Log.warn(
         TAG,

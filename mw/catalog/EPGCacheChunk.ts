@@ -31,6 +31,8 @@ export class EPGCacheChunk {
   readonly readyTimespans: EPGTimespan[] = [];
   missingStartTime: Date | null = null;
   missingEndTime: Date | null = null;
+  /** Why the missing period did not come. */
+  failure: unknown;
   chanTo: number;
 
   constructor(readonly chanFrom: number) {

@@ -1,3 +1,4 @@
+import {startTimeout} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {clone} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
@@ -20,6 +21,8 @@ import {title as schemaTitle} from './schema.json';
 import {isLayer} from './ZvfdMapper';
 
 const TAG = 'ZVFF';
+/** Milliseconds; what the configuration says of time-outs is not known yet. */
+const webOverrideTimeout = 15_000;
 const neverMerged = new Set(['Profiles', 'BackOffices']);
 
 type Sources = {
@@ -137,13 +140,20 @@ export class ZvffLoader {
   /** A layer that lies beside the web application's page. */
   public async getWebOverride(): Promise<ConfigurationLayer> {
     const type = 'application/json';
-    const response = await fetch('zvfd-deploy-override.json', {
-      headers: {'Content-Type': type, Accept: type},
-    });
-    if (!response.ok) throw new Error(ErrorType.UnknownError, `http error ${response.status}`);
-    const layer: unknown = await response.json();
-    if (!isLayer(layer)) throw new Error(ErrorType.ParsingError, 'The web configuration is not an object.');
-    return layer;
+    const expired = new AbortController();
+    const cancelExpiry = startTimeout(() => expired.abort(), webOverrideTimeout);
+    try {
+      const response = await fetch('zvfd-deploy-override.json', {
+        headers: {'Content-Type': type, Accept: type},
+        signal: expired.signal,
+      });
+      if (!response.ok) throw new Error(ErrorType.UnknownError, `http error ${response.status}`);
+      const layer: unknown = await response.json();
+      if (!isLayer(layer)) throw new Error(ErrorType.ParsingError, 'The web configuration is not an object.');
+      return layer;
+    } finally {
+      cancelExpiry();
+    }
   }
 
   /** What a cast sender passes to its receiver, which layers the same profile. */

@@ -46,6 +46,7 @@ const scheduled = vi.fn(async (_request: ScheduleRecordingRequest) => recordingO
 const deleteRecordings = vi.fn(async () => {});
 const getAllRecordingsCacheData = vi.fn(async () => states);
 const getNPVRQuota = vi.fn(async () => quota);
+const getRecordingsStatus = vi.fn(async () => states);
 
 const makeEvent = (id: string, start: number, end = start + 60) =>
   new EventObject(id, id, undefined, fromNow(start), fromNow(end), 'c1');
@@ -89,7 +90,7 @@ beforeEach(() => {
       bo: {
         getNPVRQuota,
         getAllRecordingsCacheData,
-        getRecordingsStatus: async () => states,
+        getRecordingsStatus,
         scheduleRecording: scheduled,
         deleteRecordings,
         getRecordings: async ({parentRecording}) => {
@@ -244,6 +245,15 @@ describe('states', () => {
     const own = makeEvent('own', 10);
     const events = await pvr.getRecordingsEvents([seriesRecording('series'), recordingOf(own)]);
     expect(events).toEqual([own, guide[0], guide[1]]);
+  });
+
+  it('that are refused after an action leave it as it is, and are asked for again', async () => {
+    getNPVRQuota.mockRejectedValueOnce(new TypeError('refused'));
+    getRecordingsStatus.mockRejectedValueOnce(new TypeError('refused'));
+    await pvr.scheduleRecording({type: RecordingType.Single, event: makeEvent('e', 10)});
+    expect(getAllRecordingsCacheData).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(getAllRecordingsCacheData).toHaveBeenCalledOnce();
   });
 
   it('remember a scheduled series under its own id', () => {

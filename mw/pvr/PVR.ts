@@ -14,6 +14,7 @@ import {
   SortRecordingsBy,
 } from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
+import {Reattempts} from '@/foundation/http/Reattempts';
 import {MediaUtils} from '@/foundation/media';
 import type {
   GuardTimes,
@@ -81,6 +82,7 @@ export class PVR extends EventEmitter<PVREvents> {
   /** 0 when none is pending. */
   quotaRefreshTimeoutId = 0;
   readonly refreshTimer = new JitteredTimer(true);
+  private readonly reattempts = new Reattempts();
   private readonly seriesRefreshTimeoutIds = new Set<number>();
   /** Changes with each logout: an action begun before it refreshes nothing. */
   private epoch = 0;
@@ -171,7 +173,7 @@ export class PVR extends EventEmitter<PVREvents> {
   initialize(): void {
     if (!mw.configuration.isNPVRPossible) return;
     this.refreshTimer.setJitter(mw.configuration.recordingsRefreshIntervalJitter);
-    void this.loadRecordingsList();
+    void this.loadRecordingsList(true);
     this.scheduleRecordingsListRefresh();
     this.scheduleQuotaRefresh();
   }
@@ -185,31 +187,33 @@ export class PVR extends EventEmitter<PVREvents> {
     this.seriesRefreshTimeoutIds.clear();
   }
 
-  private async loadRecordingsList(): Promise<void> {
+  /** Until it succeeds. */
+  private async loadRecordingsList(silent = false): Promise<void> {
+    const {epoch} = this;
     try {
-      await this.updateRecordingsList(true);
+      await this.updateRecordingsList(silent);
+      this.reattempts.end();
     } catch (error) {
-      Log.debug(TAG, 'initialize: failed to load the list', error);
+      Log.error(TAG, 'loadRecordingsList: failed to update list', error);
+      this.loadRecordingsListAgain(epoch);
     }
+  }
+
+  private loadRecordingsListAgain(epoch: number): void {
+    if (epoch === this.epoch) this.reattempts.schedule(() => void this.loadRecordingsList());
   }
 
   scheduleRecordingsListRefresh(): void {
     if (!mw.configuration.keepStatesOfRecordings) return;
-    const refresh = async () => {
-      try {
-        await this.updateRecordingsList();
-      } catch (error) {
-        Log.error(TAG, 'scheduleRecordingsListRefresh: failed to update list', error);
-      }
-    };
     this.refreshTimer.start(
-      () => void refresh(),
+      () => void this.loadRecordingsList(),
       mw.configuration.recordingsRefreshInterval * DateUtils.msInMin,
     );
   }
 
   cancelRecordingsListRefresh(): void {
     this.refreshTimer.stop();
+    this.reattempts.end();
   }
 
   scheduleQuotaRefresh(): void {
@@ -350,9 +354,19 @@ export class PVR extends EventEmitter<PVREvents> {
 
   // States after an action
 
+  /** Never fails: the action itself has ended by now, and its outcome stands. */
   async refreshRecordingsState(recordings: RecordingObject[], epoch = this.epoch): Promise<void> {
-    if (epoch === this.epoch) await this.refreshCachedPVRQuota();
-    if (epoch === this.epoch) await this.updateRecordingsStates(recordings);
+    try {
+      if (epoch === this.epoch) await this.refreshCachedPVRQuota();
+    } catch (error) {
+      Log.error(TAG, 'refreshRecordingsState: failed to refresh quota', error);
+    }
+    try {
+      if (epoch === this.epoch) await this.updateRecordingsStates(recordings);
+    } catch (error) {
+      Log.error(TAG, 'refreshRecordingsState: failed to refresh states', error);
+      this.loadRecordingsListAgain(epoch);
+    }
   }
 
   /** Resolves before the states of series are fresh: the back office needs a while to spread the change. */
@@ -370,6 +384,7 @@ export class PVR extends EventEmitter<PVREvents> {
   }
 
   private scheduleSeriesRefresh(): void {
+    const {epoch} = this;
     const seconds = mw.configuration.recordingsRefreshDelayAfterUpdateAction;
     Log.info(TAG, 'updateRecordingsStates', `scheduling recordings refresh in ${seconds}s`);
     const refresh = async () => {
@@ -380,6 +395,7 @@ export class PVR extends EventEmitter<PVREvents> {
         Log.info(TAG, 'updateRecordingsStates - recordings refreshed');
       } catch (error) {
         Log.error(TAG, 'updateRecordingsStates: failed to refresh recordings', error);
+        this.loadRecordingsListAgain(epoch);
       }
     };
     const id = timeout(() => void refresh(), seconds * DateUtils.msInSec);

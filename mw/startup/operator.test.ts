@@ -36,19 +36,19 @@ const road: PropertyKey[] = [
 ];
 
 let operator: Operator;
+let url: string;
 
 beforeAll(async () => {
   for (const level of ['debug', 'info', 'warn', 'error'] as const) vi.spyOn(Log, level).mockReturnValue();
   operator = await OperatorSession.startOperator();
-  const {url} = await OperatorSession.open(operator);
+  ({url} = await OperatorSession.open(operator));
   const override = await (await fetch(`${url}/zvfd-deploy-override.json`)).json();
   vi.spyOn(zvff, 'applyConfigOverrides').mockImplementation(async () => zvff.applyConfig(override));
   await populateDeviceInfo();
 });
 afterAll(() => operator.close());
 
-/** From the start of a fresh set of modules to the making of the next one. */
-const useOnce = async (): Promise<WeakRef<object>[]> => {
+const signIn = async (): Promise<void> => {
   mw.customer.on(
     CustomerEvent.ProfileChoiceRequired,
     () => void mw.customer.setProfile(mw.customer.mainProfile),
@@ -57,6 +57,11 @@ const useOnce = async (): Promise<WeakRef<object>[]> => {
   const initialized = awaitEvent(MWEvent.initialized, mw);
   await mw.bo.login({username: 'anna@kavrin.example', password: 'sunflower'});
   await initialized;
+};
+
+/** From the start of a fresh set of modules to the making of the next one. */
+const useOnce = async (): Promise<WeakRef<object>[]> => {
+  await signIn();
   expect((await mw.catalog.getAllChannels()).length).toBeGreaterThan(50);
   const modules = watchModules();
   await mw.bo.logout();
@@ -139,3 +144,17 @@ it('carries one session after the other from sign-in to sign-out and keeps nothi
     {timeout: 10_000, interval: 200},
   );
 }, 60_000);
+
+it('starts though the lineup is refused, and has it soon', async () => {
+  const refusal = {path: '/bo/*epg/stations*', status: 503};
+  await fetch(`${url}/control/answers`, {
+    method: 'POST',
+    headers: {'Content-Type': 'application/json'},
+    body: JSON.stringify(refusal),
+  });
+  await signIn();
+  expect([mw.catalog.isLineupKnown(), mw.catalog.hasChannels()]).toEqual([false, false]);
+  await expect.poll(() => mw.catalog.hasChannels()).toBe(true);
+  await mw.bo.logout();
+  await mw.uninitialize();
+});

@@ -1,7 +1,7 @@
 import {isSameMedia} from '@/components/mediadetails/actions/isSameMedia';
 import type {DetailsParams} from '@/components/mediadetails/loading/DetailsParams';
 import {withoutRepeats} from '@/components/mediadetails/loading/loaders';
-import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {loadPlace} from '@/components/pages/loadPlace';
 import {Log} from '@/foundation/core/log';
 import {isSeries, MediaType} from '@/foundation/domain';
 import {useComparedMemo, useFunction, useIsScreenFocused} from '@/foundation/hooks';
@@ -15,7 +15,7 @@ import {useDetailsActions} from './useDetailsActions';
 import type {useDetailsLock} from './useDetailsLock';
 import type {Series} from './useSeries';
 
-export const DetailsView = loadOnDemand<DetailsViewProps>(async () =>
+export const DetailsView = loadPlace<DetailsViewProps>(async () =>
   isMobile
     ? (await import('./DetailsViewPiccolo')).DetailsViewPiccolo
     : (await import('./DetailsViewGrosso')).DetailsViewGrosso,

@@ -1,14 +1,12 @@
 import {useState} from 'react';
-import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {loadDialog} from '@/components/kit/conditional/loadDialog';
 import {Log} from '@/foundation/core/log';
 import {useEventListener, useFunction} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';
 import {MWModulesEmitterEvent} from '@/mw/MWEvent';
 import type {PopupRecord} from '@/mw/popups/PopupNotification';
 
-const NotificationsPopup = loadOnDemand(
-  async () => (await import('./NotificationsPopup')).NotificationsPopup,
-);
+const NotificationsPopup = loadDialog(async () => (await import('./NotificationsPopup')).NotificationsPopup);
 
 /** The operator's messages, one after the other. */
 export function useNotificationsPopup() {

@@ -12,6 +12,7 @@ import {ScreenMediaGrid} from '@/components/pages/ScreenMediaGrid';
 import {DateFormat} from '@/foundation/core/dates/formats';
 import {Log} from '@/foundation/core/log';
 import {useLazyEffect, useNavigation} from '@/foundation/hooks';
+import {useReattempts} from '@/foundation/hooks/useReattempts';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {DateUtils} from '@/foundation/core/dates';
 import type {EventObject} from '@/mw/model/media/EventObject';
@@ -38,15 +39,19 @@ const stylesUpdater = new StylesUpdater(({screenHeader}) =>
 /** Read once: a new list would take the focus from the tile that the viewer returns to. */
 function useEvents({channel, startTime, endTime}: ChannelDetailsProps): EventObject[] | undefined {
   const [events, setEvents] = useState<EventObject[] | undefined>(undefined);
+  const reattempts = useReattempts();
   useLazyEffect(() => {
     if (!channel) return;
-    mw.catalog.getEPG({channels: [channel], startTime, endTime}).then(
-      answer => setEvents(answer.get(channel.id)?.filter(({end}) => end > startTime) ?? []),
-      (error: unknown) => {
-        Log.error('ChannelDetailScreen', 'Error fetching events:', error);
-        setEvents([]);
-      },
-    );
+    const read = (): void => {
+      mw.catalog.getEPG({channels: [channel], startTime, endTime}).then(
+        answer => setEvents(answer.get(channel.id)?.filter(({end}) => end > startTime) ?? []),
+        (error: unknown) => {
+          Log.error('ChannelDetailScreen', 'Error fetching events:', error);
+          reattempts.current.schedule(read);
+        },
+      );
+    };
+    read();
   }, [channel]);
   return events;
 }

@@ -11,7 +11,7 @@ import {ErrorPopup, useErrorPopup} from '@/components/kit/popups';
 import {defaultStyles} from '@/components/kit/styling';
 import {usePlayerLauncher} from '@/components/mediadetails/launcher/usePlayerLauncher';
 import {NoChannelsAvailableScreen} from '@/components/player/errors/NoChannelsAvailableScreen';
-import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {loadPlace} from '@/components/pages/loadPlace';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {Log} from '@/foundation/core/log';
 import {CatalogEvent, ChannelListType, MediaType} from '@/foundation/domain';
@@ -28,7 +28,7 @@ const TAG = 'EpgScreen';
 const contentLocation = ContentLocation.EPG;
 const playback = {stopPlaybackOnAppear: isTablet || !isPiGOnEpgEnabled, closeFloaterOnAppear: isTablet};
 
-const Body = loadOnDemand<EpgBodyProps>(async () =>
+const Body = loadPlace<EpgBodyProps>(async () =>
   isBigScreen
     ? (await import('./EpgScreenGrosso')).EpgScreenGrosso
     : (await import('./EpgScreenPiccolo')).EpgScreenPiccolo,

@@ -1,12 +1,12 @@
 import {useState} from 'react';
 import {LibrarySection} from '@/components/library/LibrarySection';
-import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {loadPlace} from '@/components/pages/loadPlace';
 import {Log} from '@/foundation/core/log';
 import {isBigScreen} from '@/foundation/platform';
 import type {LibraryLayoutProps} from './LibraryLayoutProps';
 import {useRecordingsSection} from './useRecordingsSection';
 
-const Layout = loadOnDemand<LibraryLayoutProps>(async () =>
+const Layout = loadPlace<LibraryLayoutProps>(async () =>
   isBigScreen
     ? (await import('./LibraryScreenGrosso')).LibraryScreenGrosso
     : (await import('./LibraryScreenPiccolo')).LibraryScreenPiccolo,

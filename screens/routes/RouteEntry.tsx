@@ -8,7 +8,10 @@ export type RouteEntry = () => OnDemand<ScreenProps>;
 
 /** The default export of a module. */
 export function screen(load: () => Promise<{default: ComponentType<ScreenProps>}>): RouteEntry {
-  const Screen = loadOnDemand(async () => (await load()).default, <ScreenOnItsWay />);
+  const Screen = loadOnDemand(
+    async () => (await load()).default,
+    (_props, retry) => <ScreenOnItsWay onRetry={retry} />,
+  );
   return () => Screen;
 }
 

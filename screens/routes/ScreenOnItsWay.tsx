@@ -1,10 +1,15 @@
 import {useIsStackFocused} from '@/components/kit/focus';
+import {PageFailure} from '@/components/pages/PageFailure';
+import {EmptyBackgroundScreen} from '@/components/screen/EmptyBackgroundScreen';
 import {HardwareBackListener} from '@/components/screen/HardwareBackListener';
 import {useNavigation} from '@/foundation/hooks';
 import {LoadingScreen} from '@/screens/login/LoadingScreen';
 
-/** Stands where a screen's code is still being fetched; Back leaves it as it would leave the screen. */
-export function ScreenOnItsWay() {
+/**
+ * Stands where a screen's code is still being fetched, or with `onRetry` has failed to come. Back leaves it as it would
+ * leave the screen.
+ */
+export function ScreenOnItsWay({onRetry}: {onRetry?: (() => void) | undefined}) {
   const navigation = useNavigation();
   const goBack = () => {
     if (!navigation?.canGoBack()) return false;
@@ -14,7 +19,13 @@ export function ScreenOnItsWay() {
   return (
     <>
       <HardwareBackListener onBackPressed={goBack} active={useIsStackFocused()} />
-      <LoadingScreen />
+      {onRetry ? (
+        <EmptyBackgroundScreen>
+          <PageFailure isOffline onRetry={onRetry} />
+        </EmptyBackgroundScreen>
+      ) : (
+        <LoadingScreen />
+      )}
     </>
   );
 }

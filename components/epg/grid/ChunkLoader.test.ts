@@ -71,12 +71,28 @@ it('drops what arrives for a place that has been left', async () => {
   expect([50, 150].map(row => isLoaded(loader.state.chunks, row, origin))).toEqual([false, true]);
 });
 
-it.each([
-  ['has failed', () => Promise.reject(new TypeError('offline'))],
-  ['had nothing', () => Promise.resolve(new Map())],
-])('asks again after the next move where the catalog %s', async (_name, failure) => {
+it('asks again soon for what has failed, until it is there or the guide is left', async () => {
+  vi.useFakeTimers();
   const loader = new ChunkLoader(origin);
-  getEPG.mockImplementation(failure);
+  await loader.fetchChunks(at(50));
+  getEPG.mockRejectedValue(new TypeError('offline'));
+  await loader.fetchChunks(at(150));
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(isLoaded(loader.state.chunks, 150, origin)).toBe(false);
+  getEPG.mockImplementation(answer);
+  await vi.advanceTimersByTimeAsync(6000);
+  expect([isLoaded(loader.state.chunks, 150, origin), vi.getTimerCount()]).toEqual([true, 0]);
+
+  getEPG.mockRejectedValue(new TypeError('offline'));
+  await loader.fetchChunks(at(0));
+  loader.rest();
+  expect(vi.getTimerCount()).toBe(0);
+  vi.useRealTimers();
+});
+
+it('asks again after the next move where the guide had nothing', async () => {
+  const loader = new ChunkLoader(origin);
+  getEPG.mockResolvedValue(new Map());
   await loader.fetchChunks(at(50));
   expect(loader.state.fetching).toBe(false);
   getEPG.mockImplementation(answer);

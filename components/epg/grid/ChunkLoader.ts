@@ -1,3 +1,4 @@
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {
   epgChunkToString,
@@ -7,6 +8,7 @@ import {
   type EPGChunk,
 } from '@/foundation/epg';
 import {EventEmitter} from '@/foundation/events';
+import {Reattempts} from '@/foundation/http/Reattempts';
 import type {Direction} from '@/foundation/ui/constants';
 import type {Size} from '@/foundation/ui/screen';
 import {unique} from '@/foundation/utils';
@@ -56,6 +58,9 @@ export class ChunkLoader extends EventEmitter<{change: void}> {
   private readonly inFlight = new Set<string>();
   private needed = new Set<string>();
   private lastPlace = '';
+  private readonly reattempts = new Reattempts();
+  /** Where the viewer is by then. */
+  private fetchAgain = doNothing;
 
   constructor(
     private readonly origin: number,
@@ -66,32 +71,48 @@ export class ChunkLoader extends EventEmitter<{change: void}> {
   }
 
   async fetchChunks(place: GridPlace): Promise<void> {
+    this.fetchAgain = () => {
+      this.lastPlace = '';
+      void this.fetchChunks(place);
+    };
     const missing = this.findMissing(place).filter(({id}) => !this.inFlight.has(id));
     if (!missing.length) return;
     for (const {id} of missing) this.inFlight.add(id);
     this.publish(this.state.chunks);
-    if (this.cache.isEmpty()) await this.preload(missing, place.channels);
-    else await Promise.all(missing.map(chunk => this.add(chunk, place.channels)));
+    const arrivals = this.cache.isEmpty()
+      ? await this.preload(missing, place.channels)
+      : await Promise.all(missing.map(chunk => this.add(chunk, place.channels)));
+    if (arrivals.every(Boolean)) this.reattempts.end();
+    else this.reattempts.schedule(() => this.fetchAgain());
+  }
+
+  /** Asks no more by itself. */
+  rest(): void {
+    this.reattempts.end();
   }
 
   /** The first picture comes whole. */
-  private async preload(chunks: EPGChunk[], channels: readonly ChannelObject[]): Promise<void> {
+  private async preload(chunks: EPGChunk[], channels: readonly ChannelObject[]): Promise<boolean[]> {
     Log.info(TAG, `Fetching ${chunks.length} chunks for initial EPG preload`);
     const start = Date.now();
-    await Promise.all(chunks.map(async chunk => this.store(chunk, await fetchChunk(chunk, channels))));
+    const arrivals = await Promise.all(
+      chunks.map(async chunk => this.store(chunk, await fetchChunk(chunk, channels))),
+    );
     Log.info(TAG, `Finished fetching chunks for initial EPG preload in ${Date.now() - start}ms`);
     this.publish(this.cache.toArray());
+    return arrivals;
   }
 
-  private async add(chunk: EPGChunk, channels: readonly ChannelObject[]): Promise<void> {
+  private async add(chunk: EPGChunk, channels: readonly ChannelObject[]): Promise<boolean> {
     const name = epgChunkToString(chunk);
     Log.info(TAG, `Fetching chunk: ${name}`);
     const start = Date.now();
     const loaded = await fetchChunk(chunk, channels);
     await this.awaitQuiet();
     if (loaded) Log.info(TAG, `Finished fetching chunk in ${Date.now() - start}ms ${name}`);
-    this.store(chunk, loaded);
+    const hasArrived = this.store(chunk, loaded);
     this.publish(this.cache.toArray());
+    return hasArrived;
   }
 
   private findMissing({channels, direction, windowStart, row, scrollY, windowSize}: GridPlace): EPGChunk[] {
@@ -119,17 +140,19 @@ export class ChunkLoader extends EventEmitter<{change: void}> {
       0,
       cacheSize,
     );
-    // The catalog answers a failed request with no events, so an empty chunk is asked for again.
+    // A guide that is empty now may be filled later.
     const missing = wanted.filter(({id}) => !this.cache.get(id)?.events?.length);
     this.needed = new Set(missing.map(({id}) => id));
     return missing;
   }
 
-  private store(chunk: EPGChunk, loaded: EPGChunk | null): void {
+  /** Whether it has come, though it may no longer be needed. */
+  private store(chunk: EPGChunk, loaded: EPGChunk | null): boolean {
     this.inFlight.delete(chunk.id);
     if (!loaded) Log.debug(TAG, `Chunk ${epgChunkToString(chunk)} is missing`);
     else if (this.needed.has(chunk.id)) this.cache.put(chunk.id, loaded);
     else Log.info(TAG, `Chunk ${epgChunkToString(chunk)} is no longer needed`);
+    return loaded !== null;
   }
 
   private publish(chunks: readonly EPGChunk[]): void {

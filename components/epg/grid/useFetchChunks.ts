@@ -1,5 +1,5 @@
 import {useState} from 'react';
-import {useEventListener, useForceUpdate} from '@/foundation/hooks';
+import {useEventListener, useForceUpdate, useLazyEffect} from '@/foundation/hooks';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {ChunkLoader} from './ChunkLoader';
 import {startOfHalfHour} from './gridGeometry';
@@ -15,6 +15,8 @@ export function useFetchChunks(channels: readonly ChannelObject[], awaitQuiet?: 
   if (source.channels !== channels)
     setSource(haveSameIds(source.channels, channels) ? {...source, channels} : createSource());
   const {loader} = source;
+
+  useLazyEffect(() => () => loader.rest(), [loader]);
 
   // Not at once: chunks arrive by the dozen, and a key must not wait for each to be drawn.
   useEventListener('change', useForceUpdate().forceUpdate, loader);

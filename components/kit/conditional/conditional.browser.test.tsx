@@ -5,6 +5,7 @@ import {createPromise} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {Case, If, InteractionSuspense, Switch, useInteractionSuspenseReadyFor, ZelvoSuspense} from '.';
+import {loadOnDemand} from './loadOnDemand';
 
 let host: HTMLElement;
 let root: ReturnType<typeof createRoot>;
@@ -145,6 +146,22 @@ it('a suspense boundary can be held on its spinner, and tells for how long', asy
     ['ZelvoSuspense', label, 'Suspending render started'],
     ['ZelvoSuspense', label, expect.stringMatching(/^Suspending render ended after 2\d\d\dms$/)],
   ]);
+});
+
+it('code that does not come leaves its place to another try, and comes by itself', async () => {
+  vi.useFakeTimers();
+  vi.spyOn(Log, 'error').mockImplementation(() => {});
+  const load = vi.fn(() => Promise.reject<typeof Content>(new TypeError('offline')));
+  const Part = loadOnDemand(load, (_props, retry) =>
+    retry ? <button onClick={retry}>again</button> : 'wait',
+  );
+  await draw(<Part />);
+  expect(host.textContent).toBe('again');
+  await act(async () => host.querySelector('button')?.click());
+  expect([host.textContent, load.mock.calls.length]).toEqual(['again', 2]);
+  load.mockResolvedValue(Content);
+  await act(() => vi.advanceTimersByTimeAsync(6000));
+  expect([host.textContent, load.mock.calls.length, vi.getTimerCount()]).toEqual(['content', 3, 0]);
 });
 
 describe('after interactions', () => {

@@ -1,39 +1,58 @@
 import {useEffect, useState, type ComponentType, type FunctionComponent, type ReactNode} from 'react';
 import {doNothing} from '@/foundation/core/functions';
+import {Log} from '@/foundation/core/log';
+import {Reattempts} from '@/foundation/http/Reattempts';
 
 export type OnDemand<Props> = FunctionComponent<Props> & {
-  /** Fetches the code ahead of its use; a failure shows only when the component is drawn. */
+  /** Fetches the code ahead of its use. */
   preload: () => Promise<void>;
 };
 
+/** A function is given `retry` while the code has failed to come. */
+type Fallback<Props> = ReactNode | ((props: Props, retry: (() => void) | undefined) => ReactNode);
+
+type Outcome<Props> = {Component?: ComponentType<Props> | undefined; retry?: () => void};
+
 /**
  * Like `lazy`, without suspending: React holds a fallback for 300 ms once it has shown it, however soon the
- * code arrives. A failed load is thrown to the nearest error boundary and tried again at the next use.
+ * code arrives. Code that does not come leaves the fallback in its place, and is fetched again until it does.
  */
 export function loadOnDemand<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
-  fallback: ReactNode | ((props: Props) => ReactNode) = null,
+  fallback: Fallback<Props> = null,
 ): OnDemand<Props> {
   let loaded: ComponentType<Props> | undefined;
   const fetchCode = async () => (loaded ??= await load());
 
   function Loading(props: Props) {
-    const [{Component, failure}, setOutcome] = useState<{Component?: typeof loaded; failure?: Error}>({
-      Component: loaded,
-    });
+    const [{Component, retry}, setOutcome] = useState<Outcome<Props>>({Component: loaded});
     useEffect(() => {
-      if (Component) return;
-      fetchCode().then(
-        arrived => setOutcome({Component: arrived}),
-        (cause: unknown) =>
-          setOutcome({
-            failure: Object.assign(new Error(String(cause), {cause}), {name: 'ChunkLoadError'}),
-          }),
-      );
+      if (Component) return undefined;
+      let isMounted = true;
+      const reattempts = new Reattempts();
+      const attempt = async (): Promise<void> => {
+        try {
+          const arrived = await fetchCode();
+          if (isMounted) setOutcome({Component: arrived});
+        } catch (error) {
+          Log.error('loadOnDemand', 'Failed to fetch code', error);
+          if (!isMounted) return;
+          setOutcome({retry: attemptAtOnce});
+          reattempts.schedule(() => void attempt());
+        }
+      };
+      const attemptAtOnce = () => {
+        setOutcome({});
+        void attempt();
+      };
+      void attempt();
+      return () => {
+        isMounted = false;
+        reattempts.end();
+      };
     }, [Component]);
-    if (failure) throw failure;
     if (Component) return <Component {...props} />;
-    return typeof fallback === 'function' ? fallback(props) : fallback;
+    return typeof fallback === 'function' ? fallback(props, retry) : fallback;
   }
   return Object.assign(Loading, {preload: () => fetchCode().then(doNothing, doNothing)});
 }

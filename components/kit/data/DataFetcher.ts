@@ -21,7 +21,13 @@ export enum DataFetcherState {
   FetchingFirstPage = 1,
   HasData = 2,
   NoData = 3,
+  /** Nothing could be read, and it is asked for again: what was there stays, or its placeholders. */
+  Failed = 4,
 }
+
+/** Whether the list has settled with a place of its own on the page. */
+export const hasPlace = (state: DataFetcherState): boolean =>
+  state === DataFetcherState.HasData || state === DataFetcherState.Failed;
 
 export const createDataFetcherFactoryFromArray =
   <Item>(items: readonly Item[]): DataFetcherFactory<Item> =>

@@ -1,4 +1,5 @@
 import {isLimitedAsyncIterableIterator} from '@/components/kit/animation/isLimitedAsyncIterableIterator';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {Log} from '@/foundation/core/log';
 import type {DataFetcher} from './DataFetcher';
 import type {HeaderAction} from './HeaderAction';
@@ -7,6 +8,8 @@ import type {HeaderAction} from './HeaderAction';
 export class DataSource<Item> {
   public readonly items: Item[] = [];
   public finished = false;
+  /** It has ended before its time: another source over the same content may bring more. */
+  public failed = false;
   public limited = false;
   public action: HeaderAction | undefined;
   private running = 0;
@@ -60,7 +63,7 @@ export class DataSource<Item> {
     return this.items;
   }
 
-  /** Never rejects: a failure ends the source. */
+  /** Never rejects: a failure ends the source, and `failed` tells whether it is worth asking again. */
   public fetchNextPage(): Promise<void> {
     this.running += 1;
     this.currentPromise = this.currentPromise.then(() => this.readPage());
@@ -80,6 +83,7 @@ export class DataSource<Item> {
     } catch (error) {
       Log.error(this.tag, 'Error fetching next page: ', error);
       this.finished = true;
+      this.failed = isPassingError(error);
       this.limited = false;
       this.action = undefined;
     }

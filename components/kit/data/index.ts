@@ -4,6 +4,7 @@ export {
   createDataFetcherFactoryFromPromise,
   createEmptyDataFetcherFactory,
   DataFetcherState,
+  hasPlace,
   useDataFetcherFactoryFromArray,
   type DataFetcher,
   type DataFetcherFactory,

@@ -2,6 +2,7 @@ import {NavigationContext, type NavigationProp, type ParamListBase} from '@react
 import {act} from 'react';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {createPromise} from '@/foundation/core/async';
+import {Error, ErrorType} from '@/foundation/core/errors';
 import {EventEmitter} from '@/foundation/events';
 import {modes, renderHook} from '@/foundation/hooks/testing/renderHook';
 import {range} from '@/foundation/utils';
@@ -20,7 +21,7 @@ import {
 
 type Options = Parameters<typeof usePagedDataSource<number, string>>[0];
 
-const {Initializing, FetchingFirstPage, HasData, NoData} = DataFetcherState;
+const {Initializing, FetchingFirstPage, HasData, NoData, Failed} = DataFetcherState;
 const numbers = (count: number, start = 0) => createDataFetcherFactoryFromArray(range(count, start));
 
 const onDataFetcherStateChanged = vi.fn();
@@ -151,6 +152,25 @@ it('finds items on pages that are still to come', async () => {
   expect(await fetchAndFindItemIndex(isLast)).toBe(11);
   expect(await fetchAndFindItemIndex(item => item > 11)).toBe(-1);
   expect(list.hook.current.getNumberOfPages()).toBe(6);
+});
+
+it('keeps what it shows when a refresh fails, and asks again until the new items come', async () => {
+  const failing = (): DataFetcherFactory<number> => () => ({
+    next: () => Promise.reject(new Error(ErrorType.BOBadResponse)),
+  });
+  const list = await show({dataFetcherFactory: failing()});
+  expect([list.ends[2], states(), onEmpty.mock.calls]).toEqual([0, [Failed], []]);
+
+  await list.update({dataFetcherFactory: numbers(3)});
+  const factory = vi.fn(failing());
+  await list.update({dataFetcherFactory: factory});
+  await list.goTo(2);
+  expect([list.ends, list.hook.current.isDataSourceFinished()]).toEqual([['0/0/0', '2/2/2', 3], false]);
+  factory.mockImplementation(numbers(2, 100));
+  await act(() => vi.advanceTimersByTimeAsync(3000));
+  await list.settle();
+  expect([list.ends, factory.mock.calls.length]).toEqual([['100/0/0', '101/1/1', 2], 2]);
+  expect([onEmpty.mock.calls, states().at(-1)]).toEqual([[], HasData]);
 });
 
 describe('changes elsewhere', () => {

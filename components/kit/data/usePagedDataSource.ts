@@ -4,11 +4,13 @@ import {
   useChangeEffect,
   useEffectOnce,
   useFunction,
+  useIntId,
   useLazyRef,
   useLeadingPassDebounce,
   useSafeAwait,
 } from '@/foundation/hooks';
 import {awaitInteractions} from '@/foundation/hooks/interactions';
+import {useReattempts} from '@/foundation/hooks/useReattempts';
 import {DataFetcherState, type DataFetcher, type DataFetcherFactory} from './DataFetcher';
 import {useHeaderActions, type HeaderAction} from './HeaderAction';
 import type {DataEvents} from './MetaEvent';
@@ -16,6 +18,7 @@ import * as pages from './pageWindow';
 import {useCachedDataSource} from './useCachedDataSource';
 import {defaultDataRefreshDebounceDelay, useDataEvents} from './useDataEvents';
 import {useDataFetcherState} from './useDataFetcherState';
+import {useWhenScreenFocused} from './useWhenScreenFocused';
 
 /** What a row or list takes from its owner to get its items. */
 export type PagedDataProps<Item> = {[Key in keyof DataEvents]?: DataEvents[Key] | undefined} & {
@@ -84,6 +87,7 @@ export const usePagedDataSource = <Item, ItemData>({
   );
   const {headerActions, setDataSourceHeaderAction} = useHeaderActions(staticHeaderActions);
   const safeAwait = useSafeAwait();
+  const reattempts = useReattempts();
 
   const currentItem = useRef(Math.max(0, initialItemIndex));
   const newestRevision = useRef(0);
@@ -101,6 +105,12 @@ export const usePagedDataSource = <Item, ItemData>({
     setShown(shown => ({...shown, itemsData: initialData}));
   });
 
+  const {id: renewal, increment: renew} = useIntId();
+  const startAnew = useWhenScreenFocused(renew);
+  const askAgain = () => {
+    if (!reattempts.current.isWaiting) reattempts.current.schedule(() => void startAnew());
+  };
+
   const fetchWindow = useFunction(function fetchAround(): Promise<void> {
     const source = dataSource.current;
     if (!source || pending) return Promise.resolve();
@@ -112,6 +122,13 @@ export const usePagedDataSource = <Item, ItemData>({
       // Meanwhile the viewer has gone elsewhere, or the items have changed.
       if (newestFetchRef.current !== fetch) return newestFetchRef.current;
       if (dataSource.current !== source) return undefined;
+      if (source.failed) askAgain();
+      else reattempts.current.end();
+      if (source.failed && source.getDataLength() === 0) {
+        changeState(DataFetcherState.Failed);
+        firstPageRef.current.resolve();
+        return undefined;
+      }
       const lastIndex = getLastRenderIndex();
       if (items.length === 0 && lastIndex >= 0 && getPage(lastIndex) < getPage(currentItem.current)) {
         // The list has become shorter than where the viewer was.
@@ -163,7 +180,7 @@ export const usePagedDataSource = <Item, ItemData>({
     initializeItemsData();
     void fetchWindow();
   });
-  useChangeEffect(() => resetTo(dataFetcherFactory?.()), [dataFetcherFactory]);
+  useChangeEffect(() => resetTo(dataFetcherFactory?.()), [dataFetcherFactory, renewal]);
   useChangeEffect(() => {
     changeState(DataFetcherState.FetchingFirstPage);
     setDataSourceHeaderAction(undefined);
@@ -220,7 +237,10 @@ export const usePagedDataSource = <Item, ItemData>({
     initializeItemsData,
     isLastPageFetched: useFunction(() => lastPageFetched.current),
     getFirstPagePromise: useFunction(() => firstPageRef.current.promise),
-    isDataSourceFinished: useFunction(() => dataSource.current?.isFinished() ?? false),
+    isDataSourceFinished: useFunction(() => {
+      const source = dataSource.current;
+      return source !== undefined && source.isFinished() && !source.failed;
+    }),
     getLastOriginalIndex,
     getLastRenderIndex,
     getNumberOfPages: useFunction(() =>

@@ -1,8 +1,8 @@
-import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {loadDialog} from '@/components/kit/conditional/loadDialog';
 import {SuspenseFallback} from '@/components/kit/conditional/ZelvoSuspense';
 import type {ProfileSelectProps} from './ProfileSelectProps';
 
-const ProfileSelectView = loadOnDemand(
+const ProfileSelectView = loadDialog(
   async () => (await import('./ProfileSelectView')).default,
   <SuspenseFallback fullScreen />,
 );

@@ -6,6 +6,7 @@ import {
   useDataEvents,
   useDataFetcherState,
   useHeaderActions,
+  useWhenScreenFocused,
   type DataFetcher,
   type HeaderAction,
 } from '@/components/kit/data';
@@ -27,6 +28,7 @@ import {
   useTestID,
   useViewSize,
 } from '@/foundation/hooks';
+import {useReattempts} from '@/foundation/hooks/useReattempts';
 import {isAndroid, isPhone, isWeb} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {StringUtils} from '@/foundation/utils';
@@ -122,6 +124,7 @@ export const SwimlanePiccolo = <Item,>({
   const isRtl = useRtl();
   const screenWidth = useScreenInfo().size.width;
   const safeAwait = useSafeAwait();
+  const reattempts = useReattempts();
 
   const [dataFetcher, setDataFetcher] = useState(() => dataFetcherFactory?.());
   const dataSource = useCachedDataSource(dataFetcher, `Swimlane #${row}`);
@@ -168,6 +171,9 @@ export const SwimlanePiccolo = <Item,>({
     setFetched({from: dataFetcher, items: source.items.length > items.length ? [...source.items] : items});
   });
 
+  const {id: renewal, increment: renew} = useIntId();
+  const startAnew = useWhenScreenFocused(renew);
+
   const resetTo = (fetcher: DataFetcher<Item> | undefined): void => {
     if (fetcher && fetcher === dataFetcher) {
       // It never starts again: there is nothing else to show than what it has brought.
@@ -179,7 +185,7 @@ export const SwimlanePiccolo = <Item,>({
     setDataSourceHeaderAction(undefined);
     setDataFetcher(fetcher);
   };
-  useChangeEffect(() => resetTo(dataFetcherFactory?.()), [dataFetcherFactory]);
+  useChangeEffect(() => resetTo(dataFetcherFactory?.()), [dataFetcherFactory, renewal]);
   useLazyEffect(() => {
     changeState(dataFetcher ? DataFetcherState.FetchingFirstPage : DataFetcherState.NoData);
     newestFetch.current = undefined;
@@ -192,7 +198,11 @@ export const SwimlanePiccolo = <Item,>({
   useChangeEffect(() => {
     if (!fetched || fetched.from !== dataFetcher) return;
     const isFinished = dataSource.current?.isFinished();
+    const hasFailed = dataSource.current?.failed;
+    if (!hasFailed) reattempts.current.end();
+    else if (!reattempts.current.isWaiting) reattempts.current.schedule(() => void startAnew());
     if (visible.length > 0) changeState(DataFetcherState.HasData);
+    else if (hasFailed) changeState(DataFetcherState.Failed);
     else if (isFinished) changeState(DataFetcherState.NoData);
     // A list that cannot be scrolled never comes to its end.
     if (!isFinished && hasRoom) void fetchPage();
@@ -213,7 +223,11 @@ export const SwimlanePiccolo = <Item,>({
   // Drawing
 
   const hasData = state === DataFetcherState.HasData;
-  const entries: readonly Entry<Item>[] = hasData ? visible : emptyEntries;
+  // While the same content is read again, the old tiles stay.
+  const [last, setLast] = useState({of: dataFetcherFactory, entries: visible});
+  if (hasData && last.entries !== visible) setLast({of: dataFetcherFactory, entries: visible});
+  const standIns = last.of === dataFetcherFactory && last.entries.length > 0 ? last.entries : emptyEntries;
+  const entries: readonly Entry<Item>[] = hasData ? visible : standIns;
   const insetLeft = insets?.left ?? 0;
   const insetRight = insets?.right ?? 0;
   const contentLength = entries.length * itemLength + insetLeft + insetRight;

@@ -1,10 +1,10 @@
 import {type ReactNode} from 'react';
 import {MoreActionsContext} from '@/components/kit/grids/touch/MoreActionsContext';
 import {DeferredMount} from '@/components/screen/DeferredMount';
-import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {loadDialog} from '@/components/kit/conditional/loadDialog';
 import type {MediaMoreActionsPopupProps} from './MediaMoreActionsPopup';
 
-const MediaMoreActionsPopup = loadOnDemand(
+const MediaMoreActionsPopup = loadDialog(
   async () => (await import('./MediaMoreActionsPopup')).MediaMoreActionsPopup,
 );
 

@@ -1,7 +1,9 @@
 import {useMemo, useState} from 'react';
 import type {DataFetcherFactory} from '@/components/kit/data';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {Log} from '@/foundation/core/log';
 import {useLazyEffect} from '@/foundation/hooks';
+import {useReattempts} from '@/foundation/hooks/useReattempts';
 import type {Component} from '@/mw/cms/model/Component';
 import type {Menu} from '@/mw/cms/model/Menu';
 import {createAsyncIteratorFromPromise} from '@/mw/model/pageIterators';
@@ -20,11 +22,14 @@ async function fetchItems(tag: string, slug: string | undefined, limit: number |
     return (await mw.cms.getMenu(slug, 1)).items.slice(0, limit);
   } catch (error) {
     Log.error(tag, 'Failed to fetch the menu - got error', error);
-    return [];
+    throw error;
   }
 }
 
-/** All its fetchers share one request, and answer the items of the component's menu as one page. */
+/**
+ * All its fetchers share one request, or after a failure the next one, and answer the items of the component's menu as
+ * one page.
+ */
 export const useCMSMenuDataFetcherFactory = ({
   tag,
   component,
@@ -37,7 +42,14 @@ export const useCMSMenuDataFetcherFactory = ({
 
 function createFactory(fetch: () => Promise<Menu[]>): DataFetcherFactory<Menu> {
   let items: Promise<Menu[]> | undefined;
-  return () => createAsyncIteratorFromPromise((items ??= fetch()));
+  const read = () => {
+    const reading = fetch();
+    reading.catch(() => {
+      items = undefined;
+    });
+    return reading;
+  };
+  return () => createAsyncIteratorFromPromise((items ??= read()));
 }
 
 const noItems: readonly Menu[] = [];
@@ -47,6 +59,7 @@ export const useCMSMenuItems = (options: Options): {fetching: boolean; items: re
   const [result, setResult] = useState<{of?: DataFetcherFactory<Menu>; items: readonly Menu[]}>({
     items: noItems,
   });
+  const {current: reattempts} = useReattempts();
   useLazyEffect(() => {
     let isLatest = true;
     const read = async () => {
@@ -54,13 +67,14 @@ export const useCMSMenuItems = (options: Options): {fetching: boolean; items: re
       try {
         items = (await factory().next()).value ?? noItems;
       } catch (error) {
-        Log.error(options.tag, 'Failed to fetch the menu items - got error', error);
+        if (isLatest && isPassingError(error)) reattempts.schedule(() => void read());
       }
       if (isLatest) setResult({of: factory, items});
     };
     void read();
     return () => {
       isLatest = false;
+      reattempts.end();
     };
   }, [factory]);
   return {fetching: result.of !== factory, items: result.items};

@@ -1,6 +1,7 @@
 import {useMemo, useState} from 'react';
 import {Log} from '@/foundation/core/log';
-import {useFunction, useLazyEffect} from '@/foundation/hooks';
+import {useChangeEffect, useFunction, useLazyEffect} from '@/foundation/hooks';
+import {useReattempts} from '@/foundation/hooks/useReattempts';
 import {isDesktopBrowser} from '@/foundation/platform';
 import type {CMSLink} from '@/mw/cms/model/CMSLink';
 import {mw} from '@/mw/mw';
@@ -20,7 +21,7 @@ export interface PageOptions extends PageRules {
 
 const emptyPage: PageContent = {components: [], promotionalBanners: []};
 
-/** The page behind the latest link. A page that fails leaves the one before it. */
+/** The page behind the latest link. A page that fails leaves the one before it, and is asked for again. */
 export const useUXMComponentStack = ({
   tag,
   link,
@@ -31,6 +32,7 @@ export const useUXMComponentStack = ({
     {},
   );
   const [retries, setRetries] = useState(0);
+  const reattempts = useReattempts();
   const retry = useFunction(() => {
     setState({});
     setRetries(retries + 1);
@@ -51,6 +53,8 @@ export const useUXMComponentStack = ({
     }
   });
 
+  useChangeEffect(() => reattempts.current.end(), [link]);
+
   useLazyEffect(() => {
     if (!link) {
       setState({});
@@ -58,7 +62,10 @@ export const useUXMComponentStack = ({
     }
     let isLatest = true;
     void fetchPage(link).then(fetched => {
-      if (isLatest) setState(before => ({page: fetched ?? before.page, settledLink: link}));
+      if (!isLatest) return;
+      setState(before => ({page: fetched ?? before.page, settledLink: link}));
+      if (fetched) reattempts.current.end();
+      else reattempts.current.schedule(() => setRetries(count => count + 1));
     });
     return () => {
       isLatest = false;

@@ -1,5 +1,5 @@
 import {useMemo, useState} from 'react';
-import {DataFetcherState} from '@/components/kit/data';
+import {DataFetcherState, hasPlace} from '@/components/kit/data';
 import {useEffectOnceWhen} from '@/components/kit/focus';
 import {Log} from '@/foundation/core/log';
 import {useFunction} from '@/foundation/hooks';
@@ -23,8 +23,8 @@ export const useRowBatches = (total: number, batchSize: number, onReady: (() => 
     emptyRows,
     hasData: (row: number) => reports.get(row) === true,
     onDataFetcherStateChanged: useFunction((state: DataFetcherState, row: number) => {
-      if (state !== DataFetcherState.HasData && state !== DataFetcherState.NoData) return;
-      const hasData = state === DataFetcherState.HasData;
+      const hasData = hasPlace(state);
+      if (!hasData && state !== DataFetcherState.NoData) return;
       if (!hasData)
         Log.debug(TAG, `onDataFetcherStateChanged: empty row: ${row}. Empty rows:`, [...emptyRows, row]);
       setReports(before => (before.get(row) === hasData ? before : new Map(before).set(row, hasData)));

@@ -1,6 +1,11 @@
 import {useCallback, useMemo} from 'react';
 import {useTranslation} from 'react-i18next';
-import {DataFetcherState, useDataFetcherFactoryFromArray, type HeaderAction} from '@/components/kit/data';
+import {
+  DataFetcherState,
+  hasPlace,
+  useDataFetcherFactoryFromArray,
+  type HeaderAction,
+} from '@/components/kit/data';
 import {StandaloneSwimlane, type CreateAnimatedTile} from '@/components/kit/swimlanes';
 import {AnimatedSwimlane} from '@/components/kit/swimlanes/animated/AnimatedSwimlane';
 import {ButtonTile} from '@/components/kit/swimlanes/ButtonTile';
@@ -130,8 +135,7 @@ export const BreadcrumbSwimlane = (props: BreadcrumbSwimlaneProps) => {
       visibleIfEmpty={hasActions}
       placeholderComponent={renderPlaceholder}
       onDataFetcherStateChanged={state => {
-        if (state === DataFetcherState.HasData || state === DataFetcherState.NoData)
-          onLoaded?.(false, height);
+        if (hasPlace(state) || state === DataFetcherState.NoData) onLoaded?.(false, height);
       }}
     />
   );

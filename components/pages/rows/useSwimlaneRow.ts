@@ -1,5 +1,5 @@
 import {useImperativeHandle, useMemo, useRef} from 'react';
-import {DataFetcherState} from '@/components/kit/data';
+import {hasPlace, type DataFetcherState} from '@/components/kit/data';
 import type {AnimatedSwimlaneHandle} from '@/components/kit/swimlanes';
 import {defaultSwimlaneInsets} from '@/components/kit/swimlanes/swimlaneSizes';
 import {useFunction, useMouseState} from '@/foundation/hooks';
@@ -52,7 +52,7 @@ export const useSwimlaneRow = (
     ),
     onHeaderTileFocus: (action: number) => onElementFocus?.(action, true),
     onDataFetcherStateChanged: (state: DataFetcherState) => {
-      if (state === DataFetcherState.HasData) onLoaded?.(false);
+      if (hasPlace(state)) onLoaded?.(false);
     },
     onSwimlaneEmpty: () => onLoaded?.(true),
   };

@@ -1,5 +1,5 @@
-import {lazy} from 'react';
 import {ZelvoSuspense} from '@/components/kit/conditional';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {Log} from '@/foundation/core/log';
 import {useDisposableCallback} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
@@ -8,8 +8,9 @@ import type {BackOfficeSelectProps} from './BackOfficeSelectProps';
 
 const TAG = 'BackOfficeSelect';
 
-const Variant = lazy(() =>
-  isBigScreen ? import('./BackOfficeSelectGrosso') : import('./BackOfficeSelectPiccolo'),
+const Variant = loadOnDemand(
+  async () =>
+    (await (isBigScreen ? import('./BackOfficeSelectGrosso') : import('./BackOfficeSelectPiccolo'))).default,
 );
 
 /** Lets the user of a demonstration build choose the back office. */

@@ -1,9 +1,5 @@
 import type {ComponentProps} from 'react';
-import {
-  createDataFetcherFactoryFromIterator,
-  DataFetcherState,
-  type DataFetcherFactory,
-} from '@/components/kit/data';
+import {createDataFetcherFactoryFromIterator, hasPlace, type DataFetcherFactory} from '@/components/kit/data';
 import {createLimitedAsyncIterator, type VisibilityLimit} from '@/components/kit/data/VisibilityLimit';
 import {AnimatedVerticalStack} from '@/components/kit/lists/verticalStack/AnimatedVerticalStack';
 import {
@@ -110,7 +106,7 @@ export function AnimatedSwimlaneStackBase<Item>({
             }}
             onSwimlaneEmpty={() => onLoaded(true)}
             onDataFetcherStateChanged={(state, row) => {
-              if (state === DataFetcherState.HasData) onLoaded(false);
+              if (hasPlace(state)) onLoaded(false);
               onDataFetcherStateChanged?.(state, row);
             }}
             {...setup}

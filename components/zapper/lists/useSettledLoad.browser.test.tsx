@@ -6,7 +6,7 @@ import {useSettledLoad} from './useSettledLoad';
 
 afterEach(() => void vi.useRealTimers());
 
-it('loads once its input rests, shows only the latest answer, and ends after a failure', async () => {
+it('loads once its input rests, shows only the latest answer, and asks again after a failure', async () => {
   vi.useFakeTimers();
   const wait = (time: number) => act(() => vi.advanceTimersByTimeAsync(time));
   const slow = createPromise<string[]>();
@@ -27,6 +27,8 @@ it('loads once its input rests, shows only the latest answer, and ends after a f
   load.mockRejectedValueOnce('offline');
   hook.rerender('failing');
   await wait(250);
-  expect([onError.mock.calls, hook.current]).toEqual([[['offline']], {items: [], isLoading: false}]);
+  expect([onError.mock.calls, hook.current]).toEqual([[['offline']], {items: [], isLoading: true}]);
+  await wait(3000);
+  expect(hook.current).toEqual({items: ['failing'], isLoading: false});
   hook.unmount();
 });

@@ -1,10 +1,10 @@
 import {useState} from 'react';
-import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {loadDialog} from '@/components/kit/conditional/loadDialog';
 import {useFunction} from '@/foundation/hooks';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {EventMoreActionsPopupProps} from './EventMoreActionsPopup';
 
-const Popup = loadOnDemand(async () => (await import('./EventMoreActionsPopup')).EventMoreActionsPopup);
+const Popup = loadDialog(async () => (await import('./EventMoreActionsPopup')).EventMoreActionsPopup);
 
 /** For a list of events. The popup is made when it is first opened and then kept: what it opens outlives it. */
 export function useEventMoreActions(

@@ -1,24 +1,25 @@
 import {useTranslation} from 'react-i18next';
+import {loadDialog} from '@/components/kit/conditional/loadDialog';
 import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {LoadingScreen} from '@/screens/login/LoadingScreen';
 import {TreeFrame} from './TreeFrame';
 import type {TreeProps} from './TreeProps';
 
-const ProfileSelect = loadOnDemand(
+const ProfileSelect = loadDialog(
   async () => (await import('@/components/kit/profiles/ProfileSelectView')).default,
   <LoadingScreen />,
 );
-const UnlockModal = loadOnDemand(
+const UnlockModal = loadDialog(
   async () => (await import('@/components/kit/parentalControl/UnlockModal')).UnlockModal,
 );
-const ErrorPopup = loadOnDemand(async () => (await import('@/components/kit/popups/ErrorPopup')).ErrorPopup);
-const UidUsageAgreementPopup = loadOnDemand(
+const ErrorPopup = loadDialog(async () => (await import('@/components/kit/popups/ErrorPopup')).ErrorPopup);
+const UidUsageAgreementPopup = loadDialog(
   async () => (await import('@/components/app/UidUsageAgreementPopup')).UidUsageAgreementPopup,
 );
 const AppStoreBanner = loadOnDemand(
   async () => (await import('@/components/appStoreBanner/AppStoreBanner')).AppStoreBanner,
 );
-const DeviceRegistrationErrorHandler = loadOnDemand(
+const DeviceRegistrationErrorHandler = loadDialog(
   async () =>
     (await import('@/screens/login/errors/DeviceRegistrationErrorHandler')).DeviceRegistrationErrorHandler,
 );

@@ -4,6 +4,7 @@ import {
   type ParamListBase,
 } from '@react-navigation/native';
 import {useMemo, useState, type ComponentProps, type ReactNode} from 'react';
+import {loadDialog} from '@/components/kit/conditional/loadDialog';
 import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {Log} from '@/foundation/core/log';
 import {useFunction} from '@/foundation/hooks';
@@ -20,7 +21,7 @@ import {getMenuOfState} from '../machine/getMenuOfState';
 import {TreeFrame} from './TreeFrame';
 import type {TreeProps} from './TreeProps';
 
-const AppNavigationPopup = loadOnDemand(
+const AppNavigationPopup = loadDialog(
   async () => (await import('@/screens/navigation/piccolo/AppNavigationPopup')).AppNavigationPopup,
 );
 const AppVoucherRedeem = loadOnDemand(async () => (await import('../AppVoucherRedeem')).AppVoucherRedeem);

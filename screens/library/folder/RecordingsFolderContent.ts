@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react';
 import type {ListScreenProps} from '@/components/library/ListScreenProps';
 import type {RecordingsListProps} from '@/components/library/RecordingTileProps';
-import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {loadPlace} from '@/components/pages/loadPlace';
 import {isBigScreen} from '@/foundation/platform';
 
 export interface RecordingsFolderContentProps extends ListScreenProps {
@@ -10,7 +10,7 @@ export interface RecordingsFolderContentProps extends ListScreenProps {
   emptyMessage: ReactNode;
 }
 
-export const RecordingsFolderContent = loadOnDemand<RecordingsFolderContentProps>(async () =>
+export const RecordingsFolderContent = loadPlace<RecordingsFolderContentProps>(async () =>
   isBigScreen
     ? (await import('./RecordingsFolderContentGrosso')).RecordingsFolderContentGrosso
     : (await import('./RecordingsFolderContentPiccolo')).RecordingsFolderContentPiccolo,

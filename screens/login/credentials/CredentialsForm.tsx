@@ -1,9 +1,10 @@
-import {lazy, useContext, useRef} from 'react';
+import {useContext, useRef} from 'react';
 import {useTranslation} from 'react-i18next';
 import {ScrollView, View} from 'react-native';
 import {AppContext} from '@/components/app/AppContext';
 import {formStyles} from '@/components/form/formStyles';
 import {ZelvoSuspense} from '@/components/kit/conditional';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {FocusParent, ZelvoInteractiveController} from '@/components/kit/focus';
 import {LabeledTextInput} from '@/components/kit/inputs';
 import {createStyles} from '@/components/kit/styling';
@@ -21,9 +22,13 @@ import {convertErrorTypeToMessage, isLoginError, isOfflineError} from './loginEr
 import type {LoginAttempt} from './useLoginAttempt';
 import {UsernameInput} from './UsernameInput';
 
-const BackOfficeSelector = lazy(() => import('./demo/BackOfficeSelector'));
-const ChangeBackOfficeButton = lazy(() => import('./demo/ChangeBackOfficeButton'));
-const SettingsPaymentMethodSelector = lazy(() => import('./demo/SettingsPaymentMethodSelector'));
+const BackOfficeSelector = loadOnDemand(async () => (await import('./demo/BackOfficeSelector')).default);
+const ChangeBackOfficeButton = loadOnDemand(
+  async () => (await import('./demo/ChangeBackOfficeButton')).default,
+);
+const SettingsPaymentMethodSelector = loadOnDemand(
+  async () => (await import('./demo/SettingsPaymentMethodSelector')).default,
+);
 
 const isBackOfficeSelectable = environment.getBoolean(KnownVarsValues.selectableBO);
 const isPaymentMethodSelectable = environment.getBoolean(KnownVarsValues.selectablePaymentMethod);

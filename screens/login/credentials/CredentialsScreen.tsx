@@ -1,7 +1,7 @@
-import {lazy, useContext, useState} from 'react';
+import {useContext, useState} from 'react';
 import {AppContext} from '@/components/app/AppContext';
 import {MobileBackButtonManager} from '@/components/header/MobileBackButtonManager';
-import {ZelvoSuspense} from '@/components/kit/conditional';
+import {loadDialog} from '@/components/kit/conditional/loadDialog';
 import {useSTBMenu} from '@/components/kit/contexts';
 import {FocusParent, useFocusParent} from '@/components/kit/focus';
 import {defaultStyles} from '@/components/kit/styling';
@@ -18,9 +18,7 @@ import {isOfflineError} from './loginErrors';
 import {OfflinePopup} from './OfflinePopup';
 import {useLoginAttempt} from './useLoginAttempt';
 
-const AppErrorPopups = lazy(async () => ({
-  default: (await import('../errors/AppErrorPopups')).AppErrorPopups,
-}));
+const AppErrorPopups = loadDialog(async () => (await import('../errors/AppErrorPopups')).AppErrorPopups);
 
 /** Signing in with a name and a password, and the ways around it. */
 export function CredentialsScreen() {
@@ -77,11 +75,7 @@ export function CredentialsScreen() {
         {isOfflineError(attempt.error) && (
           <OfflinePopup onTryAgain={attempt.retry} onClose={closeOfflinePopup} />
         )}
-        {isChangingBackOffice && errorVisible && (
-          <ZelvoSuspense silent>
-            <AppErrorPopups />
-          </ZelvoSuspense>
-        )}
+        {isChangingBackOffice && errorVisible && <AppErrorPopups />}
       </LoginTestIDs>
     </ZelvoScreen>
   );

@@ -1,6 +1,6 @@
-import {lazy} from 'react';
 import {View} from 'react-native';
 import {ZelvoSuspense} from '@/components/kit/conditional';
+import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {ZelvoImage} from '@/components/kit/images';
 import {createStyles} from '@/components/kit/styling';
 import {isSmartTV} from '@/foundation/platform';
@@ -13,7 +13,7 @@ import {WelcomeButtons} from './WelcomeButtons';
 import type {WelcomeLayoutProps} from './WelcomeLayoutProps';
 import {WelcomeText} from './WelcomeText';
 
-const QRCode = lazy(() => import('@/components/qrcode/QRCode'));
+const QRCode = loadOnDemand(async () => (await import('@/components/qrcode/QRCode')).default);
 
 const {margins} = dimensions;
 

@@ -1,8 +1,8 @@
-import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {loadPlace} from '@/components/pages/loadPlace';
 import {isBigScreen} from '@/foundation/platform';
 import type {SearchResultsProps} from './SearchResultsProps';
 
-export const SearchResults = loadOnDemand<SearchResultsProps>(async () =>
+export const SearchResults = loadPlace<SearchResultsProps>(async () =>
   isBigScreen
     ? (await import('./SearchResultsGrosso')).SearchResultsGrosso
     : (await import('./SearchResultsPiccolo')).SearchResultsPiccolo,

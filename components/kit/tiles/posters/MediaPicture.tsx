@@ -1,10 +1,11 @@
-import {memo, useState, type ReactNode} from 'react';
+import {memo, useEffect, useState, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {Icon, IconType} from '@/components/kit/icons';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {Log} from '@/foundation/core/log';
 import {MediaType} from '@/foundation/domain';
 import {useFunction} from '@/foundation/hooks';
+import {Reattempts} from '@/foundation/http/Reattempts';
 import {isIOS, isWeb} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {isSourceCorrect, type ImageSource} from './imageSource';
@@ -62,6 +63,12 @@ export const MediaPicture = memo(function MediaPicture(props: Props) {
     setFailed(true);
     props.onError?.();
   });
+  useEffect(() => {
+    if (!hasFailed) return undefined;
+    const reattempts = new Reattempts();
+    reattempts.awaitServers(() => setFailed(false));
+    return () => reattempts.end();
+  }, [hasFailed]);
 
   if (source && !isBlocked && !hasFailed && isSourceCorrect(source)) {
     const {onLoadStart, onLoadEnd, onLoad} = props;

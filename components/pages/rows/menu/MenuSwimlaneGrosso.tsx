@@ -1,6 +1,6 @@
 import {useCallback} from 'react';
 import {View} from 'react-native';
-import {DataFetcherState} from '@/components/kit/data';
+import {hasPlace} from '@/components/kit/data';
 import type {CreateAnimatedTile} from '@/components/kit/swimlanes';
 import {AnimatedSwimlane} from '@/components/kit/swimlanes/animated/AnimatedSwimlane';
 import {dimensions} from '@/foundation/ui/dimensions';
@@ -57,7 +57,7 @@ export const MenuSwimlaneGrosso = (props: Props) => {
       header={component.title}
       keyExtractor={getSlug}
       onDataFetcherStateChanged={state => {
-        if (state === DataFetcherState.HasData) props.onLoaded?.(false, heightWithTitles);
+        if (hasPlace(state)) props.onLoaded?.(false, heightWithTitles);
       }}
       itemWidth={getMenuTileWidth(tileShape) + 2 * menuTileFrameThickness}
       itemHeight={dimensions.menuTile.tileHeight}

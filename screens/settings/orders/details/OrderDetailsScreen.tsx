@@ -1,11 +1,11 @@
-import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {loadPlace} from '@/components/pages/loadPlace';
 import {useLazyEffect, useRouteParams} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
 import type {OrderListItem} from '@/mw/model/commerce/OrderListItem';
 import {useSettingsRouteProps} from '@/screens/settings/navigation';
 import {useBackToOrders} from './useBackToOrders';
 
-const Details = loadOnDemand(async () =>
+const Details = loadPlace(async () =>
   isBigScreen
     ? (await import('./OrderDetailsScreenGrosso')).OrderDetailsScreenGrosso
     : (await import('./OrderDetailsScreenPiccolo')).OrderDetailsScreenPiccolo,

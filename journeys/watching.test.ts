@@ -134,6 +134,16 @@ it('returns from a call to action to the film, where it was', async () => {
   await expect.poll(() => getPosition(visit), patience).toBeGreaterThan(115);
 });
 
+it('rests the focus on pause from the first moment of a film, long before it is known what is allowed', async () => {
+  const visit = await application.open({device: 'television'});
+  await visit.signInAsAnna();
+  await visit.control('POST', 'answers', {path: '/bo/playback/*', delay: 5000});
+  await visit.goTo('/home/mediaPlayer?id=movie-003&sourceType=Title');
+  await expect.poll(visit.focused, patience).toMatch(/^button_(play_pause|restart)$/);
+  await expect(visit.focused()).resolves.toBe('button_play_pause');
+  await expect(visit.isPlaying()).resolves.toBe(false);
+});
+
 it('counts down to the next episode', async () => {
   const configuration = {
     Playback: {BingeWatching: {ShowBingeWatchBeforeEnd: 60, BingeWatchAutostartTime: 1}},

@@ -1,5 +1,6 @@
 import {expect, it} from 'vitest';
 import {useApplication} from '@/journeys/support/useApplication';
+import type {Visit} from '@/journeys/support/Visit';
 
 const application = useApplication();
 
@@ -24,4 +25,49 @@ it('plays the last of ten channels pressed in a row, where the operator allows o
     (await visit.requests('/concurrency-control')).filter(sign => sign.method === method).length;
   // The first channel was registered before.
   await expect.poll(async () => (await count('DELETE')) - (await count('POST'))).toBe(1);
+});
+
+/** As when the viewer goes to another tab, or puts his phone away. */
+const setHidden = (visit: Visit, isHidden: boolean) =>
+  visit.page.evaluate(
+    state => {
+      Object.defineProperty(document, 'visibilityState', {value: state, configurable: true});
+      document.dispatchEvent(new Event('visibilitychange'));
+    },
+    isHidden ? 'hidden' : 'visible',
+  );
+
+it('plays on the return what was chosen last, however soon the tab was hidden', async () => {
+  const visit = await application.open();
+  await visit.signInAsAnna();
+  await visit.openMenuItem('Live TV');
+  await setHidden(visit, true);
+  await visit.page.waitForTimeout(2000);
+  await expect(visit.isPlaying()).resolves.toBe(false);
+  await setHidden(visit, false);
+  await expect.poll(visit.playing).toBe('Kavrin One');
+  await visit.frames(25);
+
+  await visit.press('ChannelUp', 'ChannelUp');
+  await setHidden(visit, true);
+  await visit.page.waitForTimeout(2000);
+  await expect(visit.isPlaying()).resolves.toBe(false);
+  await setHidden(visit, false);
+  await expect.poll(visit.playing).toBe('Kavrin Three');
+  await visit.frames(25);
+});
+
+it('may go on after a reload, where the operator allows one stream', async () => {
+  const visit = await application.open({settings: {streamLimit: 1}});
+  await visit.signInAsAnna();
+  await visit.openMenuItem('Live TV');
+  await visit.frames(25);
+  await visit.page.reload();
+  const profiles = visit.at('modal_profile_select');
+  await visit.at('menubar').or(profiles).first().waitFor({state: 'attached'});
+  if (await profiles.count()) await visit.chooseProfile('Anna');
+  await visit.goTo('/zapper');
+  await expect.poll(visit.playing).toBe('Kavrin One');
+  await visit.frames(25);
+  await expect(visit.page.getByTestId(/error/).count()).resolves.toBe(0);
 });

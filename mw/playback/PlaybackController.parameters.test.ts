@@ -57,6 +57,16 @@ it('puts skips together while one is under way; nothing else waits', async () =>
   expect(sent().slice(2)).toEqual([{skip: 20}]);
 });
 
+it.each([1, 0])('goes on at the rate %i when the viewer moves back from the end', async playRate => {
+  await controller.changeParameters({playRate});
+  controller.onEndOfContent({url: ''});
+  expect(controller.getPlaybackParameters().playRate).toBe(0);
+  await controller.changeParameters({position: 5});
+  await controller.changeParameters({position: 6});
+  expect(sent().slice(1)).toEqual([{position: 5, playRate}, {position: 6}]);
+  expect(controller.getPlaybackParameters().playRate).toBe(playRate);
+});
+
 it('tells a seek with the position before it', async () => {
   controller.positionChanged({position: 7, beginPosition: 0, endPosition: 100});
   await controller.changeParameters({position: 40});

@@ -97,6 +97,8 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
   stopReason: PlaybackStopReason | undefined;
   protected readonly networkConnectionStateListener = new NetworkConnectionStateListener();
   private notifier = noNotifier;
+  /** Whoever moves back from the end goes on with it. */
+  private playRateAtEnd: number | undefined;
   advertisementHeaders: Record<string, string> | undefined;
   /** The start shows the picture unless its parameters hide it. */
   protected readonly isExternalPCCheck: boolean = true;
@@ -128,7 +130,10 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
     const onEnd = () => {
       this.playbackParameters.playRate = 0;
     };
-    this.on(PlayerEvent.EndOfContent, onEnd);
+    this.on(PlayerEvent.EndOfContent, () => {
+      this.playRateAtEnd ??= this.playbackParameters.playRate;
+      onEnd();
+    });
     this.on(PlayerEvent.Stopped, onEnd);
     const rewinder = new SetBasedPlaybackRewinder(
       this.getPlaybackParametersProvider(),
@@ -310,6 +315,8 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
       contentType: this.contentType,
       maxVideoHeight: mw.configuration.playbackMaxResolution,
     };
+    const isMove = change.position !== undefined || change.skip !== undefined;
+    if (isMove && this.playRateAtEnd !== undefined) converted.playRate ??= this.playRateAtEnd;
     const info = this.adSession?.info;
     if (!info?.initialized || this.isRewinding()) return converted;
     const held = this.getPosition();
@@ -377,7 +384,10 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
   }
 
   protected applyChangedParameters({playRate, position}: PlaybackParameters): void {
-    if (playRate !== undefined) this.playbackParameters.playRate = playRate;
+    if (playRate !== undefined) {
+      this.playbackParameters.playRate = playRate;
+      this.playRateAtEnd = undefined;
+    }
     if (position === undefined) return;
     const {positionBeforeSeek} = this.playbackParameters;
     this.notify(PlayerEvent.Seek, {positionBeforeSeek, position});

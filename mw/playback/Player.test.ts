@@ -109,6 +109,15 @@ describe('quick channel presses', () => {
   });
 });
 
+it('does not wait for ever for the end of the session before', async () => {
+  await player.start(1, media('a'));
+  vi.spyOn(sessions, 'destroySession').mockReturnValueOnce(new Promise(() => {}));
+  const next = player.start(1, media('b'));
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(host.playing?.url).toBe('http://cdn/b.mpd');
+  await next;
+});
+
 describe('a stop', () => {
   it('that waits behind a start is done once, for all who asked', async () => {
     const start = outcome(player.start(1, media('a')));

@@ -1,7 +1,9 @@
+import {zelvoAppState, ZelvoAppStateEventType} from '@/foundation/core/appState';
 import {
   cancelablePipeline,
   CancelEvent,
   CancelResponse,
+  createVoidPromise,
   isCancelResponse,
   makeCancelable,
 } from '@/foundation/core/async';
@@ -35,7 +37,7 @@ import {createPlayer, isDvb, type PlaybackSource} from './playerRegistry';
 import {InvalidPlayer} from './players/InvalidPlayer';
 import {PlayerState} from './PlayerState';
 import {PlayerTasks} from './PlayerTasks';
-import type {PlayerType} from './PlayerType';
+import {PlayerType} from './PlayerType';
 import type {RewindDirection} from './rewinder/RewindDirection';
 import {announceSession} from './sessions/announceSession';
 import type {Track, TrackList} from './tracks/tracks';
@@ -263,7 +265,9 @@ export class Player extends EventEmitter<PlayerEvents> {
     return this.getPlayerState() === PlayerState.Initialized;
   }
 
+  /** Not any more once a stop has been asked for, though the start that it calls off may still be ending. */
   isPlayerActive(): boolean {
+    if (this.tasks.next?.type === 'stop') return false;
     return [PlayerState.Starting, PlayerState.Initialized].includes(this.getPlayerState());
   }
 
@@ -364,9 +368,26 @@ export class Player extends EventEmitter<PlayerEvents> {
     if (!viewId) throw new Error(ErrorType.InvalidParameter, 'ViewId cannot be empty or 0');
     this.viewId = viewId;
     const stopping = this.stopTemporarily({reason: PlaybackStopReason.UserAction});
-    announceSession(source);
+    if (!this.isUnseen) announceSession(source);
     await stopping;
+    if (this.isUnseen) await this.waitForViewer();
     return {viewId, source, parameters};
+  }
+
+  private get isUnseen(): boolean {
+    return this.playerType === PlayerType.MAIN && zelvoAppState.currentState !== 'active';
+  }
+
+  /** Nothing plays while nobody can see it: what was asked for meanwhile starts on the viewer's return. */
+  private async waitForViewer(): Promise<void> {
+    Log.info(TAG, 'In the background: the start waits');
+    const {promise, resolve} = createVoidPromise();
+    const onChange = (state: string) => state === 'active' && resolve();
+    const subscription = zelvoAppState.addEventListener(ZelvoAppStateEventType.Change, onChange);
+    this.cancelableStart.once(CancelEvent.Cancel, resolve);
+    await promise;
+    subscription.remove();
+    this.cancelableStart.off(CancelEvent.Cancel, resolve);
   }
 
   private async startController(order: StartOrder): Promise<void> {

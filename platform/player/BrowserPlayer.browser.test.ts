@@ -85,6 +85,14 @@ describe('a start', () => {
     await vi.waitUntil(() => (bench.last('positionChanged').position ?? 0) > 150.5);
   });
 
+  it('finds a picture while paused also where one fragment ends a little before the next', async () => {
+    events.length = 0;
+    await bench.start(film, {...vod, playRate: 0});
+    await bench.until('ready');
+    await bench.change({position: 600});
+    expect([video.seeking, Math.round(video.currentTime)]).toEqual([false, 600]);
+  });
+
   it('takes another language and place even before its first picture', async () => {
     events.length = 0;
     await bench.start(film, vod);

@@ -18,6 +18,9 @@ const seekPatience = 5000;
 const retryInterval = 2000;
 /** A gap in the stream may move the end of a seek by so many seconds. */
 const seekTolerance = 2;
+/** Two fragments may lie so many seconds apart. */
+const gapTolerance = 0.5;
+const gapCheckInterval = 100;
 /** So many seconds into the next fragment no track needs the missing one. */
 const holeMargin = 0.25;
 /** Live television may fall so many seconds behind before it returns to the edge. */
@@ -142,9 +145,20 @@ export class PlayingStream {
     }
   }
 
-  private jump(): Promise<void> {
+  private async jump(): Promise<void> {
     this.element.currentTime = this.seekTarget;
-    return this.until('seeked');
+    const timer = setInterval(() => this.leaveGap(), gapCheckInterval);
+    await this.until('seeked');
+    clearInterval(timer);
+  }
+
+  /** The library does it only while the picture moves: a paused seek into a gap would never end. */
+  private leaveGap(): void {
+    const {buffered, currentTime, paused, seeking} = this.element;
+    if (!paused || !seeking) return;
+    const starts = Array.from({length: buffered.length}, (_, index) => buffered.start(index));
+    const next = starts.find(start => start > currentTime && start < currentTime + gapTolerance);
+    if (next !== undefined) this.element.currentTime = next + 0.01;
   }
 
   private until(event: string): Promise<void> {

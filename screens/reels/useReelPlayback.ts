@@ -1,6 +1,6 @@
 import {useRef, useState} from 'react';
 import {Log} from '@/foundation/core/log';
-import {useEventListener, useFunction, useLazyEffect} from '@/foundation/hooks';
+import {useAppState, useChangeEffect, useEventListener, useFunction, useLazyEffect} from '@/foundation/hooks';
 import type {ReelObject} from '@/mw/model/media/ReelObject';
 import {mw} from '@/mw/mw';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
@@ -38,6 +38,11 @@ export function useReelPlayback(reel: ReelObject | undefined, index: number, isA
   });
 
   useLazyEffect(start, [reel, isActive]);
+  // The background stops every playback.
+  const isInForeground = useAppState() === 'active';
+  useChangeEffect(() => {
+    if (isInForeground && !isPaused) start();
+  }, [isInForeground]);
   const stop = useFunction(() => {
     Log.debug('ReelScreen', 'onScreenVisibilityChange: stop playback');
     // By the view, since the next screen may already play something else.

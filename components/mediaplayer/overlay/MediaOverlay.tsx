@@ -100,14 +100,17 @@ export function MediaOverlay(props: MediaOverlayProps) {
     () => ({...props.handlers, episodesHandler, goToLiveHandler}),
     [props.handlers, episodesHandler, goToLiveHandler],
   );
-  const playbackControls = useMemo(
-    () => ({
-      ...toPlaybackControls(limitations, {visualSeek, subtitles}),
+  const playbackControls = useMemo(() => {
+    const controls = toPlaybackControls(limitations, {visualSeek, subtitles});
+    // Else the focus would have to wait for the stream on the button that restarts it.
+    const isUnknown = limitations.allowPause === undefined && limitations.allowRestart === undefined;
+    return {
+      ...controls,
+      pausePlay: controls.pausePlay || (isBigScreen && isUnknown),
       restart: isBigScreen && (limitations.allowRestart ?? true),
       goToPreviousEvent: false,
-    }),
-    [limitations, visualSeek, subtitles],
-  );
+    };
+  }, [limitations, visualSeek, subtitles]);
 
   const onBackPressed = useFunction(() => {
     Log.info('MediaOverlay', `Back button pressed, visible=${visible}`);

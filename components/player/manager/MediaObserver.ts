@@ -1,5 +1,5 @@
 import type {PlayerViews} from '@/components/player/views/PlayerViews';
-import {isChannel} from '@/foundation/domain/guards';
+import {isChannel, isEvent} from '@/foundation/domain/guards';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
@@ -14,12 +14,15 @@ export interface LastStart {
   playerView: PlayerViews;
   /** As asked for; once it plays, as far as it has come outside of ads. */
   position: number | undefined;
+  /** Until then the player may still hold what was played before. */
+  hasPlayed: boolean;
 }
 
 /** Remembers what the main player plays, and the channel before it. */
 export class MediaObserver {
   currentMedia: MediaObject | null = null;
   lastChannel: MediaObject | null = null;
+  private currentChannel: MediaObject | null = null;
   /** A player that was stopped, or whose start failed, no longer knows any of this. */
   lastStart: LastStart | null = null;
 
@@ -28,11 +31,14 @@ export class MediaObserver {
     const onReady = () => this.onTuned(player.getCurrentMedia());
     const onPosition = ({position, ad}: PositionChange) => {
       const {lastStart} = this;
-      if (!ad && lastStart?.media.equals(player.getCurrentMedia())) lastStart.position = position;
+      if (!lastStart?.media.equals(player.getCurrentMedia())) return;
+      lastStart.hasPlayed = true;
+      if (!ad) lastStart.position = position;
     };
     const forget = () => {
       this.currentMedia = null;
       this.lastChannel = null;
+      this.currentChannel = null;
       this.lastStart = null;
     };
     customer.on(CustomerEvent.ProfileChangeFinished, forget);
@@ -49,13 +55,17 @@ export class MediaObserver {
   /** Who starts the main player past the queue, and wants it restored after a failure, tells so here. */
   noteStart(media: MediaObject | undefined, playerView: PlayerViews, parameters?: PlaybackParameters): void {
     this.observe();
-    this.lastStart = media ? {media, playerView, position: parameters?.position} : null;
+    this.lastStart = media ? {media, playerView, position: parameters?.position, hasPlayed: false} : null;
   }
 
   onTuned(media: MediaObject | undefined): void {
     if (!media || media.equals(this.currentMedia)) return;
-    if (isChannel(this.currentMedia)) this.lastChannel = this.currentMedia;
     this.currentMedia = media;
+    // A film between two channels is none of them, a programme belongs to its own.
+    const channel = isEvent(media) ? mw.catalog.getChannelById(media.channelId) : media;
+    if (!isChannel(channel) || channel.equals(this.currentChannel)) return;
+    this.lastChannel = this.currentChannel;
+    this.currentChannel = channel;
   }
 
   /** As the catalog holds it now. */

@@ -5,7 +5,8 @@ import {Error} from '@/foundation/core/errors/Error';
 import {ErrorType} from '@/foundation/core/errors/ErrorType';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {TestMedia} from '@/mw/playback/testing/setUpPlayback';
-import {createChannel} from '@/mw/playback/testing/testMedia';
+import {createChannel, createEvent, createTitle} from '@/mw/playback/testing/testMedia';
+import {installMw} from '@/testing/installMw';
 import {DefaultPlaybackRestoreScheduler, PlaybackRestoreState} from './PlaybackRestoreScheduler';
 import {TuneQueue} from './PlayerManager';
 import {TuneNotifier} from './PlayerManagerNotifier';
@@ -70,6 +71,20 @@ describe('the tune queue', () => {
     await queue.resume('check');
     expect(main.getParameters().playRate).toBe(1);
   });
+});
+
+it('remembers the channel before the present one, whatever was played between', () => {
+  const {queue} = setUp();
+  const channels = ['a', 'b'].map(id => createChannel({id}));
+  installMw({catalog: {getChannelById: wanted => channels.find(({id}) => id === wanted)}});
+  const [a, b] = channels;
+  const recalled = [a, b, createTitle('film'), b, createEvent('replay', 0, 1, {channelId: 'b'})].map(
+    media => {
+      queue.onTuned(media);
+      return queue.getLastChannel()?.id;
+    },
+  );
+  expect(recalled).toEqual([undefined, 'a', 'a', 'a', 'a']);
 });
 
 describe('restoring', () => {

@@ -1,5 +1,6 @@
 import {TopLevelPortalManager, TopLevelPortalType} from '@/components/kit/portals/TopLevelPortalManager';
 import type {PlayerViews} from '@/components/player/views/PlayerViews';
+import {zelvoAppState} from '@/foundation/core/appState';
 import {createVoidPromise, type SettledOutside} from '@/foundation/core/async';
 import {doNothing} from '@/foundation/core/functions/values';
 import {Log} from '@/foundation/core/log';
@@ -47,7 +48,8 @@ export class TuneQueue extends MediaObserver {
 
     // With another one waiting, a repeat means "back to this one".
     const running = this.pendingTuneRequest ? null : this.processingTuneRequest;
-    if (running && isDuplicate(request, running)) {
+    // A stop may have called it off.
+    if (running && isDuplicate(request, running) && mw.players.main.isPlayerActive()) {
       Log.debug(
         TAG,
         `Found tune request for media ${media} that is already processing - rejecting the duplicate`,
@@ -62,6 +64,8 @@ export class TuneQueue extends MediaObserver {
     this.resolveTuneRequest(Accepted, request);
     if (this.processingTuneRequest) {
       Log.debug(TAG, `We are currently tunning - postponing tune request for media ${media}`);
+      // In the background the one in progress waits for the viewer's return, and would come first.
+      if (zelvoAppState.currentState !== 'active') void mw.players.main.stop();
     } else {
       this.handleNextTuneRequest();
     }

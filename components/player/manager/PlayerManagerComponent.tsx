@@ -14,6 +14,7 @@ import {PlayerManager} from './PlayerManager';
 import {usePlayerStateManager} from './PlayerManagerContext';
 import {PlayRateOverrideMode} from './PlayerPlaybackState';
 import {useRestorePlayerStateOnError, useRestorePlayerStateOnNetworkLoss} from './restoreTriggers';
+import {useStopOnLeavingPage} from './useStopOnLeavingPage';
 
 const TAG = 'PlayerManagerComponent';
 
@@ -64,10 +65,14 @@ export function PlayerManagerComponent({
     }
   }, [isScreenFocused, stopPlaybackOnAppear, closeFloaterOnAppear, isFloaterShown]);
 
+  const stopInBackground = () => {
+    playerStateManager.stopPlayer().catch(report('Error stopping player on application state change'));
+  };
+  useStopOnLeavingPage(stopInBackground, isScreenFocused);
   useChangeEffect(() => {
     if (!isScreenFocused) return;
     if (appState !== 'active') {
-      playerStateManager.stopPlayer().catch(report('Error stopping player on application state change'));
+      stopInBackground();
     } else if (isFloaterCurrent && !mw.configuration.isLoginSessionRenewEnabled) {
       restore(PlayRateOverrideMode.PauseIfAllowed);
     }

@@ -18,12 +18,17 @@ export enum PlayRateOverrideMode {
   PauseIfAllowed = 1,
 }
 
-/** What plays; of a player that was stopped or whose start failed, what it was last asked to play. */
+/** What plays; before that, and when it was stopped or could not be started, what the player was last asked to play. */
 export function getPlayerPlaybackState(
   player: Player,
   lastStart: LastStart | null,
 ): PlayerPlaybackState | undefined {
   const current = player.getCurrentMedia();
+  if (current && lastStart && !lastStart.hasPlayed && !lastStart.media.equals(current)) {
+    const {media, playerView, position} = lastStart;
+    const contentType = getContentType(media) ?? ContentType.UNKNOWN;
+    return {contentType, media, playerView, parameters: {playRate: 1, position}};
+  }
   const media = current ?? lastStart?.media;
   if (!media) return undefined;
   const asked = lastStart?.media.equals(media) ? lastStart : undefined;

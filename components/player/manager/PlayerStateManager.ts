@@ -2,6 +2,7 @@ import {Error as TypedError} from '@/foundation/core/errors/Error';
 import {ErrorType} from '@/foundation/core/errors/ErrorType';
 import {Log} from '@/foundation/core/log';
 import type {Player} from '@/mw/playback/Player';
+import type {LastStart} from './MediaObserver';
 import type {TuneQueue} from './PlayerManager';
 import {
   createPlaybackRequestParameters,
@@ -55,17 +56,19 @@ export class DefaultPlayerStateManager implements PlayerStateManager {
   private readonly player: Player;
   private readonly playerManager: TuneQueue;
   private readonly holder: PlayerPlaybackStateManager;
+  private startBeforeSave: LastStart | null = null;
 
   constructor({player, playerManager}: {player: Player; playerManager: TuneQueue}) {
     this.player = player;
     this.playerManager = playerManager;
-    this.holder = new PlayerPlaybackStateManager(() =>
-      getPlayerPlaybackState(player, playerManager.lastStart),
-    );
+    this.holder = new PlayerPlaybackStateManager(() => {
+      this.startBeforeSave = playerManager.lastStart;
+      return getPlayerPlaybackState(player, playerManager.lastStart);
+    });
   }
 
   restorePlayerState(mode: PlayRateOverrideMode): Promise<void> {
-    const state = this.holder.savedState;
+    const state = this.getSavedPlayerState();
     if (!state) return Promise.reject(new PlayerStateNotSavedError('No player state to restore'));
     const {media, playerView, contentType} = state;
     const parameters = createPlaybackRequestParameters(state, mode);
@@ -87,8 +90,12 @@ export class DefaultPlayerStateManager implements PlayerStateManager {
     this.holder.saveCurrentState();
   }
 
+  /** None once the viewer has asked for something else: that is what he wants now. */
   getSavedPlayerState(): PlayerPlaybackState | undefined {
-    return this.holder.savedState;
+    const {savedState} = this.holder;
+    const {lastStart} = this.playerManager;
+    const isLatest = lastStart === this.startBeforeSave || lastStart?.media.equals(savedState?.media);
+    return isLatest ? savedState : undefined;
   }
 
   clearSavedPlayerState(): void {
@@ -97,7 +104,7 @@ export class DefaultPlayerStateManager implements PlayerStateManager {
   }
 
   async restartPlayer(): Promise<void> {
-    if (this.holder.savedState) {
+    if (this.getSavedPlayerState()) {
       Log.debug(TAG, 'restartPlayer: restoring player state');
       await this.restorePlayerState(PlayRateOverrideMode.PauseIfAllowed);
     } else if (this.player.isPlayerActive()) {

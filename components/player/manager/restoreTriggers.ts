@@ -151,10 +151,13 @@ export function useRestorePlayerStateOnAppState(): void {
   useChangeEffect(async () => {
     if (!active) return;
     try {
-      const renewal = await safeAwait(
-        awaitEvent(MWEvent.appStateActiveHandled, mw, null, loginRenewalTimeoutMs),
-      );
-      if (renewal?.renewed) return;
+      // Nobody else tells that event, and the viewer would look at a dead player.
+      if (mw.configuration.isLoginSessionRenewEnabled) {
+        const renewal = await safeAwait(
+          awaitEvent(MWEvent.appStateActiveHandled, mw, null, loginRenewalTimeoutMs),
+        );
+        if (renewal?.renewed) return;
+      }
     } catch (error) {
       if (!isEventTimeoutException(error)) {
         const TAG = 'useRestorePlayerStateOnAppState';

@@ -21,8 +21,8 @@ function useScreenThatPlays() {
   return usePlayerStateManager().playerStateManager;
 }
 
-function watchFilm() {
-  const screen = setUpScreen();
+function watchFilm(configuration = {}) {
+  const screen = setUpScreen({configuration});
   const {main} = screen;
   main.media = film;
   main.parameters = {playRate: 1, position: 600};
@@ -77,6 +77,13 @@ it.each([
     act(() => middleware.notify(MWEvent.appStateActiveHandled, {renewed: true}));
   await pass(5000);
   expect(restores()).toEqual(expected);
+});
+
+it('returns at once where no session is renewed', async () => {
+  const {restores} = watchFilm({isLoginSessionRenewEnabled: false});
+  await setInBackground(true);
+  await setInBackground(false);
+  expect(restores()).toEqual([['film', {playRate: 0, position: 600}]]);
 });
 
 it('forgets the saved state once something else plays', async () => {

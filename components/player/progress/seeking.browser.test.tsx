@@ -1,9 +1,10 @@
 import {act} from 'react';
 import {expect, it, vi} from 'vitest';
 import {setUpScreen} from '@/components/player/testing/setUpScreen';
+import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
-import {createTitle} from '@/mw/playback/testing/testMedia';
+import {createEvent, createTitle} from '@/mw/playback/testing/testMedia';
 import {usePlayerProgress} from './usePlayerProgress';
 import {useSeekDrag} from './useSeekDrag';
 
@@ -24,6 +25,26 @@ it.each([
   await emit(PlayerEvent.StopRequested);
   await emit(PlayerEvent.PositionChanged, {position: 5});
   expect(bar.current).toMatchObject({currentTime: 0, mayBeMoved: false});
+});
+
+it('follows a buffer that runs on into programmes that nobody has asked for', async () => {
+  const {main, render, emit} = setUpScreen();
+  const [asked, next, last] = ['asked', 'next', 'last'].map(id => createEvent(id, 0, 1));
+  main.media = asked;
+  const bar = render(
+    (media: EventObject | undefined) => usePlayerProgress(mw.players.main, media, asked),
+    asked,
+  );
+  for (const media of [next, last]) {
+    main.media = media;
+    await emit(PlayerEvent.MediaUpdate, {event: media});
+    bar.rerender(media);
+    // A stall ends with the same event as a start.
+    await emit(PlayerEvent.Ready);
+    await emit(PlayerEvent.PositionChanged, {position: 5});
+    expect(bar.current).toMatchObject({currentTime: 5, mayBeMoved: true});
+    await emit(PlayerEvent.PositionChanged, {position: 0});
+  }
 });
 
 const pause = {playRate: 0, ignoreBookmark: true};

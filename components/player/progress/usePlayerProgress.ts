@@ -22,10 +22,16 @@ export function usePlayerProgress(
   const [reportedLimitations, setLimitations] = useState<PlaybackLimitations>(nothing);
   const [rewinding, setRewinding] = useState(false);
   const [clockTime, setClockTime] = useState<number>();
-  const isOwn = !!playerMedia?.equals(playedMedia);
+  // A buffer runs on into programmes that nobody has asked for.
+  const isOwn = !!playerMedia && (playerMedia.equals(playedMedia) || playerMedia.equals(media));
   const listens = isOwn && isScreenFocused;
 
   useEventListener(PlayerEvent.Ready, () => setPlayerMedia(player.getCurrentMedia()), player);
+  useEventListener(
+    PlayerEvent.MediaUpdate,
+    () => setPlayerMedia(playing => playing && player.getCurrentMedia()),
+    player,
+  );
   useEventListener(PlayerEvent.StopRequested, () => setPlayerMedia(undefined), player);
   useEventListener(PlayerEvent.PlaybackLimitationsChanged, setLimitations, player, listens);
   useEventListener(PlayerEvent.PositionChanged, setPlace, player, listens);

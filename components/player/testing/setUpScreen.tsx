@@ -55,8 +55,13 @@ export function setUpScreen(members: Members = {}, initialParams: object = {}) {
     modulesEmitter: silent,
     networkConnectionManager: network,
     customer: {...silent, currentProfile: undefined, ...members.customer},
-    catalog: {...silent, ...members.catalog},
-    configuration: {playbackRetryDelayInSeconds: 30, playbackRetryLimit: 0, ...members.configuration},
+    catalog: {...silent, getChannelById: () => undefined, ...members.catalog},
+    configuration: {
+      playbackRetryDelayInSeconds: 30,
+      playbackRetryLimit: 0,
+      isLoginSessionRenewEnabled: true,
+      ...members.configuration,
+    },
   });
 
   setBoProxy(fake<BOProxy>({reportingManager: undefined}));

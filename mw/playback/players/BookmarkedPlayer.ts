@@ -27,6 +27,8 @@ const TAG = 'BookmarkedPlayer';
 export abstract class BookmarkedPlayer extends PlaybackController {
   /** The content's second to jump to as soon as the ads are known. */
   protected skipOnAdSessionInitialized: number | null = null;
+  /** What was paused comes back paused. */
+  private playRateAfterSkip = 1;
   /** The content's second asked for at the start, until the host's player has reported where it is. */
   protected startPosition = 0;
   /** Nothing more is to be learnt of the ads, also when their server did not answer. */
@@ -55,6 +57,12 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     return this.isWaitingForSkip
       ? {beginPosition: 0, endPosition: 0, duration: 0, audioMuted: false}
       : super.getPlaybackParameters();
+  }
+
+  /** Until the ads are known, seconds of an ad would pass for the content's. */
+  override mapPositionParameters(parameters: PlaybackParameters): PlaybackParameters {
+    const mapped = super.mapPositionParameters(parameters);
+    return this.adSessionInitialized || mapped.position === undefined ? mapped : {...mapped, position: 0};
   }
 
   override getPlaybackLimitations(): PlaybackLimitations {
@@ -113,6 +121,7 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     if (!this.adSession || !this.startPosition) return super.startPlayback(request);
 
     this.skipOnAdSessionInitialized = this.startPosition;
+    this.playRateAfterSkip = playbackParameters.playRate ?? 1;
     const {position: _position, ...others} = playbackParameters;
     // A browser joins a running broadcast only by playing.
     const playRate = isWeb && isEvent(media) && media.isNow ? 1 : 0;
@@ -162,7 +171,7 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     await this.changeWhileStarting({position: absolute});
     // While the picture was hidden the sound was left alone.
     const mute = this.isAudioMuted() && {mute: true};
-    await this.changeWhileStarting({playRate: 1, hideVideo: false, ...mute});
+    await this.changeWhileStarting({playRate: this.playRateAfterSkip, hideVideo: false, ...mute});
     this.skipOnAdSessionInitialized = null;
     this.notify(PlayerEvent.PlaybackLimitationsChanged, this.getPlaybackLimitations());
   }

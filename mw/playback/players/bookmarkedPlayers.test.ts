@@ -200,6 +200,17 @@ describe('a film with 30 s of ads before it', () => {
     expect(bookmarks.at(-1)).toBe('film 120');
   });
 
+  it('takes no second of an ad for one of the film before the ads are known: who returns there would miss them', async () => {
+    const asking = createPromise<Response>();
+    vmap = () => asking.promise;
+    const player = await play(new VODPlayer(PlayerType.MAIN), createTitle('film', {url}));
+    player.onReady({url});
+    player.positionChanged({position: 2, beginPosition: 0, endPosition: 6030});
+    expect(player.getPlaybackParameters()).toMatchObject({position: 0});
+    asking.resolve(new Response('nothing'));
+    await vi.waitFor(() => expect(player.getPlaybackParameters()).toMatchObject({position: 2}));
+  });
+
   it('keeps its bookmark when the viewer leaves before the ads are known', async () => {
     vmap = () => new Promise(() => {});
     const player = await play(new VODPlayer(PlayerType.MAIN), createTitle('film', {url}), {position: 120});

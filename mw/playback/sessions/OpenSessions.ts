@@ -12,6 +12,8 @@ const TAG = 'PlaybackController';
 
 /** How long a stop waits for a session that is still being opened; one that comes later is ended then. */
 const openingSessionGraceMs = 1000;
+/** How long it waits for the servers to confirm an end. */
+const endingPatienceMs = 2000;
 
 export const getSessionTerminationReason = (reason: PlaybackStopReason): SessionTerminationReason =>
   reason === PlaybackStopReason.UserAction
@@ -69,7 +71,7 @@ export class OpenSessions {
         Log.error(TAG, `Error terminating ${name} session`, error);
       }
     };
-    await Promise.all([
+    const ending = Promise.all([
       terminate('cdn', () => cdn?.terminate()),
       terminate(
         'playback',
@@ -79,5 +81,6 @@ export class OpenSessions {
       ),
       terminate('ad', () => ad?.terminate()),
     ]);
+    await Promise.race([ending, delay(endingPatienceMs)]);
   }
 }

@@ -88,6 +88,22 @@ it.each([
   expect(played).toEqual([expected]);
 });
 
+it('goes on where the buffer that ends has run on into the next programme', async () => {
+  const next = createEvent('next', 0, 1);
+  const {main, handlers, event, played} = watch(async () => next);
+  main.media = next;
+  await handlers.onEndOfContent({media: event});
+  expect(played).toEqual(['next']);
+});
+
+it('restarts the programme that is watched on the channel, not the one on air', async () => {
+  const {main, handlers, played} = watch();
+  Object.assign(main, {media: channel, contentType: ContentType.NPLTV});
+  handlers.restartHandler?.();
+  await pass();
+  expect(played).toEqual(['news']);
+});
+
 it('tunes a fast channel anew when a programme ends its gap', async () => {
   const {render, emit} = setUpScreen();
   const tune = vi.fn();

@@ -40,9 +40,11 @@ export function useEndOfContentHandler({goToLiveHandler, goToMedia}: PlayerContr
     if (!isScreenFocused || main.contentType !== ContentType.TSTV) return;
     Log.info(TAG, 'End of TSTV playback detected');
     if (!isEvent(media)) return exitTstv();
+    // The buffer may have run on into a later programme.
+    const playing = main.getCurrentMedia();
     const next = await findSuccessor(media);
     // The viewer has gone on by himself.
-    if (!media.equals(main.getCurrentMedia())) return;
+    if (!playing?.equals(main.getCurrentMedia())) return;
     if (!next) return exitTstv();
     Log.info(TAG, 'onEndOfContent: go to next TSTV event');
     goToMedia?.(next);

@@ -6,7 +6,6 @@ import {PlayerManager} from '@/components/player/manager/PlayerManager';
 import {TuneRequestState, type TuneOptions, type TuneRequest} from '@/components/player/manager/TuneRequest';
 import type {PlayerViews} from '@/components/player/views/PlayerViews';
 import {tvScreenConstants} from '@/components/zapper/channelBar/tvScreenConstants';
-import {zelvoAppState} from '@/foundation/core/appState';
 import {Log} from '@/foundation/core/log';
 import {isChannel} from '@/foundation/domain/guards';
 import {
@@ -79,7 +78,6 @@ export function useTune({getPlayerView, onUnblocked, onTuneFinished}: Options) {
     ({media, params: {parameters, restart, retune} = {}}: ScreenTuneRequest) => {
       if (!media) return Log.error(TAG, 'Tune failed due to lack of playable media');
       if (isChromecastSupported() && handOverToReceiver(media, parameters?.position)) return;
-      if (zelvoAppState.currentState !== 'active') return;
 
       updateRequestedByRoute(undefined);
       const options = restart

@@ -88,7 +88,10 @@ export function useTvPlayerControlsHandlers(options: Options): PlayerControlsHan
     if (!media) return Log.warn(TAG, 'Could not restart - Current media is null');
     if (!isChannel(media)) return options.tune({media, params: {restart: true}});
     try {
-      const event = await safeAwait(mw.catalog.getCurrentEvent(media));
+      const {currentEvent} = options;
+      // Watched later than it was on air, it is not what the guide has for now.
+      const isWatched = currentEvent?.channelId === media.id;
+      const event = isWatched ? currentEvent : await safeAwait(mw.catalog.getCurrentEvent(media));
       // The key works under the lock too, and the player does not hide a time-shifted programme by itself.
       if ((await unlock(event)) && isStillPlaying(media)) updateCurrentEvent(event);
     } catch (error) {

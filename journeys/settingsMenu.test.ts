@@ -46,6 +46,35 @@ it('opens a row beside the list, enters it by Right and leaves it by Left and by
   expect(await sentFeedback(visit)).toMatchObject([{feedbackKey: 'other'}]);
 });
 
+it('gives the focus back to the row when Right has come too early for a pane without a control', async () => {
+  const visit = await application.open({device: 'television'});
+  await openSettings(visit);
+  await walkTo(visit, 'ArrowDown', 'list_item_language');
+  await visit.press('Enter');
+  await visit.shown('screen_settings_language').waitFor();
+  await walkTo(visit, 'ArrowDown', 'list_item_customer');
+  await visit.page.evaluate(() => {
+    for (const key of ['Enter', 'ArrowRight'])
+      for (const type of ['keydown', 'keyup'])
+        document.activeElement?.dispatchEvent(
+          new KeyboardEvent(type, {key, bubbles: true, cancelable: true}),
+        );
+  });
+  await expect.poll(() => isInList(visit)).toBe(false);
+  await expect.poll(() => isInList(visit)).toBe(true);
+  await expectFocus(visit, 'list_item_customer');
+});
+
+it('fills in the rows of the account that are known only after it has been opened', async () => {
+  const visit = await application.open({device: 'phone'});
+  await visit.control('POST', 'answers', {path: '*feedback*', times: 9, delay: 3000});
+  await openSettings(visit);
+  await row(visit, 'my_account').tap();
+  await row(visit, 'customer').waitFor();
+  expect(await row(visit, 'feedback').isVisible()).toBe(false);
+  await row(visit, 'feedback').waitFor();
+});
+
 it.each(['television', 'tablet'] as const)(
   '%s: a protected screen closes when the settings are left',
   async device => {

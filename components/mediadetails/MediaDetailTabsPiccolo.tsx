@@ -1,5 +1,6 @@
 import {useTranslation} from 'react-i18next';
 import {View} from 'react-native';
+import {SuspenseFallback} from '@/components/kit/conditional/ZelvoSuspense';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {swimlaneItemHeight} from '@/components/kit/swimlanes/swimlaneSizes';
 import {Tab, Tabs} from '@/components/kit/tabs/Tabs';
@@ -28,7 +29,8 @@ interface Props extends Omit<EpisodeSectionProps, 'seasons'> {
   /** Whose credits are shown. */
   castAndMoreTitle: MediaObject | undefined;
   trailers: readonly MediaObject[];
-  recommendations: readonly MediaObject[];
+  /** Their tab has its place before they are known. */
+  recommendations: readonly MediaObject[] | undefined;
   seasons?: readonly SeriesObject[] | undefined;
   onStartPlayback: (trailer: MediaObject) => void;
 }
@@ -49,9 +51,15 @@ export function MediaDetailTabsPiccolo({
   return (
     <View style={styles.area} testID="media_details_tabs">
       <Tabs activeUnderscore tabBarStyle={styles.bar}>
-        {recommendations.length > 0 && (isTitle(media) || isEvent(media)) && (
+        {recommendations?.length !== 0 && (isTitle(media) || isEvent(media)) && (
           <Tab title={t('mediaDetails.related')}>
-            <RelatedRecommendationsView recommendations={recommendations} style={styles.related} />
+            {recommendations ? (
+              <RelatedRecommendationsView recommendations={recommendations} style={styles.related} />
+            ) : (
+              <View style={styles.related}>
+                <SuspenseFallback fullScreen />
+              </View>
+            )}
           </Tab>
         )}
         {isSeries(media) && (

@@ -90,6 +90,11 @@ export const getEventMetadata = (
   description: event.title.metadata.shortSynopsis,
 });
 
+export const getVirtualChannelMetadata = ({name, description}: ChannelObject): ShortDetailsMetadata => ({
+  title: name,
+  description,
+});
+
 export function getEPGMetadata(
   event: EventObject,
   t: TFunction,
@@ -98,7 +103,7 @@ export function getEPGMetadata(
   timeFormat?: string,
   channel?: ChannelObject,
 ): ShortDetailsMetadata {
-  if (channel?.isVirtual) return {title: channel.name, description: channel.description};
+  if (channel?.isVirtual) return getVirtualChannelMetadata(channel);
   const time = getEventTimeInfo(event, rtl, timeFormat);
   return {
     heading: event.isNow ? [`${t('common.now')} | `, time] : [time],

@@ -1,4 +1,5 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
+import {fetchWholeGeneratorContent} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {
   CacheType,
@@ -12,6 +13,8 @@ import {EventEmitter} from '@/foundation/events';
 import type {BOAdapter} from '@/mw/bo-proxy/bo/BOAdapter';
 import {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {EventObject} from '@/mw/model/media/EventObject';
+import {InvalidMedia} from '@/mw/model/media/InvalidMedia';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {TitleObject} from '@/mw/model/media/TitleObject';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import type {Customer} from '@/mw/customer/Customer';
@@ -155,6 +158,14 @@ describe('answers', () => {
     expect(['50', '51'].map(id => catalog.getChannelById(id)?.id)).toEqual(['50', undefined]);
     const last = await catalog.getSeasonEpisodesById('s', {pageSize: 5, includeTvEvents: true}).next();
     expect([last.done, catalog.getChannelById('51')?.id]).toEqual([true, '51']);
+  });
+
+  it('of a list leave out what is of no known kind, and go on after it', async () => {
+    const pages: MediaObject[][] = [[new InvalidMedia()], [new InvalidMedia(), new TitleObject('t')]];
+    install({getContent: () => ({next: async () => ({value: pages.shift() ?? [], done: !pages.length})})});
+    const filter = {value: 'f', cacheTimeInMinutes: 0, isPersonal: false, isSpecial: false};
+    const found = await fetchWholeGeneratorContent(catalog.getContent([filter], {pageSize: 2}));
+    expect(found.map(({id}) => id)).toEqual(['t']);
   });
 
   it('of a search hold the channels whose names begin with the phrase', async () => {

@@ -7,6 +7,7 @@ import {
   ChannelListType,
   isEvent,
   isTitle,
+  MediaType,
   PictureMode,
   type PictureType,
   type ProductType,
@@ -412,12 +413,13 @@ export class Catalog extends EventEmitter<CatalogEvents> {
     return media;
   }
 
+  /** Without what nobody can show. */
   private async *pagesWithChannels<Media extends MediaObject>(
     pages: PageIterator<Media>,
   ): AsyncGenerator<Media[], Media[], undefined> {
     for (;;) {
       const {value, done} = await pages.next();
-      const page = value ?? [];
+      const page = (value ?? []).filter(media => media.getType() !== MediaType.InvalidMedia);
       await this.channelsCache.updateNotEntitledChannels(page);
       if (done) return page;
       yield page;

@@ -34,7 +34,7 @@ function getTrailers(media: MediaObject, {selectedSeason, episodes, loadedEpisod
 
 interface Props {
   media: MediaObject;
-  recommendations: readonly MediaObject[];
+  recommendations: readonly MediaObject[] | undefined;
   series: Series;
   lock: ReturnType<typeof useDetailsLock>;
   params: DetailsParams;

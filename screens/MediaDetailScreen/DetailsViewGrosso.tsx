@@ -43,7 +43,7 @@ const stylesUpdater = new StylesUpdater(({mediaDetailsScreen}) =>
 );
 
 export function DetailsViewGrosso(props: DetailsViewProps) {
-  const {media, info, buttons, series, recommendations, trailers, contentLocation} = props;
+  const {media, info, buttons, series, recommendations = [], trailers, contentLocation} = props;
   const {selectedSeason, episodes, loadedEpisode} = series;
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);

@@ -16,7 +16,8 @@ export interface DetailsViewProps {
     actions: readonly MediaAction[];
   };
   series: Series;
-  recommendations: readonly MediaObject[];
+  /** Absent until they are known. */
+  recommendations: readonly MediaObject[] | undefined;
   trailers: readonly TitleObject[];
   titleForCast: TitleObject | undefined;
   /** The loaded episode, while a press would play it. */

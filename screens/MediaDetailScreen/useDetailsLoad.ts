@@ -21,7 +21,8 @@ const TAG = 'MediaDetailsScreen';
 
 interface Loaded {
   media?: MediaObject;
-  recommendations: readonly MediaObject[];
+  /** Absent until they are known. */
+  recommendations?: readonly MediaObject[];
 }
 
 async function stopPlayback(): Promise<void> {
@@ -36,7 +37,7 @@ async function stopPlayback(): Promise<void> {
 
 /** The item of the route, loaded anew whenever the screen comes to the front. */
 export function useDetailsLoad(params: DetailsParams, series: Series) {
-  const [loaded, setLoaded] = useState<Loaded>({recommendations: []});
+  const [loaded, setLoaded] = useState<Loaded>({});
   const [hasFailed, setFailed] = useState(false);
   const safeAwait = useSafeAwait();
 
@@ -57,7 +58,10 @@ export function useDetailsLoad(params: DetailsParams, series: Series) {
     async () => {
       const {media, recommendations} = await read();
       startTransition(() =>
-        setLoaded(shown => ({media, recommendations: keepIfSame(shown.recommendations, recommendations)})),
+        setLoaded(shown => ({
+          media,
+          recommendations: keepIfSame(shown.recommendations ?? [], recommendations),
+        })),
       );
     },
     () => setFailed(true),

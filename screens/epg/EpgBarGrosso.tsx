@@ -10,7 +10,6 @@ import {ChannelsListsBarItem} from '@/components/epg/bar/ChannelsListsBarItem';
 import {DateBarItem} from '@/components/epg/bar/DateBarItem';
 import {EpgFilterPopupGrosso} from '@/components/epg/bar/EpgFilterPopupGrosso';
 import {channelNameMarginLeft} from '@/components/epg/grid/channelColumnSizes';
-import {getEpgBoundaries} from '@/components/epg/shared/epgDates';
 import {ZelvoButton} from '@/components/kit/buttons';
 import {FocusParent, useIsStackFocused, type FocusParentHandle} from '@/components/kit/focus';
 import {IconType} from '@/components/kit/icons';
@@ -60,7 +59,6 @@ export const EpgBarGrosso = memo(function EpgBarGrosso({
 }: Props) {
   const {t} = useTranslation();
   const {channelList} = useChannelList();
-  const [[minDate, maxDate]] = useState(() => getEpgBoundaries());
   const [isFilterOpen, setFilterOpen] = useState(false);
   const [bar, setBar] = useState<FocusParentHandle>();
   const [hasFocus, setHasFocus] = useState(false);
@@ -98,7 +96,7 @@ export const EpgBarGrosso = memo(function EpgBarGrosso({
       debugName="EpgScreen.bar"
     >
       {visibleDate ? (
-        <DateBarItem date={visibleDate} {...{minDate, maxDate}} onJumpToDatePress={onDayChosen} />
+        <DateBarItem date={visibleDate} onJumpToDatePress={onDayChosen} />
       ) : (
         <ZelvoButton loading />
       )}

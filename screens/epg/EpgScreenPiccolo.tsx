@@ -6,7 +6,6 @@ import {DateBarItem} from '@/components/epg/bar/DateBarItem';
 import {EpgChannelsFilterButton} from '@/components/epg/bar/EpgChannelsFilterButton';
 import {EpgPiccolo} from '@/components/epg/grid/touch/EpgPiccolo';
 import {EmptyChannelListPopup} from '@/components/epg/shared/EmptyChannelListPopup';
-import {getEpgBoundaries} from '@/components/epg/shared/epgDates';
 import type {EpgGridHandle} from '@/components/epg/shared/EpgGridHandle';
 import {ViewMode} from '@/components/kit/navigation/ViewMode';
 import {createStyles} from '@/components/kit/styling';
@@ -40,7 +39,6 @@ export const EpgScreenPiccolo = memo(function EpgScreenPiccolo({
 }: EpgBodyProps) {
   const [grid, setGrid] = useState<EpgGridHandle | null>(null);
   const [visibleTime, setVisibleTime] = useState<Date>();
-  const [[minDate, maxDate]] = useState(() => getEpgBoundaries());
   const {isScreenFocused} = useIsScreenFocused();
   const hasChannels = channels.length > 0;
   const {data: currentChannel} = useAsyncRequest(() => findStartChannel(channels, 'EpgScreenPiccolo'), [], {
@@ -60,9 +58,7 @@ export const EpgScreenPiccolo = memo(function EpgScreenPiccolo({
   return (
     <View style={styles.body} testID="screen_epg">
       <View style={styles.bar}>
-        {visibleTime && (
-          <DateBarItem date={visibleTime} {...{minDate, maxDate}} onJumpToDatePress={jumpToDay} />
-        )}
+        {visibleTime && <DateBarItem date={visibleTime} onJumpToDatePress={jumpToDay} />}
         {areChannelFiltersAvailable() && <EpgChannelsFilterButton isIconVisible />}
         {!mw.configuration.oneChannelUIEnabled && (
           <ChannelsListsBarItem

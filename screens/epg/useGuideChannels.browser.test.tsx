@@ -9,6 +9,35 @@ import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {installMw} from '@/testing/installMw';
 import {useGuideChannels} from './useGuideChannels';
 
+it.each([
+  ['watched last', 'channel1', 2, 1],
+  ['that was the only one', 'channel0', 1, 1],
+  ['of several', 'channel0', 2, 0],
+])('returns to all channels after the removal of a favourite %s', async (_name, removed, count, returns) => {
+  const setCurrentChannelList = vi.fn(async () => {});
+  const profile = Object.assign(new EventEmitter(), {
+    getCurrentChannelList: async () => ({type: ChannelListType.Favorites}),
+    getLastPlayedChannelId: async () => 'channel1',
+    setCurrentChannelList,
+  });
+  const favorites = createChannels(count);
+  const members: object = {
+    catalog: Object.assign(new EventEmitter(), {
+      getChannels: async () => favorites,
+      getLastPlayedChannel: async () => favorites[0],
+    }),
+    customer: Object.assign(new EventEmitter(), {currentProfile: profile, getProfile: () => profile}),
+  };
+  installMw(members);
+  const hook = renderHook(useGuideChannels, undefined);
+  await act(async () => {});
+  await act(() => hook.current.onFavoritesChanged(removed));
+  expect(setCurrentChannelList.mock.calls).toEqual(
+    Array.from({length: returns}, () => [{type: ChannelListType.All}]),
+  );
+  hook.unmount();
+});
+
 it('ends loading after a failure, and shows only the latest of two reads', async () => {
   const reads = [0, 1, 2].map(() => createPromise<ChannelObject[]>());
   const getChannels = vi.fn();

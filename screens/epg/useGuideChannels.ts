@@ -58,14 +58,16 @@ export function useGuideChannels() {
   useEventListener(CatalogEvent.EPGFullyInitialized, refresh, mw.catalog);
   useEventListener(CatalogEvent.EPGRefreshed, refresh, mw.catalog);
 
-  /** A list of favourites that has lost the last played channel gives way to all channels. */
+  /** A list of favourites that has lost the last played channel, or its only one, gives way to all channels. */
   const onFavoritesChanged = async (removedId?: string): Promise<void> => {
     if (removedId && state.channelListType === ChannelListType.Favorites) {
-      const lastPlayed = await mw.catalog
-        .getLastPlayedChannel()
+      const viewer = mw.customer.getProfile();
+      // The catalogue would name a channel that is still in the list.
+      const lastPlayedId = await viewer
+        .getLastPlayedChannelId()
         .catch((error: unknown) => Log.error(TAG, 'Error getting last played channel', error));
-      if (lastPlayed?.id === removedId)
-        return mw.customer.getProfile().setCurrentChannelList({type: ChannelListType.All});
+      if (lastPlayedId === removedId || state.channels.every(({id}) => id === removedId))
+        return viewer.setCurrentChannelList({type: ChannelListType.All});
     }
     return loadChannels(true);
   };

@@ -29,6 +29,22 @@ it('lets a quick key act on the focused programme, not on the one that the heade
   expect([record.mock.calls, hook.current.event]).toEqual([[[later]], later]);
 });
 
+it('keeps channel and programme together, and follows what the channel has on', async () => {
+  vi.setSystemTime(0);
+  const hook = renderHook(useSelectedEvent, undefined);
+  act(() => hook.current.onTileFocus(earlier));
+  getCurrentEvent.mockRejectedValueOnce(new TypeError('nothing on'));
+  act(() => hook.current.onTileFocus(channels[1] ?? earlier));
+  await rest();
+  expect([hook.current.channel, hook.current.event]).toEqual([channels[1], undefined]);
+
+  getCurrentEvent.mockResolvedValueOnce(earlier).mockResolvedValueOnce(later);
+  await act(async () => hook.current.onTileFocus(channels[0] ?? earlier));
+  expect(hook.current.event).toBe(earlier);
+  await act(() => vi.advanceTimersByTimeAsync(hour));
+  expect(hook.current.event).toBe(later);
+});
+
 it('shows what the last focused channel has on, whichever answer comes last', async () => {
   const slow = createPromise<EventObject>();
   getCurrentEvent.mockReturnValueOnce(slow.promise).mockResolvedValueOnce(later);

@@ -2,48 +2,54 @@ import {useRef, useState} from 'react';
 import {dataUpdateDelay} from '@/components/epg/shared/epgConstants';
 import {Log} from '@/foundation/core/log';
 import {isEvent} from '@/foundation/domain';
-import {useFunction, useLazyEffect, useLodashDebounce, useSafeAwait} from '@/foundation/hooks';
+import {useFunction, useLazyEffect, useLodashDebounce, useSafeAwait, useTimer} from '@/foundation/hooks';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 
 type Tile = ChannelObject | EventObject;
 
-/** For a channel, what it has on now. */
-async function getEventOf(tile: Tile): Promise<EventObject | undefined> {
+/** Nothing for a channel that has nothing on, or that cannot tell. */
+async function getCurrentEvent(channel: ChannelObject): Promise<EventObject | undefined> {
+  if (channel.isVirtual) return undefined;
   try {
-    return isEvent(tile) ? tile : await mw.catalog.getCurrentEvent(tile);
+    return await mw.catalog.getCurrentEvent(channel);
   } catch (error) {
     Log.error(
       'EpgScreenGrosso',
-      `Failed to update selected event on channel with id ${tile.id} - got error: `,
+      `Failed to update selected event on channel with id ${channel.id} - got error: `,
       error,
     );
     return undefined;
   }
 }
 
-/** What the header shows: the tile on which the focus has come to rest. */
+/** What the header shows: the tile on which the focus has come to rest. A channel stands for what it has on now. */
 export function useSelectedEvent() {
   const [{tile, event}, setSelected] = useState<{tile?: Tile; event?: EventObject | undefined}>({});
   const focused = useRef<Tile>(undefined);
+  const latest = useRef<Tile>(undefined);
   const safeAwait = useSafeAwait();
 
-  const select = (next: Tile) =>
-    setSelected(last => ({tile: next, event: isEvent(next) ? next : last.event}));
+  const select = async (next: Tile): Promise<EventObject | undefined> => {
+    latest.current = next;
+    const found = isEvent(next) ? next : await safeAwait(getCurrentEvent(next));
+    if (latest.current === next) setSelected({tile: next, event: found});
+    return found;
+  };
   const selectAtRest = useLodashDebounce(select, dataUpdateDelay);
 
+  const {setTimer, clearTimer} = useTimer();
   useLazyEffect(() => {
-    if (!tile || isEvent(tile)) return;
-    void getEventOf(tile).then(
-      answer => answer && setSelected(last => (last.tile === tile ? {tile, event: answer} : last)),
-    );
-  }, [tile]);
+    if (tile && event && !isEvent(tile))
+      setTimer(() => void select(tile), event.end.getTime() - Date.now() + 1);
+    else clearTimer();
+  }, [tile, event]);
 
   const onTileFocus = useFunction((next: Tile) => {
     // An empty header has nothing to keep still.
-    if (event) selectAtRest(next);
-    else select(next);
+    if (event) void selectAtRest(next);
+    else void select(next);
     focused.current = next;
   });
 
@@ -51,8 +57,7 @@ export function useSelectedEvent() {
   const withFocusedEvent = useFunction(async (act: (subject: EventObject) => void) => {
     if (!focused.current) return;
     selectAtRest.cancel();
-    select(focused.current);
-    const subject = await safeAwait(getEventOf(focused.current));
+    const subject = await select(focused.current);
     if (subject) act(subject);
   });
 

@@ -53,6 +53,7 @@ export default function SettingsScreen() {
     onMyPinPress: navigators.myPin,
     onDeleteProfilePress: navigators.deleteProfile,
     onMyAccountPress: navigators.myAccount,
+    onAccountItemsChanged: navigators.updateMyAccount,
     onSettingsOrdersPress: navigators.settingsOrders,
     onHelpPress: navigators.help,
     onAdsSettingsPress: navigators.adsSettings,

@@ -11,6 +11,7 @@ import {isBigScreen} from '@/foundation/platform';
 import {RADIUS} from '@/foundation/ui/constants';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {useLocalized} from '@/i18n';
+import {getEpgBoundaries} from '../shared/epgDates';
 
 const iconSize = dimensions.icon.small;
 const look = isBigScreen
@@ -35,17 +36,16 @@ const stylesUpdater = new StylesUpdater(({epgScreen}) =>
 
 interface Props {
   date: Date;
-  minDate?: Date | undefined;
-  maxDate?: Date | undefined;
   /** Also hears the day as it was when the calendar is closed without a choice. */
   onJumpToDatePress: (date: Date) => void;
 }
 
-export function DateBarItem({date, minDate, maxDate, onJumpToDatePress}: Props) {
+export function DateBarItem({date, onJumpToDatePress}: Props) {
   const styles = useStyles(stylesUpdater);
   const {toUpperCase} = useLocalized();
   const label = toUpperCase(formatDateWithPrefix(date, useDateFormat()));
   const [isOpen, setOpen] = useState(false);
+  const [minDate, maxDate] = getEpgBoundaries();
   const close = (day: Date) => {
     onJumpToDatePress(day);
     setOpen(false);

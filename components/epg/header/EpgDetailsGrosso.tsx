@@ -5,7 +5,7 @@ import {useNativeActionListener} from '@/components/kit/focus';
 import {useParentalControl} from '@/components/kit/parentalControl/useParentalControl';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {ChannelIcon, ChannelIconSizeType, ChannelIconType} from '@/components/kit/tiles';
-import {getEPGMetadata} from '@/components/shortDetails/shortDetailsMetadata';
+import {getEPGMetadata, getVirtualChannelMetadata} from '@/components/shortDetails/shortDetailsMetadata';
 import {ShortDetailsView} from '@/components/shortDetails/ShortDetailsView';
 import {ChannelNumberInputBar} from '@/components/zapper/channelBar/ChannelNumberInputBar';
 import {findNearestChannel} from '@/components/zapper/channelBar/findNearestChannel';
@@ -76,7 +76,11 @@ export const EpgDetailsGrosso = memo(function EpgDetailsGrosso({
   const isRtl = useRtl();
   const timeFormat = useTimeFormat();
   const icons = useEpgIcons({event});
-  const metadata = event && getEPGMetadata(event, t, isMediaBlocked, isRtl, timeFormat, channel);
+  const metadata = event
+    ? getEPGMetadata(event, t, isMediaBlocked, isRtl, timeFormat, channel)
+    : channel?.isVirtual
+      ? getVirtualChannelMetadata(channel)
+      : undefined;
 
   const {channelNumberString, cancelInput, tuneImmediately} = useRemoteControl({
     channels,

@@ -1,7 +1,14 @@
 import {useParentalControl} from '@/components/kit/parentalControl/useParentalControl';
 import {prepareEventIcons, TagTypes, type MediaIcons, type MediaIconsOptions} from '@/components/kit/tiles';
 import {CatalogEvent} from '@/foundation/domain';
-import {useComparedMemo, useEventListener, useForceUpdate, useIsScreenFocused} from '@/foundation/hooks';
+import {
+  useComparedMemo,
+  useEventListener,
+  useForceUpdate,
+  useIsScreenFocused,
+  useLazyEffect,
+  useTimer,
+} from '@/foundation/hooks';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 
@@ -19,7 +26,7 @@ interface Options extends MediaIconsOptions {
   isActive?: boolean | undefined;
 }
 
-/** The one tag beside the title of an event. */
+/** The one tag beside the title of an event; it is drawn anew when the event begins and when it ends. */
 export function useEpgIcons({event, isActive = true, ...options}: Options): MediaIcons | undefined {
   const {isMediaBlocked} = useParentalControl();
   const {isScreenFocused} = useIsScreenFocused();
@@ -30,6 +37,13 @@ export function useEpgIcons({event, isActive = true, ...options}: Options): Medi
     mw.catalog,
     isScreenFocused && isActive,
   );
+  const {setTimer, clearTimer} = useTimer();
+  useLazyEffect(() => {
+    const now = Date.now();
+    const turn = event && [event.start, event.end].find(time => time.getTime() >= now);
+    if (turn) setTimer(forceUpdate, turn.getTime() - now + 1);
+    else clearTimer();
+  }, [event, forceUpdateState]);
   return useComparedMemo(
     () =>
       event

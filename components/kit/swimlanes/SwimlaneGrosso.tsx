@@ -231,7 +231,11 @@ export const SwimlaneGrosso = <Item,>({
       {typeof header === 'function'
         ? header(row)
         : header !== undefined && (
-            <ZelvoText textType={TextType.SwimlaneTitle} style={[styles.title, {marginStart: insetLeft}]}>
+            <ZelvoText
+              textType={TextType.SwimlaneTitle}
+              numberOfLines={1}
+              style={[styles.title, {marginHorizontal: insetLeft}]}
+            >
               {header}
             </ZelvoText>
           )}

@@ -47,13 +47,13 @@ const initialNumToRender = isPhone ? 2 : 4;
 const stylesUpdater = new StylesUpdater(({swimlane}) =>
   createStyles({
     container: {width: '100%'},
-    row: {flexDirection: 'row', alignItems: 'center'},
-    header: {flexDirection: 'row'},
+    row: {flexDirection: 'row', alignItems: 'center', paddingEnd: margins.small},
+    header: {flexDirection: 'row', flexShrink: 1},
     icon: {
       marginStart: margins.small,
       marginTop: (swimlaneHeaderHeight - margins.xsmall - icon.xxsmall) / 2,
     },
-    title: {color: swimlane.header, marginStart: margins.small, height: swimlaneHeaderHeight},
+    title: {flexShrink: 1, color: swimlane.header, marginStart: margins.small, height: swimlaneHeaderHeight},
     actions: {flexDirection: 'row', alignItems: 'center', paddingBottom: margins.xsmall},
     separator: {width: 1, height: 14, marginHorizontal: margins.small, backgroundColor: swimlane.header},
     action: {marginEnd: margins.medium},
@@ -307,7 +307,7 @@ export const SwimlanePiccolo = <Item,>({
                     <Icon type={headerIcon} size={icon.xxsmall} />
                   </View>
                 )}
-                <ZelvoText textType={TextType.SwimlaneTitle} style={styles.title}>
+                <ZelvoText textType={TextType.SwimlaneTitle} numberOfLines={1} style={styles.title}>
                   {title ?? header}
                 </ZelvoText>
               </View>

@@ -1,7 +1,7 @@
 import {NavigationContext, type NavigationProp, type ParamListBase} from '@react-navigation/native';
 import {createRef, type ReactNode} from 'react';
 import {View} from 'react-native';
-import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
+import {afterEach, beforeEach, describe, expect, it, onTestFinished, vi} from 'vitest';
 import {installCatalogue} from '@/components/catalogue/installCatalogue';
 import {createMedia} from '@/components/catalogue/mediaSamples';
 import {samples} from '@/components/catalogue/samples';
@@ -12,6 +12,7 @@ import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {PortalHost, PortalManager} from '@/components/kit/portals';
 import {LiveEventNotification, MediaType, UIEvent} from '@/foundation/domain';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
+import {EventObject} from '@/mw/model/media/EventObject';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
 import {fake} from '@/testing/fake';
 import type {MediaTileHandle} from './behaviour/useMediaTileHelpers';
@@ -126,7 +127,11 @@ describe('a press', () => {
     expect(navigate).toHaveBeenCalledOnce();
   });
 
-  it('on a programme lets the viewer choose a showing', async () => {
+  it('on a programme lets the viewer choose a showing, from the running or next one on', async () => {
+    const {events} = media.programme;
+    const [, next] = events;
+    events.unshift(new EventObject('past', 'Past', undefined, new Date(0), new Date(1)));
+    onTestFinished(() => void events.shift());
     await show(<MediaTile media={media.programme} />);
     press('Enter');
     await waitFor(() => expect(document.body.textContent).toContain('Select event'));
@@ -139,7 +144,7 @@ describe('a press', () => {
     press('Enter');
     await waitFor(() => expect(navigate).toHaveBeenCalledOnce());
     expect(navigate.mock.lastCall?.[1]).toMatchObject({
-      mediaId: media.programme.events[1]?.id,
+      mediaId: next?.id,
       mediaType: MediaType.Event,
     });
     await waitFor(() => expect(document.body.textContent).not.toContain('Select event'));

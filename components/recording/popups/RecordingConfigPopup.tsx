@@ -14,7 +14,9 @@ import {RecordingOptions, type RecordingOptionsProps} from './RecordingOptions';
 const buttons = isBigScreen ? popupDefaultActions : popupReversedActions;
 const oneColumn = {columnCount: 1, buttonWidth: 250};
 const styles = createStyles({
-  button: {width: isTablet ? 160 : dimensions.popup.button.width, alignSelf: 'center'},
+  button: {minWidth: isTablet ? 160 : dimensions.popup.button.width},
+  // The margins keep it from the full width that buttons have in a column.
+  buttonInColumn: {width: oneColumn.buttonWidth, marginHorizontal: 'auto'},
 });
 
 const toSections = (options: readonly SelectionOption[], buttonSize?: ButtonSize): OptionSection[] =>
@@ -46,11 +48,11 @@ export const RecordingConfigPopup = memo(function RecordingConfigPopup({
   ...options
 }: Props) {
   const {t} = useTranslation();
-  const {orientation} = useScreenInfo();
+  const isColumn = useScreenInfo().orientation.isPortrait && isPhone;
   return (
     <SelectionPopup
       {...{visible, loading}}
-      {...(isPhone && !orientation.isLandscape && oneColumn)}
+      {...(isColumn && oneColumn)}
       title={customTitle ?? getOptionText(t, 'titles.default')}
       centerFirstRow
       shouldWaitForButtons={!loading && recordOptions.length > 0}
@@ -66,7 +68,7 @@ export const RecordingConfigPopup = memo(function RecordingConfigPopup({
         width: isBigScreen ? 1200 : undefined,
         positiveLabel,
         menuButtonDisabled: buttons.map(button => loading && button === PopupAction.POSITIVE),
-        menuButtonStyle: !isBigScreen && styles.button,
+        menuButtonStyle: !isBigScreen && (isColumn ? styles.buttonInColumn : styles.button),
         onPositive,
         onNegative: onCancel,
         onModalClose: onClose,

@@ -1,5 +1,5 @@
 import {useEffect, useRef, useState} from 'react';
-import {getEpgDates} from '@/components/epg/shared/epgDates';
+import {useEpgDates} from '@/components/epg/shared/useEpgDates';
 import type {FloatingBubbleHandle} from '@/components/kit/tooltips/FloatingBubble';
 import {DateUtils} from '@/foundation/core/dates';
 import {combineDateAndTime} from '@/foundation/dates';
@@ -11,7 +11,7 @@ const settleTime = 300;
 
 /** The moment that the guide page shows. It follows the clock until the viewer picks another. */
 export function useGuideMoment() {
-  const [dates] = useState(() => getEpgDates());
+  const dates = useEpgDates();
   const findDay = (time: Date) => dates.findIndex(date => DateUtils.isSameDay(date, time));
   const [moment, setMoment] = useState(() => new Date());
   const [dayIndex, setDayIndex] = useState(() => findDay(moment));
@@ -33,6 +33,7 @@ export function useGuideMoment() {
     setTracking(true);
   });
   useChangeEffect(() => isScreenFocused && scrollToNow(), [isScreenFocused]);
+  useChangeEffect(() => (isTracking || findDay(moment) < 0 ? scrollToNow() : moveTo(moment)), [dates]);
 
   useEffect(() => {
     if (!isTracking || !isScreenFocused) return undefined;

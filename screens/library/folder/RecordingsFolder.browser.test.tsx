@@ -3,6 +3,7 @@ import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {expectText, findAll, showScreen, tap} from '@/components/library/testing/showScreen';
 import {expectRows, openDeleteMode} from '@/components/library/testing/wideRows';
 import {createPromise} from '@/foundation/core/async';
+import {Error, ErrorType} from '@/foundation/core/errors';
 import {PVREvent, RecordingStatus} from '@/foundation/domain';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {folder, installLibrary, single} from '../testing/installLibrary';
@@ -59,6 +60,20 @@ it('lists a season by episode, and leaves once when all of it is deleted', async
   expect(goBack).toHaveBeenCalledOnce();
 });
 
+it('empties and closes when the series is cancelled and the folder is no more', async () => {
+  addEpisode(1);
+  const {goBack} = await showSeason();
+  await expectRows(['Episode 1']);
+  library.pvr.cancelRecordings.mockImplementation(async () => {
+    library.pvr.getRecordings.mockRejectedValue(new Error(ErrorType.HttpNotFound));
+    library.pvr.notify(PVREvent.PVRRecordingsChanged);
+  });
+  await tap('button_cancel_series');
+  await tap('button_ok');
+  await waitFor(() => expect(goBack).toHaveBeenCalledOnce());
+  await expectText('There are no upcoming episodes available');
+});
+
 it('does not bring a deleted recording back by an answer that comes late', async () => {
   const before = [addEpisode(1), addEpisode(2)];
   const late = createPromise<RecordingObject[]>();
@@ -83,7 +98,7 @@ it('stays open when it is empty from the start, and cancels and resumes the whol
   await expectText('RESUME SERIES');
   expect(library.pvr.cancelRecordings).toHaveBeenCalledExactlyOnceWith([series]);
 
-  library.pvr.resumeRecordings.mockRejectedValue(new Error('down'));
+  library.pvr.resumeRecordings.mockRejectedValue(new TypeError('down'));
   await tap('button_resume_series');
   await expectText('Failed to schedule a new recording');
   expect(goBack).not.toHaveBeenCalled();

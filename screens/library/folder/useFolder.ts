@@ -1,4 +1,5 @@
 import {useRef, useState} from 'react';
+import {ErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {PVREvent, RecordingStatus} from '@/foundation/domain';
 import {useEffectOnce, useEventListener, useFunction, useNavigation, useSafeAwait} from '@/foundation/hooks';
@@ -10,6 +11,12 @@ const TAG = 'RecordingsFolder';
 
 const seasonOf = ({series}: RecordingObject) => series?.seasonNumber ?? 0;
 const episodeOf = ({event}: RecordingObject) => event?.title.episode?.number ?? 0;
+
+/** A folder goes with the last of its recordings. */
+const noneIfGone = (error: unknown): RecordingObject[] => {
+  if (toError(error).type === ErrorType.HttpNotFound) return [];
+  throw error;
+};
 
 async function readChildren(parentRecording: RecordingObject, status: RecordingStatus | undefined) {
   if (status === RecordingStatus.Scheduled)
@@ -46,13 +53,15 @@ export function useFolder(opened: RecordingObject, status: RecordingStatus | und
         );
     const parent = reread ?? seriesRecording;
     const found = await safeAwait(
-      readChildren(parent, status).catch((error: unknown) =>
-        Log.error(
-          TAG,
-          `Error fetching child recordings of status ${status === undefined ? 'any' : RecordingStatus[status]} (${opened.id})`,
-          error,
+      readChildren(parent, status)
+        .catch(noneIfGone)
+        .catch((error: unknown) =>
+          Log.error(
+            TAG,
+            `Error fetching child recordings of status ${status === undefined ? 'any' : RecordingStatus[status]} (${opened.id})`,
+            error,
+          ),
         ),
-      ),
     );
     if (own !== newestRead.current) return;
     setSeriesRecording(parent);

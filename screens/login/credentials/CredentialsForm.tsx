@@ -11,7 +11,7 @@ import {createStyles} from '@/components/kit/styling';
 import {LoginLogo} from '@/components/login/LoginLogo';
 import {FormButton} from '@/components/payments/shared/FormButton';
 import {environment, KnownVarsValues} from '@/foundation/environment';
-import {useChangeEffect} from '@/foundation/hooks';
+import {useChangeEffect, useLazyEffect} from '@/foundation/hooks';
 import {isAnyBrowser, isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {PostProcessors} from '@/i18n';
@@ -81,10 +81,22 @@ export function CredentialsForm({attempt: {error, dismissError, login}, offersBa
 
   const isInvalid = isLoginError(error);
   const isOffline = isOfflineError(error);
+  const message = error && !isOffline ? convertErrorTypeToMessage(t, error.type) : undefined;
+  const scrollView = useRef<ScrollView>(null);
+  // On a small phone it stands below the edge.
+  useLazyEffect(() => {
+    if (message) scrollView.current?.scrollToEnd();
+  }, [error]);
+
   const field = {validationError: isInvalid, onSubmitEditing: submit, style: styles.input};
   return (
     <ZelvoInteractiveController omitGeometryCaching>
-      <ScrollView bounces={false} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+      <ScrollView
+        ref={scrollView}
+        bounces={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+      >
         <LoginLogo style={styles.logo} />
         <FocusParent
           enterStrategy="byPriority"
@@ -125,9 +137,7 @@ export function CredentialsForm({attempt: {error, dismissError, login}, offersBa
           </View>
           <LoginAlternatives />
         </FocusParent>
-        <LoginErrorNotification
-          message={error && !isOffline ? convertErrorTypeToMessage(t, error.type) : undefined}
-        />
+        <LoginErrorNotification message={message} />
       </ScrollView>
     </ZelvoInteractiveController>
   );

@@ -4,6 +4,7 @@ import {View} from 'react-native';
 import {ZelvoInteractive} from '@/components/kit/focus';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
+import {isMobile} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {StringUtils} from '@/foundation/utils';
 import type {FeedbackReason} from '@/mw/cms/model/Component';
@@ -53,7 +54,9 @@ interface Props {
 export function FeedbackReasonButton({reason, selected, disabled, onPress}: Props) {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
-  const [focused, setFocused] = useState(false);
+  const [hasFocus, setFocused] = useState(false);
+  // A finger chooses at once; the focus, which nobody sees there, stands wherever the screen began.
+  const focused = isMobile ? selected : hasFocus;
   const label = renderReasonText(reason.name, t);
   const description = renderReasonText(reason['description'], t);
   return (

@@ -7,6 +7,7 @@ import {ListView, listViewHorizontalSpace, ListViewSection} from '@/components/k
 import {useCurrentProfile, useLoggedIn} from '@/components/kit/mwHooks';
 import {SettingsLogoutButton} from '@/components/kit/profiles/SettingsLogoutButton';
 import {createStyles} from '@/components/kit/styling';
+import {useChangeEffect} from '@/foundation/hooks';
 import {isMobile} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {mw} from '@/mw/mw';
@@ -41,7 +42,8 @@ function useSettingsList(props: SettingsListProps) {
 }
 
 function MobileList(props: SettingsListProps) {
-  const {profileItems, logoutButton} = useSettingsList(props);
+  const {profileItems, accountItems, logoutButton} = useSettingsList(props);
+  useChangeEffect(() => props.onAccountItemsChanged(accountItems), [accountItems.map(({id}) => id).join()]);
   return (
     <View style={useExtraBottomPadding(styles.sheet)}>
       <ListView items={profileItems} itemContainerStyle={styles.inset} />

@@ -22,6 +22,7 @@ export interface SettingsListProps {
   onSignUpSignInPress: Press;
   onShareLogsPress: Press;
   onMyAccountPress: (accountItems: ListItemProps[]) => void;
+  onAccountItemsChanged: (accountItems: ListItemProps[]) => void;
   onSettingsOrdersPress: Press;
   onHelpPress: Press;
   /** Without it there is no such row. */

@@ -1,3 +1,4 @@
+import {CommonActions} from '@react-navigation/native';
 import {useMemo, useState} from 'react';
 import type {ListItemProps} from '@/components/kit/lists/basic';
 import {isUnlockCancelled} from '@/components/kit/parentalControl/UnlockModalRejection';
@@ -54,7 +55,7 @@ function createNavigators(open: Open, navigate: (route: R, params: object) => vo
   };
 }
 
-export type SettingsNavigators = ReturnType<typeof createNavigators>;
+export type SettingsNavigators = ReturnType<typeof useSettingsNavigation>['navigators'];
 
 /** Opens sub-screens, behind the PIN where they need one: on the stack under the finger, else in the pane. */
 export function useSettingsNavigation(authorizeWithPin: AuthorizeWithPin) {
@@ -91,9 +92,16 @@ export function useSettingsNavigation(authorizeWithPin: AuthorizeWithPin) {
     );
   });
 
+  /** Some rows of the account are known only after its screen has been opened. */
+  const updateMyAccount = useFunction((accountSettingsItems: ListItemProps[]) => {
+    const account = navigation?.getState().routes.find(({name}) => name === R.SettingsAccount);
+    if (account)
+      navigation?.dispatch({...CommonActions.setParams({accountSettingsItems}), source: account.key});
+  });
+
   const navigators = useMemo(
-    () => createNavigators(open, navigate, initialRoute),
-    [open, navigate, initialRoute],
+    () => ({...createNavigators(open, navigate, initialRoute), updateMyAccount}),
+    [open, navigate, initialRoute, updateMyAccount],
   );
   return {navigators, subRoute: pane.subRoute, subRouteProps: pane.subRouteProps};
 }

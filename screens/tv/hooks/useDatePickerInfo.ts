@@ -1,25 +1,27 @@
 import {useState} from 'react';
-import {getEpgDates} from '@/components/epg/shared/epgDates';
+import {useEpgDates} from '@/components/epg/shared/useEpgDates';
 import {DateUtils} from '@/foundation/core/dates/DateUtils';
-import {useLazyEffect, useLazyValue} from '@/foundation/hooks';
+import {useFunction, useLazyEffect} from '@/foundation/hooks';
 import type {EventObject} from '@/mw/model/media/EventObject';
+import {mw} from '@/mw/mw';
 
 /** The days of the guide; the chosen one follows the programme that is shown. */
 export function useDatePickerInfo({currentEvent}: {currentEvent?: EventObject | undefined}) {
-  const dates = useLazyValue(getEpgDates);
-  const [selectedDateIndex, setSelectedDateIndex] = useState(() =>
-    Math.max(
-      0,
-      dates.findIndex(date => DateUtils.isSameDay(date, new Date())),
-    ),
-  );
+  const dates = useEpgDates();
+  const [selectedDate, setSelectedDate] = useState(() => new Date());
 
   useLazyEffect(() => {
     if (!currentEvent) return;
     const day = DateUtils.startOfDay(currentEvent.start);
-    const index = dates.findIndex(date => date >= day);
-    if (index >= 0) setSelectedDateIndex(index);
+    const date = dates.find(candidate => candidate >= day);
+    if (date) setSelectedDate(date);
   }, [currentEvent]);
 
-  return {dates, selectedDateIndex, setSelectedDateIndex};
+  const found = dates.findIndex(date => DateUtils.isSameDay(date, selectedDate));
+  return {
+    dates,
+    // A day that the guide has left behind gives way to the present one.
+    selectedDateIndex: found < 0 ? mw.configuration.epgPastRange : found,
+    setSelectedDateIndex: useFunction((index: number) => setSelectedDate(dates[index] ?? selectedDate)),
+  };
 }

@@ -18,12 +18,18 @@ interface Props extends Omit<EventSelectorContentProps, 'items'> {
   events: readonly EventObject[];
 }
 
+/** The running or next one first; what has gone can be caught up on behind them. */
+const sortShowings = (events: readonly EventObject[]) => [
+  ...events.filter(({isPast}) => !isPast),
+  ...events.filter(({isPast}) => isPast),
+];
+
 /** Lets the viewer choose among the showings of a programme and opens the chosen one's details. */
 export function EventSelector({events, ...props}: Props) {
   const {isMediaBlocked} = useParentalControl();
   const items = useMemo(
     () =>
-      events.map<EventItem>(event => ({
+      sortShowings(events).map<EventItem>(event => ({
         event,
         date: formatStartDateForTile(event) ?? '',
         hours: getTimeWindow(event, mw.configuration.timeFormat),

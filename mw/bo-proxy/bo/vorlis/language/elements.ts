@@ -31,12 +31,15 @@ function toXml(document: XmlDocument, content: Content): XmlContent {
   ]);
 }
 
+/** Half an emoji, too, as a cut text may end with. */
+const unknownToXml = /[^\t\n\r\u{20}-\u{D7FF}\u{E000}-\u{FFFD}\u{10000}-\u{10FFFF}]/gu;
+
 /** `root` is the text of the empty root element. */
 export function writeDocument(root: string, content: Content): string {
   const document = xmlUtils.getXmlDoc(root);
   if (document.documentElement)
     xmlUtils.setParams(document, document.documentElement, [toXml(document, content)]);
-  return xmlUtils.serializeXmlDoc(document);
+  return xmlUtils.serializeXmlDoc(document).replace(unknownToXml, '');
 }
 
 const given = (entries: Entries) => Object.entries(entries).filter(([, value]) => value !== undefined);

@@ -71,6 +71,18 @@ it.each([
       '<Resource id="8"><Arguments><Argument name="N">x</Argument><Argument name="N">y</Argument></Arguments></Resource>' +
       '</Resources></ActionsQuery>',
   ],
+  [
+    'no character that XML lacks',
+    () =>
+      queryUtils.createActionQuery({
+        actionName: 'A',
+        resourceType: 'Profile',
+        resourceId: 'x\uD83D',
+        args: {Name: 'a\u0001\t\uD83D\uDE00\uDE00'},
+      }),
+    `${defaults}<ActionQuery actionName="A" resourceType="Profile" resourceId="x">` +
+      '<Arguments><Argument name="Name">a\t\uD83D\uDE00</Argument></Arguments></ActionQuery>',
+  ],
 ])('writes %s', (_, build, content) => {
   expect(build()).toEqual({
     method: 'POST',

@@ -166,6 +166,7 @@ it.each([
   [{Type: 'Transaction', IsRentalPeriodIndefinite: true}, ProductType.TransactionBuy, [true, false, false]],
   [{Type: 'Transaction', IsRentalPeriodIndefinite: false}, ProductType.TransactionRent, [false, true, true]],
   [{Type: 'Free'}, ProductType.Free, [false, false, false]],
+  [{Type: 'Subscription'}, ProductType.Subscription, [false, false, false]],
 ])('tells from the product %o whether a content is bought, rented and ends', (product, type, expected) => {
   const window = {
     FirstAvailability: '2000-01-01',

@@ -4,6 +4,12 @@ import type {Product} from '@/mw/model/media/Product';
 
 const grantsForGood = (product: Product) => product.isAvailableToBuy && product.isAllowed();
 
+/** A plan renews itself: its end is none to warn of. */
+const isEndless = (product: Product) =>
+  product.type === ProductType.Free ||
+  (product.type === ProductType.Subscription && product.isAllowed()) ||
+  grantsForGood(product);
+
 /** This back office does not say how a content was acquired: its products tell. */
 export class ContentObject extends SharedContentObject {
   override getAllowingProduct(): Product | undefined {
@@ -21,9 +27,6 @@ export class ContentObject extends SharedContentObject {
   }
 
   override rentalEnd(): Date | undefined {
-    const isEndless = this.products.some(
-      product => product.type === ProductType.Free || grantsForGood(product),
-    );
-    return this.isAllowed() && !isEndless ? this.entitlementEnd : undefined;
+    return this.isAllowed() && !this.products.some(isEndless) ? this.entitlementEnd : undefined;
   }
 }

@@ -318,8 +318,8 @@ describe('the operator and its client', () => {
       parseFeedbackPageResponse(await uxManager.getPage({type: LinkType.PAGE, slug: 'feedback-page'})).type,
     ).toBe('Reasons');
     expect(await uxManager.getStyling('zelvo5', '5')).toMatchObject({
-      revision: 7,
-      styling: {menu: {base: '#1E9BFF'}},
+      revision: 8,
+      styling: {menu: {base: '#2170E4'}},
     });
     expect((await uxManager.getConsentList()).map(({type}) => type)).toEqual([
       'MANDATORY',

@@ -3,6 +3,7 @@ import {allFilms, allReels, allSeries, allStations, film, station, wholeEvent} f
 import {genres} from './genres.ts';
 import {day, hour, programmesBetween} from './guide.ts';
 import {createLiveEvent, slotAt} from './liveEvents.ts';
+import {titled} from './pictures.ts';
 import {plans, saleOf} from './products.ts';
 import {stationAt, type Theme} from './stations.ts';
 
@@ -52,15 +53,15 @@ const filters: Record<string, Filter> = {
   'new-series': () => newest(allSeries()).slice(0, 20),
   'kids-series': () => allSeries().filter(isForChildren),
   'hero-films': ({stations}) => [
-    film(13),
+    titled(film(13)),
     station(0),
-    film(3),
+    titled(film(3)),
     station(Math.min(23, stations - 1)),
-    film(6),
-    film(29),
+    titled(film(6)),
+    titled(film(29)),
   ],
   'film-of-the-week': () => [film(25), film(52), film(5), film(91)],
-  'kids-heroes': () => [film(8), film(20), film(32), film(44)],
+  'kids-heroes': () => [film(8), film(20), film(32), film(44)].map(titled),
   'channels-tv': stationsOf('general', 'news'),
   'channels-kids': stationsOf('kids'),
   'channels-sport': stationsOf('sport'),

@@ -69,7 +69,7 @@ export const createSport = (slot: number): Asset => {
     featured: slot % 5 === 0,
     postponed: false,
     season: {content: '2026/27'},
-    teamType: teams ? 'club' : 'individual',
+    ...(teams ? {teamType: slot % 4 < 2 ? 'Women' : 'Men'} : {}),
     teams: participants(slot).map((name, index) => ({name, isHome: index === 0})),
     externalResources: pictures(uid, 'team-0-logo', 'team-1-logo'),
   };

@@ -23,38 +23,43 @@ const item = (title: string, slug: string, details: Partial<MenuNode> = {}): Men
 const pageItem = (title: string, slug: string, page: string) =>
   item(title, slug, {tags: ['screen:vod'], actions: [{dataType: 'PAGE', data: page, tags: []}]});
 
-/** A category with a picture of its own, as menu rows and grids show them. */
-const category = (title: string, filter: string, color = '#26334d'): MenuNode =>
+/** Rows name a category under its picture; grids do not, so there the picture itself does ("category"). */
+type CategoryPicture = 'horizontal' | 'category';
+
+const category = (title: string, filter: string, picture: CategoryPicture = 'horizontal'): MenuNode =>
   item(title, filter, {
     images: [
       {
         type: 'tile',
-        uri: `${here}/pictures/${title.replaceAll(' ', '-')}/horizontal.jpg`,
+        uri: `${here}/pictures/${filter}/${picture}.jpg`,
         width: 1280,
         height: 720,
         format: 'jpg',
       },
     ],
-    tags: ['screen:vod', `background-color:${color}`],
+    tags: ['screen:vod'],
     actions: [{dataType: 'FILTERNG', data: filter, tags: []}],
   });
 
-const filmCategories = [
-  category('New films', 'new-films', '#1d1229'),
-  category('Drama', 'films-drama', '#2a1019'),
-  category('Comedy', 'films-comedy', '#2b220c'),
-  category('Thriller', 'films-thriller', '#0f1822'),
-  category('Science fiction', 'films-scifi', '#0a2029'),
-  category('Romance', 'films-romance', '#2e1220'),
-  category('Documentaries', 'documentaries', '#0f2416'),
-  category('Concerts', 'concerts', '#1a1436'),
-  category('Free to watch', 'free-films', '#102628'),
-  category('Film store', 'film-store', '#231b0e'),
+const filmCategoriesWith = (picture: CategoryPicture) => [
+  category('New films', 'new-films', picture),
+  category('Drama', 'films-drama', picture),
+  category('Comedy', 'films-comedy', picture),
+  category('Thriller', 'films-thriller', picture),
+  category('Science fiction', 'films-scifi', picture),
+  category('Romance', 'films-romance', picture),
+  category('Documentaries', 'documentaries', picture),
+  category('Concerts', 'concerts', picture),
+  category('Free to watch', 'free-films', picture),
+  category('Film store', 'film-store', picture),
 ];
 
-const adultCategories = [
-  {...category('Thrills after midnight', 'films-horror', '#2a0d0d'), tags: ['screen:vod', 'isAdult:true']},
+const adultCategoriesWith = (picture: CategoryPicture) => [
+  {...category('Thrills after midnight', 'films-horror', picture), tags: ['screen:vod', 'isAdult:true']},
 ];
+
+const filmCategories = filmCategoriesWith('category');
+const adultCategories = adultCategoriesWith('category');
 
 const adultMenu = item('For adults', 'adult-categories', {
   items: adultCategories,
@@ -62,9 +67,9 @@ const adultMenu = item('For adults', 'adult-categories', {
 });
 
 const kidsCategories = [
-  category('Films for the family', 'kids-films', '#3d2209'),
-  category('Series for children', 'kids-series', '#0c2a47'),
-  category('Channels', 'channels-kids', '#0f331b'),
+  category('Films for the family', 'kids-films'),
+  category('Series for children', 'kids-series'),
+  category('Channels', 'channels-kids'),
 ];
 
 /** An entry of the main menu names its page, and the VOD screen asks for the menu of that name. */
@@ -151,6 +156,9 @@ const rootMenus: MenuNode[] = [
   }),
   fullMenu,
   item('Film categories', 'film-categories', {items: [...filmCategories, ...adultCategories]}),
+  item('Moods', 'moods', {
+    items: [...filmCategoriesWith('horizontal'), ...adultCategoriesWith('horizontal')],
+  }),
   item('Kids', 'kids-categories', {items: kidsCategories}),
   ...pageMenus,
   item('Films', 'vod-root', {items: filmCategories}),

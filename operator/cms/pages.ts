@@ -84,13 +84,7 @@ export const pages: Page[] = [
     row('swimlane', 'On now', ['on-now'], {itemsLimit: 24, autoRefreshTimeInMinutes: 5}),
     row('swimlane', 'New films', ['new-films'], {itemsLimit: 20, orientation: 'vertical'}),
     special('My list', 'Watchlist'),
-    row(
-      'swimlane-menu',
-      'Browse by mood',
-      ['film-categories'],
-      {itemsLimit: 8, tileShape: 'rectangle'},
-      'menu',
-    ),
+    row('swimlane-menu', 'Browse by mood', ['moods'], {itemsLimit: 8, tileShape: 'rectangle'}, 'menu'),
     row('swimlane-highlighted-banner', 'Films of the week', ['top-films'], {
       itemsLimit: 12,
       showName: true,

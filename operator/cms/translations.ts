@@ -33,6 +33,8 @@ const supplements: Record<string, Record<string, string>> = {
   en: {
     'subscription.payForBilling.title':
       'Make a payment with {{paymentMethodTypeDescription}} to enjoy the full content of Kavrin TV',
+    'mediaDetails.shareMessage': 'Have you seen {{assetTitle}} on Kavrin TV?',
+    'reels.shareMessage': 'Watch {{reelTitle}} on Kavrin TV!',
   },
   de: {...germanCommerce, ...germanPlayer, ...german},
   he: {...hebrewCommerce, ...hebrewPlayer, ...hebrewDuals, ...hebrew},

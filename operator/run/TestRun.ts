@@ -105,6 +105,8 @@ export class TestRun {
   cardsInQuestion = new Map<string, Record<string, unknown>>();
   /** The texts of the emergency alerts that were pushed, by their instance ids. */
   alerts = new Map<string, Record<string, unknown>[]>();
+  /** In which the client last asked for texts. */
+  language = 'en';
   sockets = new Set<{customerId: string; cpeId: string; pings: number; socket: WebSocket}>();
   private lastId = 9000;
 

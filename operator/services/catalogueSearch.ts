@@ -14,6 +14,7 @@ import {programmesBetween} from '../catalogue/guide.ts';
 import {isWithinRating} from '../catalogue/ratings.ts';
 import {search, type Availability, type SearchProfile} from '../catalogue/search.ts';
 import {stationUid} from '../catalogue/stations.ts';
+import {languageOf, localized} from '../cms/localized.ts';
 import {badRequest, notFound} from '../http/answers.ts';
 import type {OperatorRequest} from '../http/OperatorRequest.ts';
 import type {Routes} from '../http/routes.ts';
@@ -105,10 +106,12 @@ const reduced = (assets: Asset[], query: URLSearchParams) => {
     : assets;
 };
 
-const page = (assets: Asset[], {query}: OperatorRequest, sizeName = 'size') => {
+const page = (assets: Asset[], request: OperatorRequest, sizeName = 'size') => {
+  const {query} = request;
   const size = positive(query, sizeName, 20);
   const start = (positive(query, 'page', 1) - 1) * size;
-  return {content: reduced(assets.slice(start, start + size), query), totalElements: assets.length};
+  const content = reduced(assets.slice(start, start + size), query);
+  return {content: localized(languageOf(request), content), totalElements: assets.length};
 };
 
 const known = (request: OperatorRequest, uid: string) => assetByUid(uid, request.run.settings.stations);
@@ -232,10 +235,13 @@ export const catalogueSearchRoutes: Routes = {
   'GET search/public/usercontext/epg/grid': grid,
   'GET search/public/usercontext/favourites': favourites,
   'GET search/public/usercontext/recently-watched': recentlyWatched,
-  'GET search/public/asset/{uid}': wholeAsset,
+  'GET search/public/asset/{uid}': request => localized(languageOf(request), wholeAsset(request)),
   'GET search/public/asset/{uid}/relations': relations,
   'POST search/public/asset-by-uids': request =>
-    listOf(text)(request.json(), 'body').flatMap(uid => known(request, uid) ?? []),
+    localized(
+      languageOf(request),
+      listOf(text)(request.json(), 'body').flatMap(uid => known(request, uid) ?? []),
+    ),
   'GET search/public/filter/{names}': filter,
   'GET search/public/phrase/{phrase}': phrase,
   'GET search/public/recommendation/more-like-this/{uid}': moreLikeThis,

@@ -1,4 +1,5 @@
 import {consents} from '../cms/consents.ts';
+import {languageOf, localized} from '../cms/localized.ts';
 import {remoteConfiguration} from '../cms/configuration.ts';
 import {menus} from '../cms/menus.ts';
 import {pages} from '../cms/pages.ts';
@@ -27,10 +28,11 @@ const found = <T>(value: T | undefined, what: string): T => {
 
 const bySlug = <T extends {slug: string}>(items: T[], request: OperatorRequest, what: string) => {
   text(request.query.get('language'), 'language');
-  return found(
+  const item = found(
     items.find(({slug}) => slug === request.param('slug')),
     `${what} ${request.param('slug')}`,
   );
+  return localized(languageOf(request), item);
 };
 
 export const cmsRoutes: Routes = {
@@ -58,7 +60,8 @@ export const cmsRoutes: Routes = {
     }
     return {configuration: JSON.stringify(remoteConfiguration(request.run))};
   },
-  'GET consent': () => Object.fromEntries(consents.map(consent => [consent.name, consent])),
+  'GET consent': request =>
+    localized(languageOf(request), Object.fromEntries(consents.map(consent => [consent.name, consent]))),
   'GET avatars': () => avatars,
   'GET avatars/{id}': request =>
     found(

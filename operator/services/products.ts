@@ -1,5 +1,6 @@
 import {assetByUid} from '../catalogue/catalogue.ts';
 import {currencies, productById, products, productsOf, type Product} from '../catalogue/products.ts';
+import {languageOf, localized} from '../cms/localized.ts';
 import {notFound} from '../http/answers.ts';
 import type {Routes} from '../http/routes.ts';
 import {id, listOf} from '../http/shape.ts';
@@ -68,9 +69,12 @@ export const productRoutes: Routes = {
   },
   'POST products/public/by-ids': request => {
     const wanted = listOf(id)(request.json(), 'body');
-    return products
-      .filter(product => wanted.includes(String(product.id)))
-      .map(product => productAnswer(request.run, product));
+    const found = products.filter(product => wanted.includes(String(product.id)));
+    return localized(
+      languageOf(request),
+      found.map(product => productAnswer(request.run, product)),
+    );
   },
-  'GET products/public/{id}': request => productAnswer(request.run, existingProduct(request.param('id'))),
+  'GET products/public/{id}': request =>
+    localized(languageOf(request), productAnswer(request.run, existingProduct(request.param('id')))),
 };

@@ -14,10 +14,10 @@ import {
   hlsMaster,
   hlsPlaylist,
   isTrack,
-  sheet,
   subtitlePlaylist,
   trackAddress,
 } from '../streams/manifests.ts';
+import {seekSheet} from '../streams/seekSheet.ts';
 import {subtitleLanguages, subtitles} from '../streams/subtitles.ts';
 
 const fragmentTime = fragmentLength * 1000;
@@ -105,23 +105,6 @@ const durationOf = (uid: string) => {
   return Math.ceil(duration / fragmentLength) * fragmentLength;
 };
 
-const seekSheet = (number: number, title: string) => {
-  const {columns, rows, width, height, seconds} = sheet;
-  const cells = Array.from({length: columns * rows}, (_, index) => {
-    const time = new Date((number * columns * rows + index) * seconds * 1000).toISOString().slice(11, 19);
-    const [x, y] = [(index % columns) * width, Math.floor(index / columns) * height];
-    return (
-      `<rect x="${x}" y="${y}" width="${width}" height="${height}" fill="hsl(${(number * 40 + index * 9) % 360},45%,28%)"/>` +
-      `<text x="${x + width / 2}" y="${y + height / 2 + 14}" font-size="44" text-anchor="middle">${time}</text>`
-    );
-  });
-  return new Reply(
-    200,
-    `<svg xmlns="http://www.w3.org/2000/svg" width="${width * columns}" height="${height * rows}" font-family="sans-serif" fill="#fff"><title>${title}</title>${cells.join('')}</svg>`,
-    {'Content-Type': 'image/svg+xml', ...lasting},
-  );
-};
-
 interface Film {
   uid: string;
   duration: number;
@@ -142,7 +125,9 @@ const filmFile = (request: OperatorRequest, {uid, duration, address, template}: 
     case 'm3u8 subtitles':
       return playlist(subtitlePlaylist(detail, duration));
     case 'svg sheet':
-      return seekSheet(Number(detail), uid);
+      return seekSheet(Number(detail), uid).then(
+        drawn => new Reply(200, drawn, {'Content-Type': 'image/svg+xml', ...lasting}),
+      );
     default:
       if (kind === 'vtt' && subtitleLanguages.includes(name)) {
         return new Reply(200, subtitles(name, duration), {'Content-Type': 'text/vtt; charset=utf-8'});

@@ -1,30 +1,43 @@
 #!/bin/sh
 # Makes the media files beside this script: 24-second loops, cut into 2-second fragments, that the
 # operator repeats for ever. All loops of one size share their encoder settings, so that fragments
-# of different loops may follow one another in one stream.
+# of different loops may follow one another in one stream. The pictures are the catalogue's own
+# stills, over which a camera moves.
 set -eu
 cd "$(dirname "$0")"
 
-font=/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf
+stills=../artwork/stills
+font=../../node_modules/@fontsource/fira-sans/files/fira-sans-latin-700-normal.woff
 seconds=24
 rate=25
 
-picture() { # width height label colour1 colour2
-  clock="drawtext=fontfile=$font:text='%{pts\\:hms}':fontcolor=white:fontsize=h/6:x=(w-tw)/2:y=(h-th)/2"
-  label="drawtext=fontfile=$font:text='$3':fontcolor=white@0.8:fontsize=h/16:x=w/16:y=h/12"
-  sweep="drawbox=x=0:y=ih-ih/40:w=iw:h=ih/40:color=white@0.25:t=fill"
-  echo "gradients=s=$1x$2:c0=$4:c1=$5:x0=0:y0=0:x1=$1:y1=$2:nb_colors=2:speed=0.00001:r=$rate:d=$seconds,$sweep,$clock,$label,format=yuv420p"
+# Each still is seen for a third of the time, from keyframe to keyframe; the camera goes nearer, then away.
+picture() { # width height label still still still
+  size=$1x$2 width=$1 height=$2 label=$3
+  shift 3
+  frames=$((seconds * rate / $#))
+  graph= shots= zoom="1.01+0.07*on/$frames" other="1.08-0.07*on/$frames"
+  for still in "$@"; do
+    # Enlarged first, for the camera moves by whole pixels.
+    graph="$graph movie=$stills/$still.webp,scale=-2:$((height * 4)),crop=$((width * 4)):$((height * 4)),zoompan=z='$zoom':x='(iw-iw/zoom)/2':y='(ih-ih/zoom)/2':d=$frames:s=$size:fps=$rate,setsar=1[$still];"
+    shots="$shots[$still]"
+    next=$other other=$zoom zoom=$next
+  done
+  [ -z "$label" ] || label=",drawtext=fontfile=$font:text='$label':fontcolor=white@0.85:fontsize=h/30:x=w/28:y=h/20:box=1:boxcolor=black@0.35:boxborderw=$((height / 90))"
+  echo "$graph ${shots}concat=n=$#$label,format=yuv420p"
 }
 
-loop() { # name label colour1 colour2
-  for size in 640x360:32 1280x720:30; do
+loop() { # name label still still still
+  name=$1 text=$2
+  shift 2
+  for size in 640x360:37 1280x720:38; do
     width=${size%%x*}
     height=${size#*x}
     height=${height%%:*}
-    ffmpeg -v error -y -f lavfi -i "$(picture "$width" "$height" "$2" "$3" "$4")" \
+    ffmpeg -v error -y -f lavfi -i "$(picture "$width" "$height" "$text" "$@")" \
       -c:v libx264 -profile:v main -preset veryslow -crf "${size#*:}" -bf 0 -g 50 -keyint_min 50 -sc_threshold 0 \
       -x264-params 'ref=3:weightp=0:qpmin=10' -t $seconds -fflags +bitexact -flags +bitexact \
-      -movflags +frag_keyframe+empty_moov+default_base_moof "$1-$height.mp4"
+      -movflags +frag_keyframe+empty_moov+default_base_moof "$name-$height.mp4"
   done
 }
 
@@ -35,18 +48,20 @@ tone() { # name frequency
     -frag_duration 2000000 -movflags +empty_moov+default_base_moof "$1.mp4"
 }
 
-clip() { # name width height label colour1 colour2
-  ffmpeg -v error -y -f lavfi -i "$(picture "$2" "$3" "$4" "$5" "$6")" -f lavfi -i 'sine=frequency=392:sample_rate=48000' \
+clip() { # name width height still still still
+  name=$1 width=$2 height=$3
+  shift 3
+  ffmpeg -v error -y -f lavfi -i "$(picture "$width" "$height" '' "$@")" -f lavfi -i 'sine=frequency=392:sample_rate=48000' \
     -af volume=0.2 -c:v libx264 -profile:v main -preset veryslow -crf 30 -g 50 -c:a aac -b:a 32k -t 15 \
-    -fflags +bitexact -flags +bitexact -movflags +faststart "$1.mp4"
+    -fflags +bitexact -flags +bitexact -movflags +faststart "$name.mp4"
 }
 
-loop news NEWS 0x0b2d5c 0x1f7a8c
-loop film FILM 0x2b1331 0x8c3a4f
-loop sport SPORT 0x0c3b24 0x7a9a2e
-loop kids KIDS 0x7a3d0c 0xd99a2b
-loop advert ADVERTISEMENT 0x3a3a3a 0x8a6d1c
+loop news '' earth-near skyline-noon hills-dawn
+loop film '' lake-dawn sea-moon woods-gold
+loop sport '' stadium stadium-dusk court
+loop kids '' toys-summer toys-winter toys-autumn
+loop advert 'Advertisement' lavender sea-noon hills-gold
 tone tone-en 440
 tone tone-de 330
-clip clip-landscape 640 360 PREVIEW 0x14213d 0x5b3f8c
-clip clip-portrait 360 640 REEL 0x3d1432 0xc2543f
+clip clip-landscape 640 360 lake-gold hills-noon sea-dusk
+clip clip-portrait 360 640 sea-rose woods-mist lake-moon

@@ -1,0 +1,164 @@
+import type {Asset} from '../catalogue/Asset.ts';
+import {dice} from '../catalogue/dice.ts';
+import type {Genre} from '../catalogue/genres.ts';
+import type {SceneName} from './scenes.ts';
+import type {View} from './stills.ts';
+
+const ofGenres: Record<Genre, SceneName[]> = {
+  drama: [
+    'lake-dawn',
+    'lake-mist',
+    'peaks-dusk',
+    'sea-dusk',
+    'hills-mist',
+    'skyline-dawn',
+    'woods-gold',
+    'sea-teal',
+  ],
+  comedy: [
+    'skyline-noon',
+    'sea-noon',
+    'hills-noon',
+    'skyline-rose',
+    'hills-gold',
+    'toys-spring',
+    'toys-violet',
+  ],
+  thriller: [
+    'street-moon',
+    'skyline-moon',
+    'woods-moon',
+    'sea-moon',
+    'skyline-ember',
+    'peaks-teal',
+    'lake-moon',
+    'street-teal',
+  ],
+  crime: [
+    'street-teal',
+    'skyline-teal',
+    'woods-mist',
+    'hills-mist',
+    'street-moon',
+    'skyline-dusk',
+    'lake-gold',
+    'sea-moon',
+  ],
+  documentary: [
+    'peaks-noon',
+    'peaks-ice',
+    'earth',
+    'woods-noon',
+    'canyon-noon',
+    'dunes-gold',
+    'sea-noon',
+    'lake-noon',
+  ],
+  adventure: [
+    'canyon',
+    'dunes-gold',
+    'lake-gold',
+    'peaks-ice',
+    'sea-teal',
+    'canyon-noon',
+    'woods-noon',
+    'peaks-dusk',
+  ],
+  scifi: [
+    'rings',
+    'giant',
+    'red-planet',
+    'skyline-neon',
+    'dunes-neon',
+    'earth-near',
+    'street-neon',
+    'peaks-moon',
+  ],
+  romance: [
+    'sea-rose',
+    'lavender',
+    'skyline-rose',
+    'lake-dawn',
+    'hills-dawn',
+    'sea-dusk',
+    'woods-gold',
+    'hills-gold',
+  ],
+  family: ['toys-summer', 'toys-winter', 'toys-autumn', 'toys-spring', 'toys-night', 'toys-violet'],
+  horror: [
+    'woods-fen',
+    'hills-fen',
+    'lake-fen',
+    'woods-ember',
+    'woods-moon',
+    'peaks-ember',
+    'lake-mist',
+    'skyline-ember',
+  ],
+  history: [
+    'hills-gold',
+    'peaks-dusk',
+    'lake-gold',
+    'woods-mist',
+    'canyon',
+    'hills-dawn',
+    'sea-dusk',
+    'dunes-gold',
+  ],
+  music: ['stage-violet', 'stage-gold', 'stage-green', 'stage-red', 'stage-blue'],
+  news: ['earth', 'skyline-noon', 'earth-near', 'skyline-dawn', 'skyline-dusk'],
+  sport: ['stadium', 'stadium-dusk'],
+  lifestyle: ['hills-noon', 'lavender', 'lake-noon', 'sea-noon', 'woods-gold', 'hills-dawn', 'skyline-dawn'],
+  adult: ['skyline-ember', 'street-neon', 'sea-moon', 'skyline-rose'],
+};
+
+/** What a title or a place names is to be seen, whatever the genre. */
+const named: [RegExp, SceneName[]][] = [
+  [/^concerts/, ofGenres.music],
+  [/^documentaries/, ofGenres.documentary],
+  [/^kids|^channels-kids/, ofGenres.family],
+  [/^welcome/, ['skyline-dusk']],
+  [/^new-films/, ['peaks-noon']],
+  [/^films-romance/, ['sea-rose']],
+  [/^films-comedy/, ['toys-violet']],
+  [/^Morning Briefing|^The Repair/, ['skyline-dawn']],
+  [/^The Evening Report/, ['skyline-dusk']],
+  [/^Business/, ['skyline-noon']],
+  [/^World Desk/, ['earth-near']],
+  [/^Question of|^Quiz/, ['stage-blue', 'stage-green']],
+  [/^The Friday/, ['stage-red']],
+  [/^Regional|^The Market/, ['hills-noon', 'hills-gold']],
+  [/^Homes by|^Slow Trains/, ['lake-dawn', 'lake-noon']],
+  [/^Afternoon Tea/, ['lavender']],
+  [/^Lost Cities/, ['canyon']],
+  [/^Engineers/, ['skyline-teal']],
+  [/^Planet Notebook/, ['woods-noon']],
+  [/Centre Court|Tennis/, ['court', 'clay']],
+  [/Foundry Arena/, ['parquet']],
+  [/Ice Palace/, ['rink']],
+  [/The Ring|Ringside/, ['stage-red', 'stage-blue']],
+  [/Winter Sports|Frozen|the Ice\b/, ['peaks-ice', 'peaks-noon']],
+  [/Cycling|Mountain|Mount /, ['peaks-noon', 'canyon-noon']],
+  [/Paddock/, ['street-neon']],
+  [/Desert/, ['dunes-gold', 'dunes-noon']],
+  [/Forest|Wood/, ['woods-noon', 'woods-gold']],
+  [/Ocean|Weather|Reef|Ferry|Bay\b|Isles|Coast/, ['sea-noon', 'sea-teal', 'sea-dusk']],
+  [/Night Sky/, ['rings', 'peaks-moon']],
+];
+
+const isGenre = (code: string): code is Genre => code in ofGenres;
+
+/** The still behind an item or a category: its words and its genre choose it. What bears one title looks the same everywhere. */
+export const viewOf = (uid: string, asset?: Asset): View => {
+  const text = asset ? `${asset.title} ${asset.description ?? ''}` : uid;
+  const throwing = dice(`scene ${asset?.title ?? uid}`);
+  const genre =
+    (asset ? Object.keys(asset.taxonomyTerms?.genres ?? {}) : uid.split('-')).find(isGenre) ?? 'drama';
+  const fitting = named.find(([words]) => words.test(text))?.[1] ?? ofGenres[genre];
+  return {
+    name: throwing.one(fitting),
+    mirrored: throwing.chance(0.5),
+    position: throwing.one(['left', 'centre', 'right']),
+    hue: throwing.whole(-16, 16),
+  };
+};

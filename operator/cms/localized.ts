@@ -1,0 +1,24 @@
+import type {OperatorRequest} from '../http/OperatorRequest.ts';
+import {names} from './texts/names.ts';
+
+const tables: Record<string, Map<string, string>> = {
+  de: new Map(names.map(([english, german]) => [english, german])),
+  he: new Map(names.map(([english, , hebrew]) => [english, hebrew])),
+};
+
+/** Not all requests name a language; those mean the one that the client named last. */
+export const languageOf = ({run, query}: OperatorRequest) =>
+  (run.language = query.get('language')?.slice(0, 2) ?? run.language);
+
+/** With the operator's own names in that language; titles of films stay as they are. */
+export const localized = <T>(language: string, answer: T): T => {
+  const table = tables[language];
+  if (!table) return answer;
+  const kept = new Set<unknown>();
+  const text = JSON.stringify(answer, function (this: unknown, key, part: unknown) {
+    // What a row asks for is no name, but a text box has its text there.
+    if (key === 'references' && !String(part).startsWith('<')) kept.add(part);
+    return typeof part === 'string' && !kept.has(this) ? (table.get(part) ?? part) : part;
+  });
+  return JSON.parse(text);
+};

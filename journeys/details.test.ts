@@ -5,7 +5,8 @@ import type {Visit} from './support/Visit';
 
 const application = useApplication();
 
-const newScreen = {UI: {EnabledNewMediaDetails: true}};
+/** Of big screens; by itself the operator shows the new one. */
+const classicScreen = {UI: {EnabledNewMediaDetails: false}};
 const patiently = {timeout: 20_000};
 
 const openFilm = (visit: Visit, title: string) =>
@@ -39,7 +40,7 @@ const leavePlayer = (visit: Visit, screen: string) =>
     .toBe(true);
 
 it('a series by keys alone: another season, an episode, and back to where the viewer was', async () => {
-  const visit = await application.open({device: 'television'});
+  const visit = await application.open({device: 'television', configuration: classicScreen});
   await visit.signInAsAnna();
   await openColdDesk(visit);
   await rowHasFocus(visit, 'swimlane_episodes');
@@ -64,7 +65,7 @@ it('a series by keys alone: another season, an episode, and back to where the vi
 });
 
 it('from a film down to the related ones, back to its first button, and on to another film', async () => {
-  const visit = await application.open({device: 'television'});
+  const visit = await application.open({device: 'television', configuration: classicScreen});
   await visit.signInAsAnna();
   await openFilm(visit, 'The Last Harbour');
   const goToRelated = async () => {
@@ -84,7 +85,7 @@ it('from a film down to the related ones, back to its first button, and on to an
 });
 
 it('the new screen walks from one season into the next and plays there', async () => {
-  const visit = await application.open({device: 'television', configuration: newScreen});
+  const visit = await application.open({device: 'television'});
   await visit.signInAsAnna();
   await openColdDesk(visit);
   await hasFocus(visit, 'button_season_1:_episode_1');
@@ -117,8 +118,8 @@ it('a film resumes on a phone, and its details then know the new place', async (
 });
 
 it.each([
-  ['classic', {}],
-  ['new', newScreen],
+  ['classic', classicScreen],
+  ['new', {}],
 ])(
   'a locked film shows nothing on the %s screen; Back leaves once, the PIN opens it',
   async (_name, configuration) => {

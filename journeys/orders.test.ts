@@ -57,7 +57,7 @@ describe('the orders', () => {
     await ivo.use(ivo.control('button_page_increment'));
     await ivo.control('table_row_899').waitFor({state: 'detached'});
     await ivo.use(ivo.control('button_filter'));
-    await ivo.use(ivo.visit.page.getByText('Unpaid', {exact: true}));
+    await ivo.press('Unpaid');
     await ivo.use(ivo.control('table_row_898').getByText('898'));
     await ivo.control('order_details').getByText('Video name').waitFor();
     expect(await ivo.control('order_details').innerText()).toMatch(/Price:\s*€\d/);

@@ -166,9 +166,9 @@ export const scenes: Scene[] = [
     },
   },
   {
-    preparation: {settings: {backOffice: 'query'}, configuration: {UI: {EnabledNewMediaDetails: true}}},
+    preparation: {settings: {backOffice: 'query'}, configuration: {UI: {EnabledNewMediaDetails: false}}},
     signIn: inTurn(asAnna, record),
-    pictures: {library: '/pvr', folder: openFolder, newDetails: '/asset?id=movie-002'},
+    pictures: {library: '/pvr', folder: openFolder, classicDetails: '/asset?id=movie-002'},
   },
   {
     preparation: {brand: 'demonstration'},

@@ -34,6 +34,8 @@ export interface BannerProps extends BannerOptions {
   ref?: Ref<BannerHandle> | undefined;
   mode: PromotionalBannerMode;
   expanded?: boolean | undefined;
+  /** On big screens; with false only the picture is left. */
+  detailsVisible?: boolean | undefined;
   holdFocus?: boolean | undefined;
   previewPlaybackSupported?: boolean | undefined;
   previewPlaybackEnabled?: boolean | undefined;

@@ -1,10 +1,10 @@
 import {View} from 'react-native';
-import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
+import {createStyles, StylesUpdater, transparent, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {isBigScreen, isPhone, isTablet} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 
-const {inputs, margins} = dimensions;
+const {inputs, margins, opacity} = dimensions;
 
 const stylesUpdater = new StylesUpdater(({settingsScreen, elipseSwitch}) =>
   createStyles({
@@ -17,7 +17,8 @@ const stylesUpdater = new StylesUpdater(({settingsScreen, elipseSwitch}) =>
     },
     pill: {
       borderWidth: 2,
-      borderColor: settingsScreen.settingsTextBar.border,
+      // Faint: it is a heading, and must not invite a tap.
+      borderColor: transparent(settingsScreen.settingsTextBar.border, opacity.xxlow),
       backgroundColor: elipseSwitch.background,
       paddingHorizontal: isTablet ? 64 : margins.large,
     },

@@ -47,6 +47,7 @@ const features = {
     },
     EnabledChangeEmail: true,
     EnabledAccountDeletion: true,
+    EnabledNewMediaDetails: true,
     PicturesSelectionSchema: {
       Title: titlePictures,
       Series: titlePictures,

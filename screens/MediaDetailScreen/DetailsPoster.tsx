@@ -9,12 +9,14 @@ import {mw} from '@/mw/mw';
 
 const {detailPage} = dimensions.pictures;
 
-const styles = createStyles({poster: {position: 'absolute', top: 0, start: 0, end: 0}});
+// The line that rounding may leave free lies above the screen.
+const styles = createStyles({poster: {position: 'absolute', top: -1, start: 0, end: 0}});
 
 export function usePosterSize() {
   const {orientation, size} = useScreenInfo();
   const picture = isTablet && !orientation.isPortrait ? detailPage.tabletLandscape : detailPage.default;
-  return {picture, height: Math.round((size.width * picture.height) / picture.width)};
+  // Never lower than the picture, which is shown whole: a hairline would be left at its sides.
+  return {picture, height: Math.ceil((size.width * picture.height) / picture.width)};
 }
 
 /** Over the whole width, behind the top of the content. */

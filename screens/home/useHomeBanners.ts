@@ -106,7 +106,7 @@ export const useHomeBanners = (mountCondition: boolean) => {
       onReady: useFunction(() => void safeAwait(awaitInteractions()).then(releaseIdleWork)),
       onFocusChange: useFunction((row: number, _element: number, media?: MediaObject) => {
         setFocusedRow(Math.min(row, 1));
-        updateDynamicBannerMedia(media);
+        updateDynamicBannerMedia(media, true);
       }),
       onVisibleComponentsChange: useFunction((entries: VisibleEntry[]) => {
         if (!isTV) setBannerInView(entries.some(entry => entry === 'header' || isPromotionalBanner(entry)));

@@ -23,12 +23,19 @@ const styles = createStyles({
   content: {...StyleSheet.absoluteFill, pointerEvents: 'box-none'},
 });
 
-/** Where each banner and the content stand while the item at `focusedIndex` has the focus; the content is the last item. */
+/**
+ * Where each banner and the content stand while the item at `focusedIndex` has the focus; the content is the last item.
+ * Banners above are scrolled away. Those below wait, unseen, at the top: gliding there, they would cross the content.
+ */
 function placeItems(heights: readonly number[], focusedIndex: number, visible: boolean) {
   const tops = getOffsets(heights, 0);
   const shownIndex = visible ? withinBoundaries(0, Math.max(0, heights.length - 1), focusedIndex) : -1;
   const scrolled = tops[shownIndex] ?? heights.reduce((total, height) => total + height, 0);
-  return {shownIndex, tops: tops.map(top => top - scrolled), contentTop: heights[shownIndex] ?? 0};
+  return {
+    shownIndex,
+    tops: tops.map(top => Math.min(0, top - scrolled)),
+    contentTop: heights[shownIndex] ?? 0,
+  };
 }
 
 interface Props {
@@ -109,6 +116,9 @@ export const PromotionalBannersContainer = (props: Props) => {
           opacity={Number(instancesReady && index === shownIndex)}
           translateY={tops[index]}
           duration={scrollDuration}
+          // Its texts would mix with those that are leaving.
+          fadeDelay={index === shownIndex ? duration / 2 : 0}
+          pointerEvents={index === shownIndex ? 'auto' : 'none'}
           style={styles.banner}
         >
           <FocusParent {...getFocusProps(index, instance.key)} focusPriority={1}>

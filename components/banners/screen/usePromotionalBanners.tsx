@@ -35,9 +35,8 @@ export const usePromotionalBanners = ({
   const [hasFocus, setHasFocus] = useState(false);
   const [focusedIndex, setFocusedIndex] = useState(-1);
   const fixedIndex = entries.findIndex(({mode}) => requiresFixedVerticalNavigation(mode));
-  const {dynamicMedia, isDynamicMediaCurrent, updateDynamicBannerMedia} = useDynamicBannerMedia(
-    fixedIndex >= 0,
-  );
+  const {dynamicMedia, isDynamicMediaCurrent, isDynamicBannerSilent, updateDynamicBannerMedia} =
+    useDynamicBannerMedia(fixedIndex >= 0);
 
   const activeIndex = withinBoundaries(0, Math.max(0, entries.length - 1), focusedIndex);
   const active = entries[activeIndex];
@@ -69,6 +68,7 @@ export const usePromotionalBanners = ({
         name={key}
         dataSource={isDynamic ? dynamicMedia : component}
         expanded={isExpanded(index)}
+        detailsVisible={!isDynamic || !isDynamicBannerSilent}
         previewPlaybackEnabled={playingKey === key && (!isDynamic || isDynamicMediaCurrent)}
       />
     );

@@ -68,6 +68,7 @@ export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(pro
     previewPlaybackEnabled = true,
     rotationEnabled = true,
     focusOnAppear = true,
+    detailsVisible = true,
   } = props;
   const styles = useStyles(stylesUpdater);
   const count = data.media.length;
@@ -130,6 +131,9 @@ export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(pro
     bottom: requiresBigScreenOverlap(mode) ? (overlapHeight ?? 0) : stripInset,
     ...props.insets,
   };
+  // The texts stand over the pictures of the tiles, whose frames begin further out.
+  const textInsets =
+    left === undefined ? {...insets, left: insets.left + dimensions.mediaTile.margin} : insets;
   const color = mode === Framed ? styles.framedColor : styles.fullColor;
   const indicator = mode !== Hero && count >= progressIndicatorDisplayThreshold && (
     <ProgressIndicator
@@ -186,14 +190,15 @@ export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(pro
       {media && mode !== Framed && <BannerFade color={color} />}
       {media && (
         <TransitionView
-          opacity={Number(expanded || mode === Framed)}
+          opacity={Number(detailsVisible && (expanded || mode === Framed))}
           duration={detailsFadeDuration}
           pointerEvents="box-none"
           style={[styles.details, box, {height: getComponentHeight(true)}]}
         >
           <PromotionalBannerDetails
             {...texts}
-            {...{media, actions, handlers, insets, isBlocked, staticallyFocused}}
+            {...{media, actions, handlers, isBlocked, staticallyFocused}}
+            insets={textInsets}
             synopsisVisible
             tagsVisible
             progressBarVisible={mode === Hero}

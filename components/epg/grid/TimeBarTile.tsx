@@ -25,8 +25,12 @@ const stylesUpdater = new StylesUpdater(({epgScreen: {timeBar}}) =>
     future: {backgroundColor: timeBar.background.future},
     fill: {...StyleSheet.absoluteFill, flexDirection: 'row'},
     label: {marginStart: margins.medium, color: timeBar.text},
+    covered: {opacity: 0},
   }),
 );
+
+/** Up to this part of the half hour, the label of the present time lies over that of its beginning. */
+const coveredUntil = 0.4;
 
 interface Props {
   start: number;
@@ -48,7 +52,11 @@ export const TimeBarTile = memo(function TimeBarTile({start, left, progress, tim
           <View style={[styles.future, {flex: 1 - progress}]} />
         </View>
       )}
-      <ZelvoText textType={TextType.EpgTimebar} selectable={false} style={styles.label}>
+      <ZelvoText
+        textType={TextType.EpgTimebar}
+        selectable={false}
+        style={[styles.label, progress > 0 && progress < coveredUntil && styles.covered]}
+      >
         {getTime(new Date(start), timeFormat)}
       </ZelvoText>
     </View>

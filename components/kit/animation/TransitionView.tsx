@@ -11,6 +11,8 @@ interface Props extends Pick<ViewProps, 'pointerEvents' | 'testID' | 'children'>
   scaleY?: number | undefined;
   /** Milliseconds. */
   duration: number;
+  /** Milliseconds that a new opacity waits. */
+  fadeDelay?: number | undefined;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -21,6 +23,7 @@ const BrowserView = ({
   scaleX = 1,
   scaleY = 1,
   duration,
+  fadeDelay = 0,
   style,
   ...props
 }: Props) => {
@@ -29,6 +32,7 @@ const BrowserView = ({
     transform: [{translateX}, {translateY}, {scaleX}, {scaleY}],
     transitionProperty: 'opacity, transform',
     transitionDuration: `${duration}ms`,
+    transitionDelay: `${fadeDelay}ms, 0ms`,
     transitionTimingFunction: 'ease-out',
   };
   return <View {...props} style={[style, look]} />;
@@ -41,12 +45,13 @@ const NativeView = ({
   scaleX = 1,
   scaleY = 1,
   duration,
+  fadeDelay = 0,
   style,
   ...props
 }: Props) => {
   const config = {...commonAnimationConfig, duration};
   const look = {
-    opacity: useAnimation(opacity, config),
+    opacity: useAnimation(opacity, {...config, delay: fadeDelay}),
     transform: [
       {translateX: useAnimation(translateX, config)},
       {translateY: useAnimation(translateY, config)},

@@ -11,6 +11,7 @@ import {Icon, IconType} from '@/components/kit/icons';
 import {ZelvoImage} from '@/components/kit/images';
 import {createStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
+import {useRtl} from '@/foundation/hooks';
 import {isMobile} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {getCornerMargin, getIconSize, isCornerIconSupported} from './buttonSizes';
@@ -21,8 +22,10 @@ import {QuaternaryGradient, type ButtonGradient} from './QuaternaryGradient';
 
 const {LEFT, RIGHT} = IconPosition;
 
-const {trailingArrow} = createStyles({
+const {trailingArrow, unspaced} = createStyles({
   trailingArrow: {alignSelf: 'center', marginEnd: getCornerMargin(ZelvoButtonTheme.Tertiary)},
+  // Only capitals want room between them, and Hebrew has none.
+  unspaced: {letterSpacing: 0},
 });
 
 export interface ButtonContentProps {
@@ -71,6 +74,7 @@ export function ButtonContent({
   children,
 }: Props) {
   const {theme, size, focused = false, isSelected = false, loading} = look;
+  const isRtl = useRtl();
   const iconPosition = icon?.position ?? LEFT;
   const isInCorner = isCornerIcon && isCornerIconSupported(theme);
   const textStyles = getTextStyle({
@@ -97,7 +101,12 @@ export function ButtonContent({
         <QuaternaryGradient gradient={gradient} />
       )}
       {iconPosition === LEFT && cornerIcon}
-      <View style={[styles.textIconPairContainerBase, getTextIconPairStyle(theme, focused, isSelected)]}>
+      <View
+        style={[
+          styles.textIconPairContainerBase,
+          getTextIconPairStyle(theme, focused, isSelected, textFullWidth),
+        ]}
+      >
         {!isInCorner && iconPosition === LEFT && drawnIcon}
         {imagePosition === LEFT && drawnImage}
         {loading && (
@@ -108,7 +117,12 @@ export function ButtonContent({
           />
         )}
         {text && theme !== ZelvoButtonTheme.Icon ? (
-          <ZelvoText upperCase numberOfLines={1} textType={textType} style={[textStyles, textStyle]}>
+          <ZelvoText
+            upperCase
+            numberOfLines={1}
+            textType={textType}
+            style={[textStyles, isRtl && unspaced, textStyle]}
+          >
             {text}
           </ZelvoText>
         ) : null}

@@ -95,6 +95,7 @@ const rows = createStyles({
   tertiary: {justifyContent: 'flex-start', paddingEnd: 34},
   faded: {opacity: opacity.medium},
   quaternary: {paddingHorizontal: margins.xxLarge},
+  quaternaryFullWidth: {paddingHorizontal: margins.medium},
 });
 
 /** What the row of icon and text has beyond the common look. */
@@ -102,8 +103,9 @@ export function getTextIconPairStyle(
   theme: ZelvoButtonTheme,
   focused: boolean,
   selected: boolean,
+  textFullWidth = false,
 ): ViewStyle[] | undefined {
-  if (theme === Quaternary) return [rows.quaternary];
+  if (theme === Quaternary) return [textFullWidth ? rows.quaternaryFullWidth : rows.quaternary];
   if (theme !== Tertiary) return undefined;
   return isMobile || focused || selected ? [rows.tertiary] : [rows.tertiary, rows.faded];
 }

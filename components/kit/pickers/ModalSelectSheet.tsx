@@ -22,7 +22,9 @@ const stylesUpdater = new StylesUpdater(({defaultColors, popup}) =>
       borderRadius: RADIUS,
       overflow: 'hidden',
     },
-    fullscreen: {flex: 1, paddingVertical: xxxLarge},
+    fullscreen: {flex: 1, justifyContent: 'center', paddingVertical: xxxLarge},
+    /** As wide as its longest row, so that the rows stand in the middle. */
+    column: {width: 'auto', maxWidth: '100%'},
     header: {width: '100%'},
     titleBlock: {alignItems: 'center', marginTop: small, marginBottom: large},
     title: {color: popup.text, textAlign: 'center', marginHorizontal: small},
@@ -82,7 +84,7 @@ export function ModalSelectSheet<Value>({
           </View>
         ) : null}
       </View>
-      <View style={styles.list}>
+      <View style={[styles.list, fullscreen && styles.column]}>
         {loading ? (
           <ActivityIndicator color={styles.spinner} />
         ) : (

@@ -25,8 +25,10 @@ const stylesUpdater = new StylesUpdater(({settingsScreen}) => {
   const {profileSelect} = settingsScreen.bigScreen;
   return {
     ...createStyles({
-      heading: {flex: 1, justifyContent: 'flex-end'},
-      title: {color: profileSelect.name, textAlign: 'center', marginBottom: dimensions.margins.huge},
+      heading: {flex: 1, justifyContent: 'flex-end', paddingTop: dimensions.margins.xLarge},
+      title: {color: profileSelect.name, textAlign: 'center'},
+      // Gives way in a low window, where the title would be cut.
+      titleGap: {height: dimensions.margins.huge, flexShrink: 1},
       content: {alignItems: 'center'},
       buttons: {flex: 1, flexDirection: 'row', justifyContent: 'center'},
       button: {width: 280, height: dimensions.buttons.large, marginHorizontal: dimensions.margins.small},
@@ -96,6 +98,7 @@ export function ProfileSelectGrosso({
         <ZelvoText textType={TextType.ProfileSelectorTitle} style={styles.title}>
           {title}
         </ZelvoText>
+        <View style={styles.titleGap} />
       </View>
       <View style={{width, height: listHeight}}>
         <FiniteList

@@ -18,7 +18,7 @@ const devices = {
 
 describe.each([
   ['tv', {fontSize: 26, lineHeight: 38}, 77, 30, ['small-caps'], [1, 30]],
-  ['tablet', {fontSize: 18, lineHeight: 24}, 77, undefined, ['small-caps'], [1, 30]],
+  ['tablet', {fontSize: 18, lineHeight: 24}, 77, undefined, ['small-caps'], [0, 21]],
   ['phone', {fontSize: 15, lineHeight: 20}, 46, undefined, [], [0, 18]],
 ] as const)('texts on a %s', (device, body, pinLineHeight, settingsLineHeight, fontVariant, tileTitle) => {
   let getTextStyle: typeof GetTextStyle;

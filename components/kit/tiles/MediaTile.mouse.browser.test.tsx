@@ -49,7 +49,10 @@ it.each([false, true])('the texts of an enlarged tile lie on its poster, right t
   const middle = ({left, right}: DOMRect) => (left + right) / 2;
   const resting = find('img').getBoundingClientRect();
   await view.render(page({enlargementEnabled: true, staticallyFocused: true}));
-  await vi.waitFor(() => expect(find('img').getBoundingClientRect().width).toBeCloseTo(1.25 * resting.width));
+  // A fifth larger, and as wide as the frame that it then fills.
+  await vi.waitFor(() =>
+    expect(find('img').getBoundingClientRect().width).toBeCloseTo(1.2 * resting.width + 16),
+  );
   const poster = find('img').getBoundingClientRect();
   const title = find('[data-testid=title]').getBoundingClientRect();
   expect(Math.abs(middle(poster) - middle(resting))).toBeLessThan(8);

@@ -3,6 +3,7 @@ import {hasPlace, type DataFetcherState} from '@/components/kit/data';
 import type {AnimatedSwimlaneHandle} from '@/components/kit/swimlanes';
 import {defaultSwimlaneInsets} from '@/components/kit/swimlanes/swimlaneSizes';
 import {useFunction, useMouseState} from '@/foundation/hooks';
+import {dimensions} from '@/foundation/ui/dimensions';
 import {MediaObject} from '@/mw/model/media/MediaObject';
 import type {VodCategory} from '../data/vodCategory';
 import type {RowProps} from './RowProps';
@@ -41,6 +42,8 @@ export const useSwimlaneRow = (
     focused,
     pending,
     style: layout,
+    // The title stands over the pictures.
+    headerInsetLeft: dimensions.mediaTile.margin,
     insets: useMemo(() => ({...defaultSwimlaneInsets, ...insets}), [insets]),
     onHoverChange: onHover,
     onTileFocus: useFunction((tile: number, _row: number, item: unknown, areActionsShown: boolean) =>

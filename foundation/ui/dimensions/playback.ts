@@ -14,7 +14,7 @@ export const playback = {
     },
     bigScreenPadding: {top: 40, bottom: 56, horizontal: 72},
   },
-  playerMediaDetails: {width: 700, containerHeight: 420, smallContainerHeight: 350},
+  playerMediaDetails: {width: 700, containerHeight: 470, smallContainerHeight: 400},
   chromecast: {
     floatingButton: {height: 50, right: 16, bottom: 16},
     statusBar: {height: 40, paddingTop: 10},

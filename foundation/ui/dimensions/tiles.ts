@@ -5,11 +5,11 @@ const {margins} = basics;
 
 export const tiles = {
   tile: {
-    ...box([320, 304], [220, 186], [160, 150]),
-    poster: box([320, 180], [220, 123], [160, 90]),
+    ...box([408, 353], [224, 189], [160, 150]),
+    poster: box([408, 229], [224, 126], [160, 90]),
     vertical: {
-      ...box([200, 392], [150, 330], [110, 225]),
-      poster: box([200, 300], [150, 225], [110, 165]),
+      ...box([224, 428], [150, 330], [110, 225]),
+      poster: box([224, 336], [150, 225], [110, 165]),
     },
     borderRadius: sized(12, 6),
     borderWidth: sized(4, 2),
@@ -32,10 +32,10 @@ export const tiles = {
   channelTile: {logoWidthRatio: 0.6, logoHeightRatio: 0.4},
   eventTile: {height: 84},
   swimlane: {
-    itemWidth: sized(360, 228, 168),
-    itemHeight: sized(304, 194, 158),
-    verticalItemWidth: sized(240, 158, 118),
-    verticalItemHeight: sized(392, 338, 233),
+    itemWidth: sized(432, 232, 168),
+    itemHeight: sized(353, 197, 158),
+    verticalItemWidth: sized(252, 158, 118),
+    verticalItemHeight: sized(428, 338, 233),
     defaultInsets: {
       top: margins.medium,
       right: margins.large,

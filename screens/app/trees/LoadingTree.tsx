@@ -49,6 +49,7 @@ export function LoadingTree({app, values, overlays}: TreeProps) {
           refreshProfilesOnAppear={false}
           preventClosingOnBack
           fullscreen
+          markCurrent={false}
           hasLogoutButton
           onLogout={logout}
         />

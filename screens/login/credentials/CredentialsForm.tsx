@@ -127,6 +127,7 @@ export function CredentialsForm({attempt: {error, dismissError, login}, offersBa
             <FormButton
               testID="button_sign_in"
               positive
+              useSpecialPrimaryStyling
               text={t('credentials.login', {postProcess: PostProcessors.ToUpperCase})}
               focusPriority={isInvalid ? 1 : 0}
               hasTvPreferredFocus={isInvalid}

@@ -3,6 +3,7 @@ import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/component
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {MenuIconImage} from '@/components/navigation/MenuIconImage';
 import type {NavigationScreen} from '@/components/navigation/NavigationScreen';
+import {useScreenInfo} from '@/foundation/hooks';
 import {isPhone} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {StringUtils} from '@/foundation/utils';
@@ -14,26 +15,24 @@ const stylesUpdater = new StylesUpdater(({mainMenu, defaultColors}) =>
     button: {
       ...defaultStyles.noOutline,
       flex: 1,
-      flexDirection: isPhone ? 'column' : 'row',
+      flexDirection: 'row',
       alignItems: 'center',
       justifyContent: 'center',
       overflow: 'hidden',
       paddingHorizontal: margins.xsmall,
     },
+    upright: {flexDirection: 'column'},
     atRest: {opacity: opacity.high},
     iconColor: defaultColors.icon,
-    title: {
-      color: mainMenu.button.text.active,
-      ...(isPhone
-        ? {width: '100%', textAlign: 'center', marginTop: margins.xsmall}
-        : {flexShrink: 1, marginStart: margins.small}),
-    },
+    title: {color: mainMenu.button.text.active},
+    titleBeside: {flexShrink: 1, marginStart: margins.small},
+    titleUnder: {width: '100%', textAlign: 'center', marginTop: margins.xsmall},
   }),
 );
 
-type LabelProps = Pick<NavigationScreen, 'title' | 'icon'> & {focused: boolean};
+type LabelProps = Pick<NavigationScreen, 'title' | 'icon'> & {focused: boolean; isUpright: boolean};
 
-function BottomTabBarLabel({title, icon: source, focused}: LabelProps) {
+function BottomTabBarLabel({title, icon: source, focused, isUpright}: LabelProps) {
   const styles = useStyles(stylesUpdater);
   return (
     <>
@@ -43,7 +42,11 @@ function BottomTabBarLabel({title, icon: source, focused}: LabelProps) {
         iconSize={icon.xsmall}
         iconColor={styles.iconColor}
       />
-      <ZelvoText textType={TextType.MobileTabBarLabel} numberOfLines={1} style={styles.title}>
+      <ZelvoText
+        textType={TextType.MobileTabBarLabel}
+        numberOfLines={1}
+        style={[styles.title, isUpright ? styles.titleUnder : styles.titleBeside]}
+      >
         {title}
       </ZelvoText>
     </>
@@ -54,15 +57,17 @@ type Props = {screen: NavigationScreen; focused: boolean; onPress: () => void};
 
 export function BottomTabBarButton({screen, focused, onPress}: Props) {
   const styles = useStyles(stylesUpdater);
+  // A tablet held upright has no room for its many titles beside their icons.
+  const isUpright = useScreenInfo().orientation.isPortrait || isPhone;
   return (
     <Pressable
       role="tab"
       aria-selected={focused}
       onPress={onPress}
-      style={[styles.button, !focused && styles.atRest]}
+      style={[styles.button, isUpright && styles.upright, !focused && styles.atRest]}
       testID={`button_${StringUtils.humanCaseToSnakeCase(screen.title)}`}
     >
-      <BottomTabBarLabel title={screen.title} icon={screen.icon} focused={focused} />
+      <BottomTabBarLabel title={screen.title} icon={screen.icon} {...{focused, isUpright}} />
     </Pressable>
   );
 }

@@ -20,7 +20,7 @@ const stylesUpdater = new StylesUpdater(({settingsScreen}) =>
       flexShrink: 1,
       overflow: 'hidden',
       marginTop: margins.medium,
-      marginEnd: margins.xxLarge,
+      marginEnd: dimensions.mainMenu.marginHorizontal,
       marginBottom: margins.xxLarge,
       borderRadius: settings.container.radius,
       backgroundColor: transparent(settingsScreen.headerBackground, opacity.xxlow),

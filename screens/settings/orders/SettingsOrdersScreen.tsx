@@ -17,6 +17,7 @@ import {
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {AppRoutes} from '@/foundation/ui/routes';
+import {useLocalized} from '@/i18n';
 import type {OrderListItem} from '@/mw/model/commerce/OrderListItem';
 import {routeTable} from '@/screens/routes/routeTable';
 import {useSettingsNavigators} from '@/screens/settings/navigation';
@@ -55,6 +56,7 @@ const headerUpdater = new StylesUpdater(({settingsScreen}) => ({
 /** The customer's orders, as many at a time as the screen has room for. */
 export function SettingsOrdersScreen() {
   const {t} = useTranslation();
+  const {toUpperCase} = useLocalized();
   const navigation = useNavigation();
   const navigators = useSettingsNavigators();
   const screenStyle = useExtraBottomPadding(styles.screen);
@@ -93,7 +95,7 @@ export function SettingsOrdersScreen() {
       showLiveChat
       showBigScreenHeader
       mobileHeaderProps={{title}}
-      bigScreenHeaderProps={{title, style: headerStyle}}
+      bigScreenHeaderProps={{title: toUpperCase(title), style: headerStyle}}
     >
       <View style={screenStyle}>
         <FocusedContent isReady={list !== undefined} first={leftBy} style={styles.content}>

@@ -2,7 +2,9 @@ import type {TFunction} from 'i18next';
 import type {Ref} from 'react';
 import {ZelvoButton} from '@/components/kit/buttons';
 import type {InteractiveHandle} from '@/components/kit/focus';
-import {ordersScreenPostProcess} from '@/components/payments/title/order/orderLabels';
+import {TextType} from '@/components/kit/text';
+import {PaymentText} from '@/components/payments/shared/PaymentText';
+import {labelTitles, ordersScreenPostProcess} from '@/components/payments/title/order/orderLabels';
 import {StatusLabel, StatusLabelType} from '@/components/payments/title/order/StatusLabel';
 import {HeadCellType, type TableColumn} from '@/components/payments/title/order/Table';
 import {getTime} from '@/foundation/dates';
@@ -12,6 +14,17 @@ import type {OrderListItem} from '@/mw/model/commerce/OrderListItem';
 import {mw} from '@/mw/mw';
 
 type Column = TableColumn<OrderListItem>;
+
+const NameAndStatus = ({name, status}: {name: string; status: string}) => (
+  <>
+    <PaymentText numberOfLines={1} textType={TextType.TableCell}>
+      {name}
+    </PaymentText>
+    <PaymentText numberOfLines={1} textType={TextType.LabelSmall} dimmed>
+      {status}
+    </PaymentText>
+  </>
+);
 
 interface Options {
   pageSize: number;
@@ -43,7 +56,15 @@ export function getOrderColumns(
     noEllipsis: true,
   };
   const orderNumber = headed(Cell.OrderNumber, ({row}) => row.id, isBigScreen ? 130 : 100);
-  const name = headed(hasOrders && !isBigScreen ? Cell.OrderItems : Cell.ProductName, ({row}) => row.name);
+  const nameHead = hasOrders && !isBigScreen ? Cell.OrderItems : Cell.ProductName;
+  const name = headed(nameHead, ({row: {name: items, status}}) =>
+    // The label of a phone has room for one letter, which two states share.
+    isBigScreen || !status ? (
+      items
+    ) : (
+      <NameAndStatus name={items} status={t(labelTitles[status], ordersScreenPostProcess)} />
+    ),
+  );
   const date = headed(Cell.Date, ({row}) => formatDate(row), isBigScreen ? 200 : 109);
   const statusLabel: Column['content'] = ({row: {status}}) =>
     status && (

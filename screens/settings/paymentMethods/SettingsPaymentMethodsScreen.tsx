@@ -8,6 +8,7 @@ import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {useFocusOnAppear, useNavigation} from '@/foundation/hooks';
 import {isBigScreen, isPhone} from '@/foundation/platform';
 import {AppRoutes} from '@/foundation/ui/routes';
+import {PostProcessors} from '@/i18n';
 import {useSettingsNavigators, withPinProtection} from '../navigation';
 import {PaymentMethodsList} from './PaymentMethodsList';
 import {usePaymentMethods} from './usePaymentMethods';
@@ -38,7 +39,7 @@ function SettingsPaymentMethodsScreenGrosso() {
       menuState={STBMenuState.Above}
       showBigScreenHeader
       bigScreenHeaderProps={{
-        title: t(titleKey),
+        title: t(titleKey, {postProcess: PostProcessors.ToUpperCase}),
         style: styles.header,
         showBackButton: true,
         backButtonPosition: BigScreenBackButtonPosition.Left,

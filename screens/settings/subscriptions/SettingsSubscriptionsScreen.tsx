@@ -14,6 +14,7 @@ import {SettingsSubscriptionTile} from '@/components/payments/subscription/tiles
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {useNavigation} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
+import {useLocalized} from '@/i18n';
 import {mw} from '@/mw/mw';
 import {ResumeType} from '@/mw/payment/return/resumeTypes';
 import {PurchaseFlowType} from '@/packages/brand/current';
@@ -31,6 +32,7 @@ const headerUpdater = new StylesUpdater(({settingsScreen}) => ({
 
 function Subscriptions() {
   const {t} = useTranslation();
+  const {toUpperCase} = useLocalized();
   const {mainItem, otherItems, isLoading, reload} = useSubscriptionLists();
   const [flow, setFlow] = useState<OpenFlow>();
   const [paymentsRound, setPaymentsRound] = useState(0);
@@ -78,7 +80,7 @@ function Subscriptions() {
       menuState={STBMenuState.Above}
       showLiveChat
       showBigScreenHeader
-      bigScreenHeaderProps={{title, style: headerStyle}}
+      bigScreenHeaderProps={{title: toUpperCase(title), style: headerStyle}}
       mobileHeaderProps={{title}}
     >
       <SubscriptionsView {...{mainItem, otherItems, buttons, renderTile}} />

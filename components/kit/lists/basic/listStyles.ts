@@ -23,7 +23,8 @@ export const listStyles = new StylesUpdater(({listView, settingsScreen}) => {
     rightIcon: {justifyContent: 'center'},
     sectionTitle: {
       color: settingsScreen.mobile.list.tabletSubtitle,
-      marginStart: listViewHorizontalSpace,
+      // Over the icons of the rows, which are tertiary buttons.
+      marginStart: isBigScreen ? 35 : listViewHorizontalSpace,
       marginBottom: isBigScreen ? margins.medium : 0,
     },
     sectionRow: {paddingHorizontal: listViewHorizontalSpace},

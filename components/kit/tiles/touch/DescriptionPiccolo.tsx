@@ -25,7 +25,8 @@ const stylesUpdater = new StylesUpdater(({tile}) =>
     endRoom: {paddingEnd: tileSizes.descriptionHorizontalPadding},
     texts: {flex: 1},
     titleAlone: {marginBottom: titleBottomMargin},
-    info: {opacity: opacity.xxhigh},
+    // Clear of the tails of the letters above.
+    info: {marginTop: 3, opacity: opacity.xxhigh},
     titleTags: {marginTop: margins.xsmall},
     progress: {marginTop: margins.xsmall, marginEnd: tileSizes.descriptionHorizontalPadding},
     icons: {

@@ -5,11 +5,11 @@ import {GradientFill} from '@/components/kit/images/GradientFill';
 import {createStyles, StylesUpdater, transparent, useStyles} from '@/components/kit/styling';
 import {isWeb} from '@/foundation/platform';
 
-const locations = [0, 0.4, 1];
+const locations = [0, 0.6, 1];
 const colorsUpdater = new StylesUpdater(({mainMenu: {gradientColor}}) => [
-  gradientColor,
-  transparent(gradientColor, 0.9),
   transparent(gradientColor, 0),
+  transparent(gradientColor, 0.9),
+  gradientColor,
 ]);
 const styles = createStyles({fill: {...StyleSheet.absoluteFill, pointerEvents: 'none'}});
 

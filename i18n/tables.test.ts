@@ -11,7 +11,7 @@ const flatten = (table: TranslationTable, path = ''): [key: string, text: string
 const englishTexts = new Map(flatten(english));
 
 const totals: Record<AvailableLanguage, number> = {
-  de: 348,
+  de: 352,
   el: 804,
   en: 1700,
   es: 1382,
@@ -49,8 +49,6 @@ const otherPlaceholders: Partial<Record<AvailableLanguage, string[]>> = {
     'common.dateFormats.default',
     'common.episodesAmount_one',
     'common.episodesAmount_other',
-    'eas.message',
-    'eas.pageNumber',
     'mediaDetails.recordingLimitations.channel',
     'mediaDetails.recordingLimitations.startingSeason',
     'payments.dialog.accessAcquired',

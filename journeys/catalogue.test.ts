@@ -57,6 +57,32 @@ it('takes the first tap on a search tab, though the end of the typing moves the 
     .toBe('Inside the Night Train');
 });
 
+it.each(['television', 'desktop'] as const)(
+  '%s: keeps a search for the return from a result, but not for the next visit',
+  async device => {
+    const visit = await application.open({device});
+    const phrase = () => visit.shown('input_search').locator('input').inputValue();
+    const result = visit.shown('screen_search').getByText('Inside the Night Train').first();
+    await visit.signInAsAnna();
+    await visit.openMenuItem('Search');
+    await visit.shown('input_search').locator('input').fill('night');
+    await result.waitFor();
+    await visit.goTo('/search/mediaDetail?mediaId=movie-001&mediaType=Title');
+    await visit.page.getByTestId(/^screen_.*detail/).waitFor();
+    await visit.press('Escape');
+    await result.waitFor();
+    expect(await phrase()).toBe('night');
+
+    await visit.openMenuItem('Home');
+    await visit.shown('screen_home').waitFor();
+    await visit.openMenuItem('Search');
+    await visit.shown('input_search').locator('input:focus').waitFor();
+    expect(await phrase()).toBe('');
+    await visit.page.keyboard.type('cold');
+    await expect.poll(phrase).toBe('cold');
+  },
+);
+
 it('asks for the PIN of an adult category once, by a tile as by a link', async () => {
   const visit = await application.open({device: 'phone'});
   await visit.signInAsAnna();

@@ -9,41 +9,44 @@ const choose = async ({page, url}: Visit, language: string) => {
   await page.goto(`${url}/#?language=${language}`);
 };
 
-/** What the sign-in shows, and from which side. */
+/** What the sign-in shows, from which side, and what the page says of its language. */
 const shown = async (visit: Visit) => {
   await visit.openSignInForm();
-  const direction = await visit.page.evaluate(() => document.documentElement.dir);
+  const page = await visit.page.evaluate(() => {
+    const {dir, lang} = document.documentElement;
+    return `${lang} ${dir}`;
+  });
   return [
     await visit.at('button_sign_in').textContent(),
     await visit.at('button_browse_without_account').textContent(),
-    direction,
+    page,
   ];
 };
 
 it('speaks the language that the address names, with the words of the operator, and keeps to it', async () => {
   const visit = await application.open();
-  expect(await shown(visit)).toEqual(['LOGIN', 'BROWSE WITHOUT ACCOUNT', 'ltr']);
+  expect(await shown(visit)).toEqual(['LOGIN', 'BROWSE WITHOUT ACCOUNT', 'en ltr']);
 
   await visit.page.route('**/public/translation/**', route =>
     route.fulfill({json: {de: {'credentials.browseWithoutAccount': 'Erst mal umsehen'}}}),
   );
   await choose(visit, 'de');
-  expect(await shown(visit)).toEqual(['ANMELDEN', 'ERST MAL UMSEHEN', 'ltr']);
+  expect(await shown(visit)).toEqual(['ANMELDEN', 'ERST MAL UMSEHEN', 'de ltr']);
 
   await choose(visit, 'he');
-  const hebrew = ['התחברות', 'צפייה ללא חשבון', 'rtl'];
+  const hebrew = ['התחברות', 'צפייה ללא חשבון', 'he rtl'];
   expect(await shown(visit)).toEqual(hebrew);
   await visit.enter();
   expect(await shown(visit)).toEqual(hebrew);
 
   await choose(visit, 'en');
-  expect(await shown(visit)).toEqual(['LOGIN', 'BROWSE WITHOUT ACCOUNT', 'ltr']);
+  expect(await shown(visit)).toEqual(['LOGIN', 'BROWSE WITHOUT ACCOUNT', 'en ltr']);
 });
 
 it('fetches a table again that did not come at first', async () => {
   const visit = await application.open();
   await choose(visit, 'fr');
-  const french = ['SE CONNECTER', 'NAVIGUER SANS COMPTE OPERATOR', 'ltr'];
+  const french = ['SE CONNECTER', 'NAVIGUER SANS COMPTE OPERATOR', 'fr ltr'];
   expect(await shown(visit)).toEqual(french);
 
   let requests = 0;

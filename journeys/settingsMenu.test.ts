@@ -2,6 +2,7 @@ import {expect, it} from 'vitest';
 import {expectFocus, walkTo} from '@/journeys/support/forms';
 import {useApplication} from '@/journeys/support/useApplication';
 import type {Visit} from '@/journeys/support/Visit';
+import {allFilms} from '@/operator/catalogue/catalogue';
 
 const application = useApplication();
 
@@ -153,4 +154,28 @@ it('keeps the text of a feedback that could not be sent, for a guest on a phone'
   await button(visit, /^submit$/i).tap();
   await visit.page.getByText('Your feedback has been sent').waitFor();
   expect(await sentFeedback(visit)).toMatchObject([{feedbackKey: 'other', feedbackFreeText: 'Too quiet'}]);
+});
+
+it("takes every dialog away with its page, also by the browser's Back", async () => {
+  const visit = await application.open({device: 'phone'});
+  const dialog = visit.page.getByTestId(/^modal/).first();
+  const leave = async (route: string) => {
+    await dialog.waitFor();
+    await visit.page.goBack();
+    await expect.poll(visit.route).toBe(route);
+    await dialog.waitFor({state: 'detached'});
+  };
+  await visit.signInAsAnna('Lena');
+  await visit.openMenuItem('Settings');
+  await row(visit, 'parental_control').tap();
+  await leave('home');
+
+  await visit.openMenuItem('Settings');
+  await row(visit, 'my_account').tap();
+  await row(visit, 'feedback').tap();
+  await leave('settings');
+
+  await visit.openMenuItem('Home');
+  await visit.goTo(`/asset?id=${allFilms().find(({title}) => title === 'Dead Signal')?.uid}`);
+  await leave('home');
 });

@@ -30,6 +30,12 @@ it('shows the category of a soft link, and keeps it for the return', async () =>
   expect(getContent.mock.calls.map(([filters]) => filters)).toMatchObject([[{value: 'westerns'}]]);
 });
 
+it('says so when the category cannot be had', async () => {
+  Object.assign(mw.catalog, {getSoftlinkCategory: () => Promise.reject(new TypeError('gone'))});
+  await showScreen(<MediaGridScreen />, {softlink});
+  await expectText('Sorry, the content you are trying to reach is not available');
+});
+
 it('offers to try again when the first page fails, and says when there is nothing', async () => {
   const content = (next: () => Promise<IteratorResult<never>>) => ({next});
   Object.assign(mw.catalog, {

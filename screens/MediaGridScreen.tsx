@@ -3,6 +3,7 @@ import {BigScreenBackButtonPosition, BigScreenTitlePosition} from '@/components/
 import {STBMenuState} from '@/components/kit/contexts';
 import {FocusParent} from '@/components/kit/focus';
 import {defaultStyles} from '@/components/kit/styling';
+import {DetailsNotAvailable} from '@/components/mediadetails/DetailsNotAvailable';
 import {ScreenMediaGrid} from '@/components/pages/ScreenMediaGrid';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {Log} from '@/foundation/core/log';
@@ -47,7 +48,6 @@ async function createCategory({
       return undefined;
     }
   }
-  // A reloaded address brings a text in its place.
   if (component?.dataSource && isDataSourceFilterBased(component.dataSource))
     return {title: component.title, filters: component.dataSource.filters};
   Log.debug(TAG, 'There is nothing to show - component is missing');
@@ -68,14 +68,15 @@ function useCategory(params: Partial<Params>) {
     };
   }, [isScreenFocused, source]);
   const rename = (title: string) => category && setBuilt({source, category: {...category, title}});
-  return {category, rename};
+  return {category, rename, isMissing: built?.source === source && !category};
 }
 
 /** The whole content of one category. */
 export function MediaGridScreen() {
   const navigation = useNavigation();
   const params = useRouteParams<Params>();
-  const {category, rename} = useCategory(params);
+  const {category, rename, isMissing} = useCategory(params);
+  const goBack = () => navigation?.goBack();
   const {queryOptions, controls} = useQueryOptions(params.queryOptions);
   const [isSeenFilterAvailable, setSeenFilterAvailable] = useState(false);
 
@@ -96,7 +97,7 @@ export function MediaGridScreen() {
         showBigScreenHeader
         testID="screen_media_grid"
         menuState={STBMenuState.Hidden}
-        mobileHeaderProps={{title, showBackButton: true, onBackPress: () => navigation?.goBack()}}
+        mobileHeaderProps={{title, showBackButton: true, onBackPress: goBack}}
         bigScreenHeaderProps={{
           title,
           titlePosition: BigScreenTitlePosition.Left,
@@ -106,6 +107,7 @@ export function MediaGridScreen() {
           handleBackToFocusBackButton: true,
         }}
       >
+        {isMissing && <DetailsNotAvailable onClose={goBack} />}
         {isMobile && category && (
           <SortAndFilterRow {...controls} isSeenFilterAvailable={isSeenFilterAvailable} />
         )}

@@ -42,10 +42,7 @@ function useReels({id, filter}: Partial<ReelParams>): readonly ReelObject[] | un
   const [reels, setReels] = useState<readonly ReelObject[] | undefined>(undefined);
   useEffect(() => {
     let isLatest = true;
-    // An address turns digits into a number, and a filter into a text.
-    void loadReels(id ? String(id) : undefined, filter?.value ? filter : undefined).then(
-      loaded => isLatest && setReels(loaded),
-    );
+    void loadReels(id, filter).then(loaded => isLatest && setReels(loaded));
     return () => {
       isLatest = false;
       setReels(undefined);

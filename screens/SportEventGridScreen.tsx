@@ -68,9 +68,7 @@ export const SportEventGridScreen = () => {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
   const navigation = useNavigation();
-  const parameter = useRouteParams<{component: Component | string}>().component;
-  // A reloaded address brings none, or a text.
-  const component = typeof parameter === 'object' && parameter?.dataSource ? parameter : undefined;
+  const {component} = useRouteParams<{component: Component}>();
   const limits = useLazyValue(() => defaultSportEventDateFilter());
   const [dateFilter, setDateFilter] = useState(anyDate);
   const [teamType, setTeamType] = useState<string | undefined>(undefined);

@@ -1,6 +1,7 @@
 import {View} from 'react-native';
 import {PortalLayerPriority} from '@/components/kit/focus';
 import {Modal} from '@/components/kit/popups';
+import {OutlivesPagesContext} from '@/components/kit/popups/useOnPageLeft';
 import {createStyles} from '@/components/kit/styling';
 import {PlayerView} from '@/components/player/views/PlayerView';
 import {PlayerViews} from '@/components/player/views/PlayerViews';
@@ -31,14 +32,18 @@ interface Props {
 /** Above every other layer. */
 export const EASAlertModal = ({visible, easAlert, preventClosing, onClose}: Props) => {
   const {size} = useScreenInfo();
-  // The screens below must not hear of the key either.
-  useBackPressCapture(() => true, visible && preventClosing);
+  // Screens that have been drawn below it since would be asked first.
+  const takeBackKey = () => {
+    if (!preventClosing) onClose();
+    return true;
+  };
+  useBackPressCapture(takeBackKey, visible, true);
   const box = {
     width: size.width - insets.left - insets.right,
     height: size.height - insets.top - insets.bottom,
   };
   return (
-    <>
+    <OutlivesPagesContext value>
       <Modal
         {...{visible, onClose}}
         layerPriority={PortalLayerPriority.Emergency}
@@ -51,6 +56,6 @@ export const EASAlertModal = ({visible, easAlert, preventClosing, onClose}: Prop
         </View>
       </Modal>
       {isWeb && <PlayerView type={PlayerViews.None} debugName="EASAlertModal" style={styles.audio} />}
-    </>
+    </OutlivesPagesContext>
   );
 };

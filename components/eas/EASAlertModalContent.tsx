@@ -14,7 +14,7 @@ import type {EASAlert} from '@/mw/eas/EASAlert';
 import {ArrowsPageNavigator} from './pageNavigators/ArrowsPageNavigator';
 import {DotsPageNavigator} from './pageNavigators/DotsPageNavigator';
 import {GesturePageNavigator} from './pageNavigators/GesturePageNavigator';
-import {useAlertTranslations} from './useAlertTranslations';
+import {useAlertTexts} from './useAlertTexts';
 
 const {margins, popup} = dimensions;
 const previousPageOn = [Direction.Left];
@@ -45,7 +45,7 @@ interface Props {
 /** One page for each language of the alert, with all its texts in that language. */
 export const EASAlertModalContent = ({easAlert: {infos}, preventClosing, onClose}: Props) => {
   const styles = useStyles(stylesUpdater);
-  const translators = useAlertTranslations(infos);
+  const texts = useAlertTexts(infos);
   const [pageIndex, setPageIndex] = useState(0);
   const numberOfPages = infos.length;
   const paging = {
@@ -54,12 +54,8 @@ export const EASAlertModalContent = ({easAlert: {infos}, preventClosing, onClose
     onPageRequest: (index: number) => setPageIndex(withinBoundaries(pageIndex - 1, pageIndex + 1, index)),
   };
 
-  const t = translators[pageIndex] ?? i18n.t;
+  const {t = i18n.t, getMessage} = texts[pageIndex] ?? {};
   const info = infos[pageIndex];
-  const message =
-    info &&
-    (info.message ||
-      t('eas.message', {replace: {...info, areasDescriptions: info.areasDescriptions.join(', ')}}));
   const isLastPage = pageIndex >= numberOfPages - 1;
   const renderText = (textType: TextType, text: string | undefined) => (
     <ZelvoText textType={textType} style={styles.text}>
@@ -85,12 +81,12 @@ export const EASAlertModalContent = ({easAlert: {infos}, preventClosing, onClose
               showsHorizontalScrollIndicator={false}
               contentContainerStyle={styles.scrolled}
             >
-              {renderText(TextType.EasAlertMessage, message)}
+              {renderText(TextType.EasAlertMessage, info && getMessage?.(info))}
             </FocusableScrollView>
           </ArrowsPageNavigator>
         </View>
         <FocusParent style={styles.footer}>
-          {renderText(TextType.EasAlertCallout, translators[pageIndex + 1]?.('eas.delimiter'))}
+          {renderText(TextType.EasAlertCallout, texts[pageIndex + 1]?.announcement)}
           {isMobile && numberOfPages > 1 && <DotsPageNavigator {...paging} interactive={false} />}
           {(isLastPage || isBigScreen) && (
             <ZelvoButton

@@ -6,6 +6,7 @@ import {FocusLayer, PortalLayerPriority} from '@/components/kit/focus';
 import {ZelvoDynamicPortal} from '@/components/kit/portals';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
+import {useIsScreenFocused} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {useLocalized} from '@/i18n/useLocalized';
@@ -62,6 +63,7 @@ export function FullScreenOverlay({
     onClose?.();
     return true;
   };
+  if (useIsScreenFocused().inBlurredNavigationContext) return null;
 
   return (
     <ZelvoDynamicPortal priority={priority} onBackPressCapture={close}>

@@ -16,6 +16,8 @@ export interface RecordingsListProps {
   onTilePress: (recording: RecordingObject) => void;
   requestRecordings?: (() => void) | undefined;
   isLoading: boolean;
+  /** After a failure. */
+  onRetry?: (() => void) | undefined;
   isInsideFolder?: boolean | undefined;
 }
 

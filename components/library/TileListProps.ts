@@ -8,4 +8,6 @@ export interface TileListProps<Item extends {id: string}> {
   focusOnAppear?: boolean | undefined;
   /** May be told more than once for the same end. */
   onEndReached?: (() => void) | undefined;
+  /** After a failure. */
+  onRetry?: (() => void) | undefined;
 }

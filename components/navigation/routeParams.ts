@@ -8,15 +8,7 @@ import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
 import type {NavigationScreen} from './NavigationScreen';
 
-// Read them with `useRouteParams<…>()`: a link may have left any of them out.
-
-/** What the menu gives its screens; none of it ever stands in a link. */
-export enum ScreenInitialParams {
-  Link = 'link',
-  ReloadScreen = 'reloadScreen',
-  OperatorLogoUrl = 'operatorLogoUrl',
-  ScreenTitle = 'screenTitle',
-}
+// Read them with `useRouteParams<…>()`: any may be missing, since a link gives only what `linkParams` names.
 
 /** With which the root screen of a menu item's stack starts. */
 export type MenuScreenParams = {

@@ -1,16 +1,15 @@
 import {useState} from 'react';
-import {useTranslation} from 'react-i18next';
-import {StyleSheet, View} from 'react-native';
+import {View} from 'react-native';
 import {useExtraBottomPadding} from '@/components/kit/contexts';
 import {FocusParent} from '@/components/kit/focus';
 import {MediaGrid, type MediaGridProps} from '@/components/kit/grids/media/MediaGrid';
-import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
-import {TextType, ZelvoText} from '@/components/kit/text';
+import {createStyles, defaultStyles} from '@/components/kit/styling';
 import {mediaTileMargin, posterVerticalDisplacement} from '@/components/kit/tiles';
 import {useFunction} from '@/foundation/hooks';
 import {isBigScreen, isTablet} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {EmptyNotice} from './EmptyNotice';
 import {PageFailure} from './PageFailure';
 
 const {margins, screen} = dimensions;
@@ -21,18 +20,9 @@ export const screenGridInsets = isBigScreen
   ? {top: posterVerticalDisplacement, bottom: margins.xxLarge, left: -mediaTileMargin}
   : {bottom: margins.small};
 
-const stylesUpdater = new StylesUpdater(({defaultColors}) =>
-  createStyles({
-    clipped: {flex: 1, alignSelf: 'stretch', overflow: 'hidden', paddingHorizontal: screenGridMargin},
-    notice: {
-      ...StyleSheet.absoluteFill,
-      justifyContent: 'center',
-      paddingBottom: '10%',
-      pointerEvents: 'none',
-    },
-    text: {color: defaultColors.text, textAlign: 'center'},
-  }),
-);
+const styles = createStyles({
+  clipped: {flex: 1, alignSelf: 'stretch', overflow: 'hidden', paddingHorizontal: screenGridMargin},
+});
 
 type Outcome = 'filled' | 'empty' | 'failed';
 
@@ -49,8 +39,6 @@ function useFirstPage({dataSource, queryOptions}: MediaGridProps, attempt: numbe
 
 /** A media grid that fills the rest of a screen, and says why when it has no tiles. */
 export function ScreenMediaGrid(props: MediaGridProps) {
-  const {t} = useTranslation();
-  const styles = useStyles(stylesUpdater);
   const [attempt, setAttempt] = useState(0);
   const {outcome, report} = useFirstPage(props, attempt);
   const onNewData = useFunction((media: readonly MediaObject[]) => {
@@ -74,13 +62,7 @@ export function ScreenMediaGrid(props: MediaGridProps) {
         />
       </FocusParent>
       {outcome === 'failed' && <PageFailure onRetry={() => setAttempt(attempt + 1)} />}
-      {outcome === 'empty' && (
-        <View style={styles.notice} testID="grid_empty">
-          <ZelvoText textType={TextType.Body} style={styles.text}>
-            {t('search.noResults')}
-          </ZelvoText>
-        </View>
-      )}
+      {outcome === 'empty' && <EmptyNotice />}
     </View>
   );
 }

@@ -4,7 +4,7 @@ import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {constColors} from '@/components/kit/styling/colors';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {dimensions} from '@/foundation/ui/dimensions';
-import {toastBorderRadius, type ToastContentProps} from './ToastConfig';
+import {toastBorderRadius, useToastID, type ToastContentProps} from './ToastConfig';
 
 const {margins, icon} = dimensions;
 const stylesUpdater = new StylesUpdater(({settingsScreen}) =>
@@ -26,8 +26,9 @@ const stylesUpdater = new StylesUpdater(({settingsScreen}) =>
 /** Stands where the screen puts it. */
 export function ToastContent({toastConfig, style}: ToastContentProps) {
   const styles = useStyles(stylesUpdater);
+  const testID = useToastID();
   return (
-    <View role="alert" style={[styles.box, style]} testID="toast">
+    <View role="alert" style={[styles.box, style]} testID={testID}>
       <Icon type={toastConfig.icon} size={icon.small} />
       <ZelvoText textType={TextType.AccountRegistrationResend} style={styles.message}>
         {toastConfig.message}

@@ -7,7 +7,7 @@ import {constColors} from '@/components/kit/styling/colors';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {navigationBarHeight} from '@/foundation/ui/constants';
 import {dimensions} from '@/foundation/ui/dimensions';
-import {toastBorderRadius, ToastPosition, type ToastContentProps} from './ToastConfig';
+import {toastBorderRadius, ToastPosition, useToastID, type ToastContentProps} from './ToastConfig';
 
 const {margins, icon} = dimensions;
 const stylesUpdater = new StylesUpdater(({settingsScreen}) =>
@@ -37,11 +37,12 @@ export function ToastContent({
   style,
 }: ToastContentProps) {
   const styles = useStyles(stylesUpdater);
+  const testID = useToastID();
   return (
     <ZelvoDynamicPortal priority={PortalLayerPriority.ModalRegular}>
       <View style={[styles.place, styles[position], style]}>
         <Pressable onPress={onPress}>
-          <View role="alert" style={styles.box} testID="toast">
+          <View role="alert" style={styles.box} testID={testID}>
             <Icon type={toastConfig.icon} size={icon.xxsmall} />
             <ZelvoText textType={TextType.AccountRegistrationResend} style={styles.message}>
               {toastConfig.message}

@@ -2,6 +2,7 @@ import {
   KeyState,
   nativeActionEmitter,
   ZelvoBackHandler,
+  type BackPressService,
   type NativeActionEvent,
   type NativeActionPayload,
   type NativeActions,
@@ -10,13 +11,21 @@ import {isDesktopBrowser, isWebOS, usingZelvoFocusEngine} from '@/foundation/pla
 import {useEventListener} from './useEventListener';
 import {useFunction} from './useFunction';
 
+const urgentBackPresses: Pick<BackPressService, 'addEventListener'> = {
+  addEventListener: (event, handler) => ZelvoBackHandler.addEventListener(event, handler, true),
+};
+
 /** Offers the Back key to the callback, which answers true when it has taken it. */
-export const useBackPressCapture = (callback: () => boolean | null | undefined, active?: boolean): void => {
+export const useBackPressCapture = (
+  callback: () => boolean | null | undefined,
+  active?: boolean,
+  isUrgent = false,
+): void => {
   const onBackPress = (event?: {keyState?: KeyState}) => {
     const isOtherHalfOfPress = event?.keyState !== undefined && event.keyState !== KeyState.KeyUp;
     return usingZelvoFocusEngine && isOtherHalfOfPress ? false : callback();
   };
-  useEventListener('hardwareBackPress', onBackPress, ZelvoBackHandler, active);
+  useEventListener('hardwareBackPress', onBackPress, isUrgent ? urgentBackPresses : ZelvoBackHandler, active);
 };
 
 export const useKeyEventHandler = (

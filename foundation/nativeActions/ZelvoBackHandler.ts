@@ -12,13 +12,19 @@ const TAG = 'ZelvoBackHandler';
 export type BackPressHandler = (event?: {keyState?: KeyState}) => boolean | null | undefined;
 
 export type BackPressService = {
-  addEventListener: (event: 'hardwareBackPress', handler: BackPressHandler) => {remove: () => void};
+  /** An urgent handler is asked before all others, also those that come later. */
+  addEventListener: (
+    event: 'hardwareBackPress',
+    handler: BackPressHandler,
+    isUrgent?: boolean,
+  ) => {remove: () => void};
   exitApp: () => void;
 };
 
 /** Offers the Back key to its handlers, newest first; when none takes it, the application closes. */
 export class BackHandlersStack implements BackPressService {
   private readonly handlers: BackPressHandler[] = [];
+  private readonly urgent: BackPressHandler[] = [];
 
   public constructor(
     actions: NativeActionSource,
@@ -27,14 +33,19 @@ export class BackHandlersStack implements BackPressService {
     actions.on(NativeActions.Back, event => this.onBack(event));
   }
 
-  public addEventListener(event: 'hardwareBackPress', handler: BackPressHandler): {remove: () => void} {
-    if (!this.handlers.includes(handler)) this.handlers.push(handler);
-    return {remove: () => this.removeEventListener(event, handler)};
-  }
-
-  public removeEventListener(_event: 'hardwareBackPress', handler: BackPressHandler): void {
-    const index = this.handlers.indexOf(handler);
-    if (index >= 0) this.handlers.splice(index, 1);
+  public addEventListener(
+    _event: 'hardwareBackPress',
+    handler: BackPressHandler,
+    isUrgent = false,
+  ): {remove: () => void} {
+    const handlers = isUrgent ? this.urgent : this.handlers;
+    if (!handlers.includes(handler)) handlers.push(handler);
+    return {
+      remove: () => {
+        const index = handlers.indexOf(handler);
+        if (index >= 0) handlers.splice(index, 1);
+      },
+    };
   }
 
   public exitApp(): void {
@@ -54,7 +65,7 @@ export class BackHandlersStack implements BackPressService {
     }
     if (event.keyState !== undefined && event.keyState !== KeyState.KeyUp) return;
     Log.debug(TAG, 'backAction');
-    for (const handler of [...this.handlers].reverse()) {
+    for (const handler of [...this.handlers, ...this.urgent].reverse()) {
       Log.debug(TAG, 'loop on back subscriptions');
       if (handler() === true) {
         Log.debug(TAG, 'back executed');

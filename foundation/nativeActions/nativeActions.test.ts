@@ -74,6 +74,13 @@ describe('the Back key', () => {
     press();
     expect(oldest).toHaveBeenCalledTimes(1);
     expect(closeApp).toHaveBeenCalledTimes(1);
+
+    const urgent = stack.addEventListener('hardwareBackPress', () => calls.push('urgent') > 0, true);
+    stack.addEventListener('hardwareBackPress', older);
+    press();
+    urgent.remove();
+    press();
+    expect(calls.slice(-2)).toEqual(['urgent', 'older']);
   });
 
   it.each([

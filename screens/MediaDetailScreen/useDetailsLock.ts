@@ -19,13 +19,15 @@ export function useDetailsLock(
   const unlockMedia = useFunction(async () => {
     if (isLocked(focusedMedia) && (await unlock(focusedMedia, leave))) setUnlocked(true);
   });
-  useLazyEffect(() => void unlockMedia(), [media?.id]);
-  // The rules of the profile may change behind the screen's back.
+  useLazyEffect(() => {
+    if (!isScreenBlurred) void unlockMedia();
+  }, [media?.id]);
+  // The rules of the profile may change behind the screen's back, and the question goes when another page comes.
   const wasLocked = useRef<boolean | undefined>(undefined);
   useLazyEffect(() => {
-    if (!media || isScreenBlurred) return;
-    if (parentalControlEnabled && wasLocked.current === false) void unlockMedia();
-    wasLocked.current = parentalControlEnabled;
+    if (!media) return;
+    if (!isScreenBlurred && parentalControlEnabled && wasLocked.current === false) void unlockMedia();
+    wasLocked.current = parentalControlEnabled && !isScreenBlurred;
   }, [media, parentalControlEnabled, isScreenBlurred]);
 
   const isEpisodeLocked = (item: MediaObject | undefined) =>

@@ -93,6 +93,13 @@ describe('recordings', () => {
     await setFocused(true);
     await expectRows(['News']);
   });
+
+  it('says why it shows nothing, and asks again when told to', async () => {
+    library.pvr.getRecordings.mockRejectedValueOnce(new Error('down'));
+    await showScreen(<LibraryScreen />);
+    await tap('button_try_again');
+    await expectText('No results');
+  });
 });
 
 describe('downloads', () => {

@@ -25,7 +25,13 @@ export function useRecordingPages(query: RecordingsQuery, isActive: boolean) {
     mw.pvr.getRecordings({...query, offset, limit}),
   );
   const pager = useLazyValue(() => new Pager(request, pageSize));
-  const [state, setState] = useState({query, loaded: nothing, hasMore: true, isLoading: true});
+  const [state, setState] = useState({
+    query,
+    loaded: nothing,
+    hasMore: true,
+    isLoading: true,
+    hasFailed: false,
+  });
   /** A grid is loaded anew as far as it reached, so that the focus finds its tile again. */
   const reach = useRef(0);
 
@@ -36,12 +42,12 @@ export function useRecordingPages(query: RecordingsQuery, isActive: boolean) {
     const isLoading =
       changeType === PagerDataChangeType.removed || (hasMoreData && data.length < reach.current);
     if (!isLoading) reach.current = isBigScreen ? data.length : 0;
-    setState({query, loaded: data, hasMore: hasMoreData, isLoading});
+    setState({query, loaded: data, hasMore: hasMoreData, isLoading, hasFailed: false});
   };
   useEventListener(PagerEvent.dataChanged, onData, pager);
   useEventListener(
     PagerEvent.errorOccurred,
-    () => setState(last => ({...last, hasMore: false, isLoading: false})),
+    () => setState(last => ({...last, hasMore: false, isLoading: false, hasFailed: true})),
     pager,
   );
 
@@ -70,6 +76,7 @@ export function useRecordingPages(query: RecordingsQuery, isActive: boolean) {
   return {
     loaded: isCurrent ? state.loaded : nothing,
     hasMore: state.hasMore,
+    hasFailed: state.hasFailed,
     isLoading: state.isLoading || !isCurrent,
     requestNextPage,
     reload,

@@ -119,7 +119,8 @@ export function useRecordingsSection(section: LibrarySection) {
       recordings,
       deleteMode,
       onTilePress,
-      isLoading: pages.isLoading,
+      isLoading: pages.isLoading || (recordings.length === 0 && pages.hasMore),
+      onRetry: pages.hasFailed ? pages.reload : undefined,
       requestRecordings: pages.requestNextPage,
     },
   };

@@ -2,13 +2,6 @@ import type {NavigationScreen} from '@/components/navigation/NavigationScreen';
 import {getPathFromState, LinkingMode} from './hashPath';
 import {getActiveRoute, toStack, withActiveTab, type LinkState} from './LinkState';
 
-/** An object of a class would come back from a text without its methods. */
-const survivesAsText = (value: unknown): boolean =>
-  typeof value !== 'object' ||
-  value === null ||
-  ((Array.isArray(value) || Object.getPrototypeOf(value) === Object.prototype) &&
-    Object.values(value).every(survivesAsText));
-
 /** "#/tab/screen?…" for the screen in front, without what its tab gives it anyway. */
 export function getAddressOf(state: LinkState, screens: readonly NavigationScreen[]): string {
   const tab = getActiveRoute(state);
@@ -18,9 +11,7 @@ export function getAddressOf(state: LinkState, screens: readonly NavigationScree
   const routes = (tab.state?.routes ?? [{name: record?.screenType ?? tab.name}]).map(
     ({name, params = {}}) => ({
       name,
-      params: Object.fromEntries(
-        Object.entries(params).filter(([key, value]) => value !== given.get(key) && survivesAsText(value)),
-      ),
+      params: Object.fromEntries(Object.entries(params).filter(([key, value]) => value !== given.get(key))),
     }),
   );
   return getPathFromState(

@@ -1,8 +1,6 @@
 import {describe, expect, it} from 'vitest';
 import {builtInScreen} from '@/components/navigation/builtInScreens';
-import {encode} from '@/foundation/core/encoding';
 import {getPathFromState, getStateFromExternalPath, getStateFromPath, LinkingMode} from './hashPath';
-import {parseQueryString, prepareQueryString} from './linkQueries';
 import {getLeafRoute, toStack, withActiveTab} from './LinkState';
 import {adjustInitialPathToMode, appendKnownVarsValues, validatePath} from './pathRules';
 
@@ -12,54 +10,31 @@ const read = (link: string) => getStateFromPath(link, screens, ActiveRoute);
 
 describe('writing', () => {
   const stack = toStack([
-    {name: 'H'},
-    {name: 'A', params: {p: 1}},
-    {name: 'D', params: {mediaId: 5, pin: '1234'}},
+    {name: 'home'},
+    {name: 'vodCategory', params: {menuSlug: 'kids', parentLabel: 'Films'}},
+    {name: 'mediaDetail', params: {mediaId: 5, pin: '1234'}},
   ]);
   it.each([
-    [ActiveRoute, 'B#/H/D?mediaId=5'],
-    [AllRoutes, 'B#/H/A?p=1/D?mediaId=5'],
-    [LastNavigatorRoutes, 'B#/H/A/D?mediaId=5'],
+    [ActiveRoute, 'B#/home/mediaDetail?mediaId=5'],
+    [AllRoutes, 'B#/home/vodCategory?menuSlug=kids/mediaDetail?mediaId=5'],
+    [LastNavigatorRoutes, 'B#/home/vodCategory/mediaDetail?mediaId=5'],
   ])('%s gives %s', (mode, path) => {
-    expect(getPathFromState(withActiveTab({name: 'H', state: stack}), 'B', mode)).toBe(path);
-  });
-
-  it('leaves out what is empty, absent, a function or excluded, and reads objects back', () => {
-    const query = prepareQueryString(
-      {z: {a: 1}, empty: '', call: () => 1, absent: undefined, secret: 1, n: 1},
-      ['secret'],
-    );
-    expect(Object.entries(parseQueryString(query))).toEqual([
-      ['z', {a: 1}],
-      ['n', '1'],
-    ]);
+    expect(getPathFromState(withActiveTab({name: 'home', state: stack}), 'B', mode)).toBe(path);
   });
 });
 
 describe('reading', () => {
   it.each([
-    ['#/home/mediaDetail?x=1', {name: 'mediaDetail', key: 'mediaDetail-screen-0', params: {x: '1'}}],
-    ['#/home?x=1&EXPOSE_MIDDLEWARE=true', {name: 'home', key: 'home-root-screen', params: {x: '1'}}],
-    ['#/home/home?x=1', {name: 'home', key: 'home-root-screen', params: undefined}],
+    [
+      '#/home/mediaDetail?mediaId=1',
+      {name: 'mediaDetail', key: 'mediaDetail-screen-0', params: {mediaId: '1'}},
+    ],
+    [
+      '#/settings?orderId=1&EXPOSE_MIDDLEWARE=true',
+      {name: 'settings', key: 'settings-root-screen', params: {orderId: '1'}},
+    ],
+    ['#/settings/settings?orderId=1', {name: 'settings', key: 'settings-root-screen', params: undefined}],
   ])('%s', (link, leaf) => expect(getLeafRoute(read(link))).toEqual(leaf));
-
-  it('takes nothing that is never written', () => {
-    expect(getLeafRoute(read('#/settings?pin=1234&screen=x&operatorLogoUrl=y&subRoute=z'))?.params).toEqual({
-      subRoute: 'z',
-    });
-  });
-
-  it('gives numbers and flags their types back, but no NaN for an id that is a text', () => {
-    const upgradeResult = encodeURIComponent(encode('{"footnote":"f"}'));
-    const link = `#/settings?amount=12&userSubscriptionId=us-5&position=0&fullScreen=false&upgradeResult=${upgradeResult}`;
-    expect(getLeafRoute(read(link))?.params).toEqual({
-      amount: 12,
-      userSubscriptionId: 'us-5',
-      position: 0,
-      fullScreen: false,
-      upgradeResult: {footnote: 'f'},
-    });
-  });
 
   it.each(['', '#/', '#/epg', '#/%E0'])('"%s" leads to the initial state', link =>
     expect(read(link)).toBeUndefined(),

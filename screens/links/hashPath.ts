@@ -1,20 +1,10 @@
 import type {NavigationScreen} from '@/components/navigation/NavigationScreen';
-import {ScreenInitialParams} from '@/components/navigation/routeParams';
 import {WebOnlyRoutes} from '@/components/payments/subscription/addMethod/WebOnlyRoutes';
 import {Log} from '@/foundation/core/log';
 import {removeLeadingTrailingSlashes} from '@/foundation/core/urls';
-import {knownVars} from '@/foundation/environment';
 import {AppRoutes} from '@/foundation/ui/routes';
-import {
-  getNavigationPath,
-  parseQueryString,
-  prepareQueryString,
-  registrationRouteQueryStringParser,
-  settingsRouteQueryStringParser,
-  splitPath,
-  withNumbers,
-  type Params,
-} from './linkQueries';
+import {readLinkParams, writeLinkParams, type Params} from './linkParams';
+import {getNavigationPath, splitPath} from './linkQueries';
 import {generateRouteKey, linkTag, toStack, type LinkRoute, type LinkState} from './LinkState';
 import {getAssetRoute, getReelRoute, hasHomeScreen} from './specialLinks';
 
@@ -25,42 +15,9 @@ export enum LinkingMode {
   LastNavigatorRoutes = 'lastNavigatorRoutes',
 }
 
-export enum NavigatorInternalParamKey {
-  Params = 'params',
-  State = 'state',
-  Initial = 'initial',
-  Screen = 'screen',
-}
-
-/** What screens hand to each other and nobody else may. */
-export enum ZelvoParams {
-  Source = 'source',
-  SeriesRecording = 'seriesRecording',
-  TopLevelSeriesRecording = 'topLevelSeriesRecording',
-  OnMoreActionsPress = 'onMoreActionsPress',
-  Pin = 'pin',
-  SubRouteProps = 'subRouteProps',
-  AccountSettingsItems = 'accountSettingsItems',
-}
-
-const neverWritten: string[] = [ScreenInitialParams, NavigatorInternalParamKey, ZelvoParams].flatMap(
-  Object.values,
-);
-const neverRead = [...neverWritten, ...Object.values(knownVars), 'language', 'onBackPress'];
-
-function writeParams({name, params}: LinkRoute): string {
-  if (!params) return '';
-  if (name.includes(AppRoutes.SettingsRegisteredDevices)) {
-    Log.warn(linkTag, 'appendRouteParams: route has not serializable params');
-    return '';
-  }
-  try {
-    const query = prepareQueryString(params, neverWritten);
-    return query && `?${query}`;
-  } catch {
-    Log.error(linkTag, 'appendRouteParams: error', name);
-    return '';
-  }
+function writeParams({name, params = {}}: LinkRoute): string {
+  const query = writeLinkParams(name, params);
+  return query && `?${query}`;
 }
 
 function writePath(state: LinkState, mode: LinkingMode, before = '', tabAbove?: string): string {
@@ -106,16 +63,6 @@ const createRoot = (name: string, stack: readonly LinkRoute[]): LinkRoute => ({
   state: toStack(stack),
 });
 
-const flags = ['fullScreen', 'phoneEpgMode'];
-
-/** A query knows only texts; the screens expect what was written. */
-function readParams(name: string, query: string): Params {
-  const params = withNumbers(parseQueryString(query, neverRead), 'position', 'viewMode');
-  for (const flag of flags) if (flag in params) params[flag] = params[flag] === 'true';
-  if (name.includes(AppRoutes.Registration)) return registrationRouteQueryStringParser(params);
-  return name.includes(AppRoutes.Settings) ? settingsRouteQueryStringParser(params) : params;
-}
-
 function readSegments(link: string): {name: string; params: Params}[] {
   try {
     return removeLeadingTrailingSlashes(getNavigationPath(link))
@@ -124,7 +71,7 @@ function readSegments(link: string): {name: string; params: Params}[] {
       .filter(([routePart]) => routePart)
       .map(([routePart, query]) => ({
         name: decodeURIComponent(routePart),
-        params: readParams(routePart, query),
+        params: readLinkParams(routePart, query),
       }));
   } catch {
     Log.error(linkTag, 'getStateFromPath: error while parsing navigationPath');

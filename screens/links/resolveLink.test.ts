@@ -36,6 +36,7 @@ it.each([
   ['/settings?redirectResult=r', RenewSubscription, 'settings'],
   ['/settings', RenewSubscription, 'later'],
   ['/home?redirectResult=r', RenewSubscription, 'later'],
+  ['/home/mediaGrid', Ready, 'home'],
 ] as const)('%s in %s leads to: %s', (path, appState, expected) => {
   const screens = tabs[appState].map(tab => builtInScreen(tab));
   const state = resolveLink(`https://tv.example/#${path}`, {appState, screens, isPageAddress: true});

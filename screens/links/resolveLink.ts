@@ -11,6 +11,7 @@ import {AccountRegistrationType} from '@/packages/brand/current';
 import {getInitialTab} from '@/screens/navigation/getTabScreens';
 import {getAddressOf} from './getAddressOf';
 import {getStateFromPath as getStateFromHashPath, LinkingMode} from './hashPath';
+import {needsMemory} from './linkParams';
 import {getNavigationPath, splitPath} from './linkQueries';
 import {getActiveRoute, linkTag, toStack, withActiveTab, type LinkRoute, type LinkState} from './LinkState';
 import {adjustInitialPathToMode, validatePath} from './pathRules';
@@ -37,7 +38,8 @@ function mergeIntoCurrent(tab: LinkRoute, {current, screens}: LinkSituation): Li
   const shownTab = current?.routes.find(({name}) => name === tab.name);
   const shown = shownTab?.state?.routes;
   const linked = tab.state?.routes ?? [];
-  if (!shownTab || !shown) return withActiveTab(tab, current);
+  const anew = linked.filter(({name}) => !needsMemory(name));
+  if (!shownTab || !shown) return withActiveTab({...tab, state: toStack(anew)}, current);
   const addressOf = (stack: readonly LinkRoute[]) =>
     getAddressOf(withActiveTab({...tab, state: toStack(stack)}), screens);
   const wanted = addressOf(linked);
@@ -45,7 +47,7 @@ function mergeIntoCurrent(tab: LinkRoute, {current, screens}: LinkSituation): Li
     .map((_, place) => shown.slice(0, place + 1))
     .filter(stack => addressOf(stack) === wanted)
     .pop();
-  const pushed = linked.slice(1).map(({name, params}) => ({name, params}));
+  const pushed = anew.slice(1).map(({name, params}) => ({name, params}));
   const below = shown.filter(({name}) => !pushed.some(route => route.name === name));
   const root = shown.slice(0, 1).map(route => ({...route, params: linked[0]?.params}));
   const stack = known ?? (pushed.length > 0 ? [...below, ...pushed] : root);

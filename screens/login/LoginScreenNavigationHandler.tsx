@@ -11,7 +11,7 @@ import {isAnyBrowser, isWeb} from '@/foundation/platform';
 import {AppRoutes} from '@/foundation/ui/routes';
 import {mw} from '@/mw/mw';
 import {AccountRegistrationType} from '@/packages/brand/current';
-import {parseQueryString, registrationRouteQueryStringParser} from '@/screens/links/linkQueries';
+import {readLinkParams} from '@/screens/links/linkParams';
 
 const TAG = 'LoginScreenNavigationHandler';
 
@@ -68,9 +68,7 @@ export function LoginScreenNavigationHandler({navigationRef, welcomeScreenAvaila
     }
     const mayRegister = mw.configuration.registrationType === AccountRegistrationType.Full;
     if (mayRegister && (asksForRegistration || mw.bo.isLoggedIntoAnIncompleteAccount())) {
-      const params = isAnyBrowser
-        ? registrationRouteQueryStringParser(parseQueryString(getHashQueryString()))
-        : {};
+      const params = isAnyBrowser ? readLinkParams(Registration, getHashQueryString()) : {};
       if (navigation) return whenReady(navigation, () => navigation.navigate(Registration, params));
       const reason = new Error(
         ErrorType.UnknownError,

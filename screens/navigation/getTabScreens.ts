@@ -33,5 +33,11 @@ export function getTabScreens({
   return [...screens, ...missing.map(route => builtInScreen(route, {position: MenuAlignment.HIDDEN}))];
 }
 
-export const getInitialTab = (screens: readonly NavigationScreen[]): string =>
-  (screens.find(({primary}) => primary) ?? screens.find(isVisibleScreen))?.appRoute ?? AppRoutes.Empty;
+/** Some entries of the menu open no screen, but a popup. */
+const hasScreen = ({screenType}: NavigationScreen): boolean =>
+  Object.values<string | undefined>(AppRoutes).includes(screenType);
+
+export function getInitialTab(tabs: readonly NavigationScreen[]): string {
+  const screens = tabs.filter(hasScreen);
+  return (screens.find(({primary}) => primary) ?? screens.find(isVisibleScreen))?.appRoute ?? AppRoutes.Empty;
+}

@@ -77,10 +77,8 @@ function Breadcrumbs({label}: {label: string}) {
 export function SearchFullResultsScreen() {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
-  const {searchSource, searchPhrase = '', searchFilter, channelSorting} = useRouteParams<Params>();
+  const {searchSource, searchPhrase: phrase = '', searchFilter, channelSorting} = useRouteParams<Params>();
   const kind = searchSource && kinds.get(searchSource);
-  // An address turns digits into a number.
-  const phrase = String(searchPhrase);
   const {search, searchResultMap, searching} = useCancelableSearch();
   useEffectOnce(() => {
     if (!kind || !phrase) return;

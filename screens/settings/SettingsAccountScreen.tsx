@@ -8,6 +8,7 @@ import {useIsScreenFocused, useLazyEffect, useNavigation, useRouteParams} from '
 import {dimensions} from '@/foundation/ui/dimensions';
 
 const {margins} = dimensions;
+const noItems: ListItemProps[] = [];
 
 const stylesUpdater = new StylesUpdater(({settingsScreen}) =>
   createStyles({
@@ -29,9 +30,7 @@ export default function SettingsAccountScreen() {
   const styles = useStyles(stylesUpdater);
   const listStyle = useExtraBottomPadding(styles.list);
   const navigation = useNavigation();
-  const {accountSettingsItems} = useRouteParams<{accountSettingsItems: ListItemProps[]}>();
-  // A link can only give a text.
-  const items = Array.isArray(accountSettingsItems) ? accountSettingsItems : [];
+  const {accountSettingsItems: items = noItems} = useRouteParams<{accountSettingsItems: ListItemProps[]}>();
   const {isScreenFocused} = useIsScreenFocused();
 
   useLazyEffect(() => {

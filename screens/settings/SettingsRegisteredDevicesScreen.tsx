@@ -9,6 +9,7 @@ import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {useLoginAreaBackPressCapture} from '@/components/login/navigation/useLoginAreaBackPressCapture';
 import {Spinner} from '@/components/login/Spinner';
+import {PageFailure} from '@/components/pages/PageFailure';
 import {SettingsDetails} from '@/components/settings/SettingsDetails';
 import {SettingsDetailsHeader} from '@/components/settings/SettingsDetailsHeader';
 import {useRouteParams, useScreenInfo} from '@/foundation/hooks';
@@ -45,18 +46,13 @@ interface Params {
   register: () => void;
 }
 
-// A link can put anything into a parameter.
-const ifFunction = <T,>(value: T) => (typeof value === 'function' ? value : undefined);
-
 /** Lists the account's devices and removes some of them. */
 export function SettingsRegisteredDevicesScreen() {
   const {t} = useTranslation();
   const {toUpperCase} = useLocalized();
   const styles = useStyles(stylesUpdater);
   const {isPortrait} = useScreenInfo().orientation;
-  const params = useRouteParams<Params>();
-  const leave = ifFunction(params.onBackButtonPressed);
-  const register = ifFunction(params.register);
+  const {onBackButtonPressed: leave, register} = useRouteParams<Params>();
   const list = useRegisteredDevices();
   const {isSelecting} = list;
   const [isConfirming, setConfirming] = useState(false);
@@ -115,7 +111,7 @@ export function SettingsRegisteredDevicesScreen() {
         </FocusParent>
       )}
       <FocusParent onReady={onListReady} style={styles.list}>
-        <DeviceList {...list} />
+        {list.retry ? <PageFailure onRetry={list.retry} /> : <DeviceList {...list} />}
       </FocusParent>
       {isBigScreen && isSelecting && (
         <FocusParent style={styles.buttons}>

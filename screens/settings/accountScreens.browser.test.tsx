@@ -5,11 +5,13 @@ import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {createPromise} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {mw} from '@/mw/mw';
+import {SettingsConsentsMandatoryScreen} from './consents/SettingsConsentsMandatoryScreen';
 import {SettingsConsentsOptionalScreen} from './consents/SettingsConsentsOptionalScreen';
 import SettingsChangePurchasePin from './customer/SettingsChangePurchasePin';
 import {SettingsFeedbackWithReasonsModals} from './feedback/SettingsFeedbackWithReasonsModals';
 import {SettingsPaymentMethodsScreen} from './paymentMethods/SettingsPaymentMethodsScreen';
 import {SettingsPersonalData} from './personalData/SettingsPersonalData';
+import {SettingsRegisteredDevicesScreen} from './SettingsRegisteredDevicesScreen';
 import {openAsAnna} from './testing/openAsAnna';
 import {enterPin, findAll, isDisabled, miss, press, readPage, see, type} from './testing/viewer';
 
@@ -42,6 +44,20 @@ describe('personal data', () => {
     await see('Your original data has been restored');
     expect(findAll('input_first_name')[0]?.querySelector('input')?.value).toBe('Anna');
   });
+
+  it('still asks to be saved after what was typed during a save', async () => {
+    const answer = createPromise<void>();
+    const update = vi.spyOn(mw.customer, 'update').mockReturnValue(answer.promise);
+    await open(<SettingsPersonalData />);
+    await type('input_first_name', 'Ann');
+    await press('button_save');
+    await type('input_first_name', 'Annabel');
+    answer.resolve();
+    await see('Your data was updated');
+    await press('button_save');
+    await waitFor(() => expect(findAll('button_save')).toEqual([]));
+    expect(update.mock.calls.map(([{firstName}]) => firstName)).toEqual(['Ann', 'Annabel']);
+  });
 });
 
 it('sends again only the consent that was not stored', async () => {
@@ -60,6 +76,17 @@ it('sends again only the consent that was not stored', async () => {
     'consent-recommendations',
     'consent-marketing',
   ]);
+});
+
+it.each([
+  ['the devices', 'getRegisteredDevices', SettingsRegisteredDevicesScreen, 'list_registered_devices'],
+  ['the legal texts', 'getConsents', SettingsConsentsMandatoryScreen, 'button_read_more'],
+] as const)('%s are asked for again after a failed load', async (_name, method, Screen, shown) => {
+  vi.spyOn(mw.customer, method).mockRejectedValueOnce(timeout);
+  await open(<Screen />);
+  await press('button_try_again');
+  await waitFor(() => expect(findAll(shown).length).toBeGreaterThan(0));
+  expect(findAll('page_failure')).toEqual([]);
 });
 
 describe('the cards', () => {
@@ -119,7 +146,6 @@ it('takes no second feedback while the first is on its way', async () => {
   vi.spyOn(mw.customer, 'sendFeedback').mockReturnValue(answer.promise);
   await open(
     <SettingsFeedbackWithReasonsModals
-      visible
       reasons={[{name: 'Other', reportedName: 'other'}]}
       onClose={() => {}}
     />,

@@ -6,7 +6,6 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {PinState} from '@/mw/customer/PinState';
 import {mw} from '@/mw/mw';
 import {CreateProfileWizard} from './CreateProfileWizard';
-import {SettingsDeleteProfile} from './profileEdit/SettingsDeleteProfile';
 import {SettingsLanguageScreen} from './profileEdit/SettingsLanguageScreen';
 import {SettingsParentalControlScreen} from './profileEdit/SettingsParentalControlScreen';
 import {openAsAnna} from './testing/openAsAnna';
@@ -110,19 +109,6 @@ it('stays on the last step until the profile is made, and goes on when only its 
   await press('button_ok', 'button_next');
   await see('Your profile has been created, but');
   await see('Configuration finished');
-});
-
-it('offers the selection when the PIN of the only remaining profile is cancelled', async () => {
-  const marek = mw.customer.profiles.filter(({name}) => name === 'Marek');
-  vi.spyOn(mw.customer, 'deleteProfile').mockImplementation(async () => {
-    vi.spyOn(mw.customer, 'profiles', 'get').mockReturnValue(marek);
-    vi.spyOn(mw.customer, 'currentProfile', 'get').mockReturnValue(undefined);
-  });
-  await open(<SettingsDeleteProfile />);
-  await press('button_delete_profile', 'button_yes');
-  await waitFor(() => expect(findAll('modal_pinpad')).toHaveLength(1));
-  await press('button_cancel');
-  await waitFor(() => expect(findAll('modal_profile_select')).toHaveLength(1));
 });
 
 it('offers only the language of the interface while there is no profile', async () => {

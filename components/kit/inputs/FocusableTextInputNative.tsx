@@ -262,6 +262,8 @@ export function FocusableTextInputNative({
                 ref={field}
                 editable={!disabled}
                 {...(fakeSecureTextEntry && secretProps)}
+                // Only browsers know it.
+                {...{'aria-invalid': Boolean(validationError)}}
                 {...{type, initialValue, placeholder, maxLength, autoFocus}}
                 // Only browsers can hide the characters of a plain field.
                 secureTextEntry={secureTextEntry || (fakeSecureTextEntry && !isWeb)}

@@ -2,6 +2,7 @@ import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {useCurrentProfile, useProfilesList} from '@/components/kit/mwHooks';
 import {MessagePopup} from '@/components/kit/popups';
+import {useOnPageLeft} from '@/components/kit/popups/useOnPageLeft';
 import {ProfileSelect} from '@/components/kit/profiles/ProfileSelect';
 import {usePropsDependentState} from '@/foundation/hooks';
 import {PinProtectionLevel} from '@/mw/customer/PinProtectionLevel';
@@ -48,6 +49,8 @@ export function UnlockModal({visible, type, profile, onClose, onSuccess}: Unlock
     end();
     onSuccess(pin);
   };
+  // Closing one of its dialogs may only lead back to another.
+  useOnPageLeft(close);
 
   if (!visible) return null;
   if (!selected) {

@@ -4,6 +4,7 @@ import {FocusParent, type PortalLayerPriority} from '@/components/kit/focus';
 import {ZelvoDynamicPortal} from '@/components/kit/portals';
 import {createStyles} from '@/components/kit/styling';
 import {isWeb} from '@/foundation/platform';
+import {useOnPageLeft} from './useOnPageLeft';
 
 // The page may be scrolled. The toolkit's types know no such position.
 const inBrowsers: object = isWeb ? {position: 'fixed'} : {};
@@ -29,6 +30,7 @@ export function ZelvoModal({
     if (!preventClosingOnBack) onRequestClose();
     return !preventClosingOnBack;
   };
+  useOnPageLeft(takeBackKey);
   return (
     <ZelvoDynamicPortal priority={layerPriority} onBackPressCapture={takeBackKey}>
       <FocusParent trapFocus debugName="ZelvoModal" style={StyleSheet.absoluteFill}>

@@ -1,4 +1,11 @@
-import {NavigationContext, type NavigationProp, type ParamListBase} from '@react-navigation/native';
+import {
+  NavigationContainerRefContext,
+  NavigationContext,
+  type NavigationContainerRef,
+  type NavigationProp,
+  type NavigationState,
+  type ParamListBase,
+} from '@react-navigation/native';
 import {useState} from 'react';
 import {View} from 'react-native';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
@@ -13,6 +20,7 @@ import {fake} from '@/testing/fake';
 import {Modal, Popup, PopupAction, popupDefaultActions, popupReversedActions, type PopupProps} from '.';
 import {DialogPage} from './testing/DialogPage';
 import {waitFor} from './testing/waitFor';
+import {OutlivesPagesContext} from './useOnPageLeft';
 
 vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
@@ -134,6 +142,41 @@ it('a dialog asks to close when its screen leaves, and is gone with it', async (
     await waitFor(() => expect(getFocusedID()).toBe(isFocused ? 'button_inside' : undefined));
     expect(onClose).toHaveBeenCalledTimes(calls);
   }
+});
+
+it.each([
+  ['home details', 'home player', 1],
+  ['home details', 'epg', 1],
+  ['home details', 'home details', 0],
+  ['home', 'home details', 0],
+])('a dialog over %s is asked to close over %s: %i', async (before, after, calls) => {
+  const toState = ([key = '', ...below]: string[]): NavigationState =>
+    fake<NavigationState>({index: 0, routes: [{key, name: key, ...(below[0] && {state: toState(below)})}]});
+  const changes = new EventEmitter();
+  let page = before;
+  const container = fake<NavigationContainerRef<ParamListBase>>({
+    getRootState: () => toState(page.split(' ')),
+    addListener: (event: string, listener: (payload: never) => void) => {
+      changes.on(event, listener);
+      return () => changes.off(event, listener);
+    },
+  });
+  const onClose = vi.fn();
+  const onOutliving = vi.fn();
+  view = await mount(
+    <NavigationContainerRefContext value={container}>
+      <DialogPage>
+        <Modal visible onClose={onClose} />
+        <OutlivesPagesContext value>
+          <Modal visible onClose={onOutliving} />
+        </OutlivesPagesContext>
+      </DialogPage>
+    </NavigationContainerRefContext>,
+  );
+  page = after;
+  changes.notify('state');
+  await settle();
+  expect([onClose.mock.calls.length, onOutliving.mock.calls.length]).toEqual([calls, 0]);
 });
 
 describe('a popup', () => {

@@ -71,6 +71,8 @@ export function Toggle(props: Props) {
 
   return (
     <Interactive
+      role="switch"
+      aria-checked={value}
       activeOpacity={1}
       disabled={disabled}
       onPress={onPress}

@@ -9,6 +9,7 @@ import {FocusManager} from '@/foundation/focus/FocusManager';
 import {useLazyEffect, useScrollViewPaging} from '@/foundation/hooks';
 import {NativeActions} from '@/foundation/nativeActions';
 import {dimensions} from '@/foundation/ui/dimensions';
+import {EmptyList} from '../EmptyList';
 import type {TileListProps} from '../TileListProps';
 import {useGridTilesPerRow} from './useGridTilesPerRow';
 
@@ -95,6 +96,7 @@ export function MediaGridFocusHolder<Item extends {id: string}>(props: TileListP
           ))}
         </ScrollView>
       </HotKeysContextProvider>
+      {!isLoading && !hasTiles && <EmptyList onRetry={props.onRetry} />}
       {isLoading && (
         <View style={StyleSheet.absoluteFill}>
           <PageSpinner />

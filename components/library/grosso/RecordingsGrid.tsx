@@ -8,6 +8,7 @@ export const RecordingsGrid = (props: RecordingsListProps) => (
     isLoading={props.isLoading}
     focusOnAppear={props.isInsideFolder}
     onEndReached={props.requestRecordings}
+    onRetry={props.onRetry}
     renderTile={recording => <RecordingGridTile {...getRecordingTileProps(props, recording)} />}
   />
 );

@@ -7,6 +7,7 @@ export const RecordingsList = (props: RecordingsListProps) => (
     items={props.recordings}
     isLoading={props.isLoading}
     onEndReached={props.requestRecordings}
+    onRetry={props.onRetry}
     renderTile={recording => <RecordingTile {...getRecordingTileProps(props, recording)} />}
   />
 );

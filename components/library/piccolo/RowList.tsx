@@ -5,6 +5,7 @@ import {ZelvoFlatList} from '@/components/kit/lists/basic';
 import {createStyles, defaultStyles} from '@/components/kit/styling';
 import {PageSpinner} from '@/components/pages/PageSpinner';
 import {dimensions} from '@/foundation/ui/dimensions';
+import {EmptyList} from '../EmptyList';
 import type {TileListProps} from '../TileListProps';
 
 const styles = createStyles({content: {paddingBottom: dimensions.margins.xxxLarge}});
@@ -25,6 +26,7 @@ export function RowList<Item extends {id: string}>(props: TileListProps<Item>) {
         showsVerticalScrollIndicator={false}
         overScrollMode="never"
       />
+      {items.length === 0 && <EmptyList onRetry={props.onRetry} />}
       <ListShadow direction={ListShadowPosition.Bottom} />
     </View>
   );

@@ -193,6 +193,20 @@ describe('profiles and languages', () => {
     expect(app.store.values).toMatchObject({state: AppState.Ready, mainMenu: {slug: 'main'}});
   });
 
+  it.each([
+    ['a', {isChoosingProfile: false, profileToUnlock: undefined}, 'a'],
+    ['a b', {state: AppState.LoadingProfileChange, isChoosingProfile: true}, undefined],
+  ])('another profile takes the place of a removed one; left: %s', async (left, values, taken) => {
+    const {mw, settle, becomeInitialized} = await startMachine();
+    await becomeInitialized();
+    const profiles = left.split(' ').map(id => ({id}));
+    Object.assign(mw.customer, {profiles, currentProfile: undefined});
+    mw.customer.notify(CustomerEvent.ProfileChangeStarted);
+    mw.customer.notify(CustomerEvent.ProfileChangeFinished, {from: {}, to: undefined});
+    expect(await settle()).toMatchObject(values);
+    expect(mw.customer.setProfile.mock.lastCall?.[0]).toEqual(taken && {id: taken});
+  });
+
   it('a language whose menu fails ends with the old menu', async () => {
     const {app, mw, settle, becomeInitialized} = await startMachine();
     await becomeInitialized();

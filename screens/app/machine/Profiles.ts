@@ -59,7 +59,7 @@ export class Profiles {
 
   readonly onSwitchFinished = async ({from, to}: ProfileChange): Promise<void> => {
     const {store, entrance} = this;
-    if (!mw.customer.currentProfile) return;
+    if (!mw.customer.currentProfile) return this.replaceRemoved();
     if (from && from === to) {
       if (store.values.state === AppState.LoadingProfileChange) store.enter(AppState.Ready);
       return;
@@ -73,6 +73,12 @@ export class Profiles {
       if (!isOvertaken()) this.onSwitchFailed(error);
     }
   };
+
+  private replaceRemoved(): void {
+    const [last, other] = mw.customer.profiles;
+    if (last && !other) this.choose(last.id);
+    else this.askForChoice();
+  }
 
   readonly onSwitchFailed = (error: unknown): void =>
     this.store.enter(AppState.LoadingProfileChange, {profileSwitchError: toError(error)});

@@ -5,6 +5,7 @@ import {DeveloperModePopup} from '@/components/debug/DeveloperModePopup';
 import {FramerateDebugger} from '@/components/debug/FramerateDebugger';
 import {AppInactivityMonitor} from '@/components/inactivity/AppInactivityMonitor';
 import {CheckSubscriptionContextProvider} from '@/components/kit/contexts';
+import {OutlivesPagesContext} from '@/components/kit/popups/useOnPageLeft';
 import {TopLevelPortal} from '@/components/portals/TopLevelPortal';
 import {BORequestRetryer} from '@/components/retry/BORequestRetryer';
 import {isBigScreen} from '@/foundation/platform';
@@ -36,12 +37,14 @@ export function ReadyTree(props: TreeProps) {
               <LinkingModal authorized />
               {overlays.easAlert}
               {overlays.exitConfirmation}
-              <BORequestRetryer />
+              <OutlivesPagesContext value>
+                <BORequestRetryer />
+                {overlays.notification}
+              </OutlivesPagesContext>
               {isBigScreen && <AppInactivityMonitor />}
               <TopLevelPortal />
               <DebugPortals />
               <FramerateDebugger />
-              {overlays.notification}
             </>
           )}
         </NavigatingTree>

@@ -21,14 +21,18 @@ async function loadLegalTexts() {
 
 export function SettingsConsentsMandatoryScreen() {
   const {t} = useTranslation();
-  const {state: consents = [], loading} = useAsyncUpdater(loadLegalTexts, error =>
-    Log.error(TAG, 'Failed to load consents - got error', error),
-  );
+  const {
+    state: consents = [],
+    loading,
+    hasFailed,
+    update,
+  } = useAsyncUpdater(loadLegalTexts, error => Log.error(TAG, 'Failed to load consents - got error', error));
   return (
     <SettingsConsentsBaseScreen
       title={t('settings.consents.menuMandatory')}
       testID="screen_settings_legal"
       loading={loading}
+      onRetry={hasFailed ? () => void update() : undefined}
     >
       {consents.map(({name, title, shortDescription, consent}) => (
         <MandatoryConsentComponent

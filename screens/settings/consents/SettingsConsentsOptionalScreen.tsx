@@ -40,7 +40,12 @@ export function SettingsConsentsOptionalScreen() {
   const {t} = useTranslation();
   const safeAwait = useSafeAwait();
   const {error, showError, onCloseErrorPopup} = useErrorPopup();
-  const {state: consents = [], loading} = useAsyncUpdater(loadOptional, failure =>
+  const {
+    state: consents = [],
+    loading,
+    hasFailed,
+    update,
+  } = useAsyncUpdater(loadOptional, failure =>
     Log.error(TAG, 'Failed to load consents - got error', failure),
   );
   const [changes, setChanges] = useState<readonly Change[]>([]);
@@ -63,6 +68,7 @@ export function SettingsConsentsOptionalScreen() {
       title={t('settings.consents.menuOptional')}
       testID="screen_settings_consents"
       loading={loading}
+      onRetry={hasFailed ? () => void update() : undefined}
       containerStyle={styles.body}
       footerAction={
         changes.length > 0 ? {text: t('settings.consents.saveChanges'), onPress: askPin} : undefined

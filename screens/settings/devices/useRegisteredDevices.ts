@@ -88,6 +88,8 @@ export function useRegisteredDevices() {
     devices,
     currentId,
     isLoading: list.loading || isRemoving,
+    /** After a failure. */
+    retry: list.hasFailed && !list.loading ? () => void list.update() : undefined,
     isSelecting: selection !== undefined,
     hasJustRemoved,
     isRemovable,

@@ -16,9 +16,7 @@ export default function SettingsFeedbackScreen() {
   const {t} = useTranslation();
   const {params} = useSettingsRouteProps<Params>();
   const routeParams = useRouteParams<Params>();
-  const {definition: passed} = params && 'definition' in params ? params : routeParams;
-  // What a link has written there is a text, not a definition.
-  const given = typeof passed === 'object' ? passed : undefined;
+  const given = params?.definition ?? routeParams.definition;
   const {data, isLoading} = useAsyncRequest(() => mw.cms.getFeedbackDefinition(), [], {enabled: !given});
 
   const definition = given ?? data;

@@ -1,6 +1,7 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {ModalSelect} from '@/components/kit/pickers/ModalSelect';
+import {useOnPageLeft} from '@/components/kit/popups/useOnPageLeft';
 import type {FeedbackReason} from '@/mw/cms/model/Component';
 import {FeedbackReasonDetailsPopup} from './FeedbackReasonDetailsPopup';
 import {FeedbackSubmitPopup} from './FeedbackSubmitPopup';
@@ -9,12 +10,11 @@ import {useSendFeedback} from './useSendFeedback';
 
 interface Props {
   reasons: readonly FeedbackReason[];
-  visible: boolean;
   onClose: () => void;
 }
 
 /** Under the finger: a reason, then a text, then the result. */
-export function SettingsFeedbackWithReasonsModals({reasons, visible, onClose}: Props) {
+export function SettingsFeedbackWithReasonsModals({reasons, onClose}: Props) {
   const {t} = useTranslation();
   const [selected, setSelected] = useState<FeedbackReason>();
   const {isLoading, isSuccess, error, callback, resetState} = useSendFeedback();
@@ -23,6 +23,8 @@ export function SettingsFeedbackWithReasonsModals({reasons, visible, onClose}: P
     setSelected(undefined);
     onClose();
   };
+  // Closing an error only leads back to the text.
+  useOnPageLeft(finish);
   const options = reasons.map(reason => ({
     key: reason.reportedName,
     label: renderReasonText(reason.name, t),
@@ -32,7 +34,7 @@ export function SettingsFeedbackWithReasonsModals({reasons, visible, onClose}: P
   return (
     <>
       <ModalSelect
-        visible={visible && !selected}
+        visible={!selected}
         swipeable
         title={t('settings.feedbackForm.selectTitle')}
         options={options}

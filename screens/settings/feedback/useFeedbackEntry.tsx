@@ -1,5 +1,4 @@
 import {useState} from 'react';
-import {DeferredMount} from '@/components/screen/DeferredMount';
 import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {OffScreenView} from '@/foundation/hooks/OffScreenView';
 import {useAsyncRequest} from '@/foundation/hooks/useAsyncRequest';
@@ -21,12 +20,10 @@ export function useFeedbackEntry(openScreen: (definition: FeedbackDefinition) =>
   if (!isMobile || definition.type === FeedbackType.Message)
     return {onFeedbackPress: () => openScreen(definition), modals: null};
 
-  const modals = (
-    <DeferredMount until={isOpen}>
-      <OffScreenView rendersOffScreen={isOpen}>
-        <ReasonsModals reasons={definition.reasons} visible={isOpen} onClose={() => setOpen(false)} />
-      </OffScreenView>
-    </DeferredMount>
+  const modals = isOpen && (
+    <OffScreenView rendersOffScreen>
+      <ReasonsModals reasons={definition.reasons} onClose={() => setOpen(false)} />
+    </OffScreenView>
   );
   return {onFeedbackPress: () => setOpen(true), modals};
 }

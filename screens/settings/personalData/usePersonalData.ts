@@ -7,7 +7,7 @@ import {getFailureMessage, withMessage} from '@/components/settings/EditResult';
 import type {ToastConfig} from '@/components/toast/ToastConfig';
 import {ValidationError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {useEffectOnce, useSafeAwait} from '@/foundation/hooks';
+import {useEffectOnce, useFunction, useSafeAwait} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';
 
 export const nameFields = ['firstName', 'surname'] as const;
@@ -33,8 +33,8 @@ export function usePersonalData() {
     setForm({firstName: firstName ?? '', surname: surname ?? '', email: email ?? ''});
     setLoads(count => count + 1);
   };
-  const settle = (text: string) => {
-    setChanged(false);
+  const settle = (text: string, isChangedSince = false) => {
+    setChanged(isChangedSince);
     setInvalid([]);
     setToast({message: t(`settings.personalData.toast.${text}`), icon: IconType.CheckGreen});
   };
@@ -50,10 +50,14 @@ export function usePersonalData() {
     setForm(now => ({...now, [field]: text}));
     if (text) setChanged(true);
   };
+  const differsFrom = useFunction((saved: Record<NameField, string>) =>
+    nameFields.some(field => form[field] !== saved[field]),
+  );
   const [save] = useSingleFlight(async () => {
+    const {firstName, surname} = form;
     try {
-      await safeAwait(mw.customer.update({firstName: form.firstName, surname: form.surname}));
-      settle('success');
+      await safeAwait(mw.customer.update({firstName, surname}));
+      settle('success', differsFrom({firstName, surname}));
     } catch (failure) {
       const errors = failure instanceof ValidationError ? failure.errors : [];
       const refused = nameFields.filter(name => errors.some(({field}) => field === name));

@@ -8,14 +8,12 @@ import {useProfileProperties} from '@/components/kit/mwHooks';
 import {isUnlockCancelled} from '@/components/kit/parentalControl/UnlockModalRejection';
 import {useUnlockModal} from '@/components/kit/parentalControl/useUnlockModal';
 import {ErrorPopup, MessagePopup, ModalTestID, useErrorPopup} from '@/components/kit/popups';
-import {logout, ProfileSelect} from '@/components/kit/profiles';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {withMessage} from '@/components/settings/EditResult';
 import {Log} from '@/foundation/core/log';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
-import {doNothing} from '@/foundation/utils';
 import {mw} from '@/mw/mw';
 import {useFieldWidth} from './useFieldWidth';
 
@@ -32,7 +30,7 @@ const stylesUpdater = new StylesUpdater(({settingsScreen}) =>
 
 function useProfileDeletion(pin: string) {
   const {t} = useTranslation();
-  const [stage, setStage] = useState<'idle' | 'confirming' | 'deleting' | 'choosing'>('idle');
+  const [stage, setStage] = useState<'idle' | 'confirming' | 'deleting'>('idle');
   const {authorizeProfile, renderModal} = useUnlockModal();
   const {error, showError, onCloseErrorPopup} = useErrorPopup();
 
@@ -45,33 +43,21 @@ function useProfileDeletion(pin: string) {
       if (isUnlockCancelled(failure)) Log.info(TAG, 'Unlocking delete profile popup was canceled');
     }
   };
-  const moveOn = async () => {
-    const [last, other] = mw.customer.profiles;
-    if (!last || other) return setStage('choosing');
-    const lastPin = last.isPinRequired ? await authorizeProfile(last) : '';
-    mw.customer.setProfile(last, lastPin).catch((failure: unknown) => {
-      Log.error(TAG, 'confirmDelete', failure);
-      setStage('choosing');
-    });
-  };
   const confirm = async () => {
     const profile = mw.customer.currentProfile;
     setStage('deleting');
     try {
       if (profile) await mw.customer.deleteProfile(profile, pin);
-      await moveOn();
     } catch (failure) {
-      // Nobody is left without a profile.
-      setStage(mw.customer.currentProfile ? 'idle' : 'choosing');
-      if (isUnlockCancelled(failure)) return;
       const message = `${t('settings.errors.profileDeletionFailed')} ${JSON.stringify(failure) ?? ''}`;
       showError(withMessage(failure, message.trim()));
     }
+    setStage('idle');
   };
   return {stage, ask, confirm, end: () => setStage('idle'), renderModal, error, onCloseErrorPopup};
 }
 
-/** Removes the current profile, and sees to it that another takes its place. */
+/** Removes the current profile. The application sees to it that another takes its place. */
 export function SettingsDeleteProfile({pin = ''}: {pin?: string | undefined}) {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
@@ -107,13 +93,6 @@ export function SettingsDeleteProfile({pin = ''}: {pin?: string | undefined}) {
           onPositive={() => void confirm()}
         />
       </ModalTestID>
-      <ProfileSelect
-        visible={stage === 'choosing'}
-        fullscreen
-        hasLogoutButton
-        onClose={end}
-        onCancel={() => void logout().catch(doNothing)}
-      />
       <ErrorPopup error={error} onClose={onCloseErrorPopup} />
       {renderModal()}
     </FocusParent>

@@ -75,6 +75,18 @@ describe('channels and catalogue', () => {
     expect(await failed.next()).toEqual({value: [], done: true});
   });
 
+  it('leave out what no mapper knows, and do not take the gap for the end', async () => {
+    await session.enter();
+    const content = [
+      {uid: '1', title: 'Film', assetType: 'movie'},
+      {uid: '2', title: 'Quiz', assetType: 'quiz'},
+    ];
+    await session.nextAnswer({path: '*/filter/new-films', status: 200, body: {content}});
+    const pages = session.adapter.getContent([filter('new-films')], {pageSize: 2});
+    expect(await pages.next()).toMatchObject({done: false, value: [{name: 'Film'}]});
+    expect((await pages.next()).value).toHaveLength(2);
+  });
+
   it('give a title with access, bookmark and trailers', async () => {
     await session.enter();
     const page = await session.adapter.getContent([filter('free-films')], {pageSize: 3}).next();

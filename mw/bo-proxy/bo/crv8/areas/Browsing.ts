@@ -178,7 +178,7 @@ export class Browsing {
       });
       const media = mediaFromAssets(content);
       Log.info(TAG, `Downloaded ${media.length} items for filters ${filterIds}`);
-      if (kept < pageSize || media.length < pageSize) return media.slice(0, kept);
+      if (kept < pageSize || toArray(content).length < pageSize) return media.slice(0, kept);
       yield media;
     }
   }

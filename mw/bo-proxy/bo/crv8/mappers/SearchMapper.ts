@@ -1,4 +1,4 @@
-import {isEvent, isTitle, MediaType} from '@/foundation/domain';
+import {isEvent, isTitle} from '@/foundation/domain';
 import {toObject} from '@/foundation/utils/json';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
@@ -17,9 +17,7 @@ const titleOf = (media: MediaObject): TitleObject | undefined => {
 
 export const SearchMapper = {
   searchResultsFromJson(json: unknown, groupBySeries: boolean): SearchResults {
-    const found = mediaFromAssets(toObject(json)['content']).filter(
-      media => media.getType() !== MediaType.InvalidMedia,
-    );
+    const found = mediaFromAssets(toObject(json)['content']);
     if (!groupBySeries) return {media: found, seriesIds: new Set()};
 
     const media: MediaObject[] = [];

@@ -14,7 +14,7 @@ const {root, shared} = await import('../vite.shared.ts');
 
 const entry = `
   import {getPlayerModule} from '@/platform/player';
-  import {addPlayerView} from '@/platform/player/playerViews';
+  import {addPlayerView} from '@/platform/player/pictureBoxes';
   addPlayerView(1, document.getElementById('view'));
   window.setParameters = async parameters =>
     (await getPlayerModule()).setParameters(1, {playerType: 'main', ...parameters});

@@ -1,6 +1,6 @@
 import {isDynamicBanner, isHeroBanner} from '@/components/pages/data/componentKinds';
-import {PlayerViews} from '@/components/player/views/PlayerViews';
 import type {Component} from '@/mw/cms/model/Component';
+import {PlayerViews} from '@/platform/player/PlayerViews';
 import type {PromotionalBannerData} from './PromotionalBannerData';
 
 export enum PromotionalBannerMode {

@@ -4,11 +4,11 @@ import {Modal} from '@/components/kit/popups';
 import {OutlivesPagesContext} from '@/components/kit/popups/useOnPageLeft';
 import {createStyles} from '@/components/kit/styling';
 import {PlayerView} from '@/components/player/views/PlayerView';
-import {PlayerViews} from '@/components/player/views/PlayerViews';
 import {useBackPressCapture} from '@/foundation/hooks';
 import {isWeb} from '@/foundation/platform';
 import {getValue, useScreenInfo} from '@/foundation/ui/screen';
 import type {EASAlert} from '@/mw/eas/EASAlert';
+import {PlayerViews} from '@/platform/player/PlayerViews';
 import {EASAlertModalContent} from './EASAlertModalContent';
 
 const insets = getValue({

@@ -1,10 +1,10 @@
 import {PlayerManager} from '@/components/player/manager/PlayerManager';
-import {PlayerViews} from '@/components/player/views/PlayerViews';
 import {Log} from '@/foundation/core/log';
 import type {AudioObject} from '@/mw/eas/AudioObject';
 import type {EASAlert} from '@/mw/eas/EASAlert';
 import {mw} from '@/mw/mw';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import {PlayerViews} from '@/platform/player/PlayerViews';
 
 const TAG = 'EASPlayerManager';
 

@@ -19,7 +19,6 @@ import {
   type PlayerLanguageControllerHandle,
 } from '@/components/player/languages/PlayerLanguageController';
 import {DefaultPlayerView} from '@/components/player/views/DefaultPlayerView';
-import {PlayerViews} from '@/components/player/views/PlayerViews';
 import {RcuPressReporter} from '@/components/player/views/RcuPressReporter';
 import {OrientationHandler} from '@/components/screen/OrientationHandler';
 import {isFullScreenModeSupported} from '@/foundation/domain/features';
@@ -28,6 +27,7 @@ import {isDesktopBrowser, isMobile} from '@/foundation/platform';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import {PlayerViews} from '@/platform/player/PlayerViews';
 import {useCtaOverlay} from './cta/useCtaOverlay';
 import {EndPoster} from './EndPoster';
 import {MediaOverlay} from './overlay/MediaOverlay';

@@ -1,7 +1,6 @@
 import {useState} from 'react';
 import {useInactivityListener} from '@/components/inactivity/useInactivityListener';
 import {PlayerManager} from '@/components/player/manager/PlayerManager';
-import {PlayerViews} from '@/components/player/views/PlayerViews';
 import {isCancelResponse, makeCancelable} from '@/foundation/core/async';
 import {ErrorType} from '@/foundation/core/errors/ErrorType';
 import {Log} from '@/foundation/core/log';
@@ -18,6 +17,7 @@ import {AppRoutes} from '@/foundation/ui/routes';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import {PlayerViews} from '@/platform/player/PlayerViews';
 import {toMedia, type PlayerSource} from './PlayerSource';
 
 const TAG = 'MediaPlayer';

@@ -1,7 +1,7 @@
 import {useEffect, useEffectEvent, useLayoutEffect, useRef, type ReactElement} from 'react';
 import {StyleSheet, View} from 'react-native';
 import type {NativePlayerViewProps} from './NativePlayerViewProps';
-import {addPlayerView} from './playerViews';
+import {addPlayerView} from './pictureBoxes';
 
 /** A place for the picture. The player moves its element in, and out again before the place goes. */
 export const NativePlayerView = ({viewId, onReady, style}: NativePlayerViewProps): ReactElement => {

@@ -1,4 +1,4 @@
-import {findPlayerView, onPlayerViewsChanged} from './playerViews';
+import {findPlayerView, onPlayerViewsChanged} from './pictureBoxes';
 
 let holder: HTMLElement | undefined;
 

@@ -5,6 +5,7 @@ import {DebugView} from './DebugView';
 import {keepLiveWindow} from './keepLiveWindow';
 import {loadShaka} from './loadShaka';
 import type {NativePlaybackEvent, NativePlayerParameters, Track} from './NativePlayerModule';
+import {awaitPlayerView} from './pictureBoxes';
 import {
   describeFailure,
   isReplaced,
@@ -14,7 +15,7 @@ import {
   type FailedDownload,
   type StreamError,
 } from './playerFailures';
-import {awaitPlayerView} from './playerViews';
+import {PlayerViews} from './PlayerViews';
 import {PlayingStream} from './PlayingStream';
 import {Sound} from './Sound';
 import {Stage} from './Stage';
@@ -27,8 +28,6 @@ const TAG = 'StreamPlayer';
 
 /** A view that is about to appear gets this long. */
 const viewPatience = 1000;
-/** The view of playback without a picture. */
-const noView = 11;
 
 const startTimeOf = ({contentType, position}: NativePlayerParameters): number | Date | null => {
   if (!countsInClockTime(contentType)) return position ?? 0;
@@ -198,7 +197,7 @@ export class StreamPlayer {
   }
 
   private async requireView(viewId: number): Promise<void> {
-    if (this.playerType === 'audio' || viewId === noView) return;
+    if (this.playerType === 'audio' || viewId === PlayerViews.None) return;
     if (await awaitPlayerView(viewId, viewPatience)) return;
     throw playerFailure(ErrorType.NativePlayerPlayerNotFound, `There is no view ${viewId}`);
   }

@@ -14,7 +14,6 @@ import {ScrollDirection} from '@/components/kit/animation';
 import {FocusParent, useNativeActionListener, type FocusParentHandle} from '@/components/kit/focus';
 import {useAnyModalVisible} from '@/components/kit/portals';
 import {createStyles} from '@/components/kit/styling';
-import {PlayerViews} from '@/components/player/views/PlayerViews';
 import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {Log} from '@/foundation/core/log';
 import {
@@ -31,6 +30,7 @@ import {AppRoutes} from '@/foundation/ui/routes';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
+import {PlayerViews} from '@/platform/player/PlayerViews';
 import {barHeight, EpgBarGrosso} from './EpgBarGrosso';
 import type {EpgBodyProps} from './EpgBodyProps';
 import {usePlayingChannel} from './usePlayingChannel';

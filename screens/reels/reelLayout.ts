@@ -1,5 +1,5 @@
-import {PlayerViews} from '@/components/player/views/PlayerViews';
 import {dimensions} from '@/foundation/ui/dimensions';
+import {PlayerViews} from '@/platform/player/PlayerViews';
 
 const {xxLarge} = dimensions.margins;
 

@@ -10,13 +10,13 @@ import {
   MediaPreviewButtonsMenu,
   MediaPreviewButtonsPosition,
 } from '@/components/player/preview/MediaPreviewButtonsMenu';
-import type {PlayerViews} from '@/components/player/views/PlayerViews';
 import {useRtlSign} from '@/foundation/hooks';
 import {isDesktopBrowser} from '@/foundation/platform';
 import {opacityAnimationDuration} from '@/foundation/ui/constants';
 import type {Size} from '@/foundation/ui/screen';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
+import type {PlayerViews} from '@/platform/player/PlayerViews';
 import {imageMaxWidth, scaleAnimationDuration} from '../bannerDimensions';
 import {PromotionalBannerMode} from '../PromotionalBannerMode';
 import {PromotionalBannerGradient} from './PromotionalBannerGradient';

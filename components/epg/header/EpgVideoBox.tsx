@@ -6,11 +6,11 @@ import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {MediaPicture} from '@/components/kit/tiles';
 import {usePlayerErrorHandling} from '@/components/player/errors/usePlayerErrorHandling';
 import {DefaultPlayerView} from '@/components/player/views/DefaultPlayerView';
-import type {PlayerViews} from '@/components/player/views/PlayerViews';
 import {MediaType} from '@/foundation/domain';
 import {isPiGOnEpgEnabled} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {EventObject} from '@/mw/model/media/EventObject';
+import type {PlayerViews} from '@/platform/player/PlayerViews';
 import {PpvPaywallPiGOverlay} from '../shared/PpvPaywallPiGOverlay';
 import {useEventPoster} from '../shared/useEventPoster';
 

@@ -1,9 +1,9 @@
 import {TopLevelPortalType} from '@/components/kit/portals';
-import {PlayerViews} from '@/components/player/views/PlayerViews';
 import {Log} from '@/foundation/core/log';
 import {NavigationFocusState} from '@/foundation/hooks/screenFocus';
 import {isWeb} from '@/foundation/platform';
 import {mw} from '@/mw/mw';
+import {PlayerViews} from '@/platform/player/PlayerViews';
 
 const viewsByLocation = new Map<string, PlayerViews>([
   ['epgEmbedded', PlayerViews.Epg],

@@ -1,6 +1,5 @@
 import PlayerManager from '@/components/player/manager/PlayerManager';
 import {TuneRequestState, type TuneRequest} from '@/components/player/manager/TuneRequest';
-import type {PlayerViews} from '@/components/player/views/PlayerViews';
 import {Log} from '@/foundation/core/log';
 import {isChannel, isEvent} from '@/foundation/domain';
 import {isWeb} from '@/foundation/platform';
@@ -8,6 +7,7 @@ import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {mw} from '@/mw/mw';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
 import type {PlaybackParameters} from '@/mw/playback/PlaybackParameters';
+import type {PlayerViews} from '@/platform/player/PlayerViews';
 
 export interface PipRequest {
   playerView: PlayerViews;

@@ -1,10 +1,10 @@
 import type {ComponentType} from 'react';
-import {PlayerViews} from '@/components/player/views/PlayerViews';
 import {Log} from '@/foundation/core/log';
 import type {Maybe} from '@/foundation/media';
 import {Direction} from '@/foundation/ui/constants';
 import {modulo} from '@/foundation/utils';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import {PlayerViews} from '@/platform/player/PlayerViews';
 import {PlayerViewLocation, type TvBottomOverlayPage} from './tvScreenModes';
 
 const channelSteps: Partial<Record<Direction, number>> = {[Direction.Down]: -1, [Direction.Up]: 1};

@@ -3,9 +3,9 @@ import {expect, it} from 'vitest';
 import {PlayerTracksInfo, TrackList} from '@/components/player/languages/PlayerTracksInfo';
 import {PlayerManager} from '@/components/player/manager/PlayerManager';
 import {pass, setUpScreen} from '@/components/player/testing/setUpScreen';
-import {PlayerViews} from '@/components/player/views/PlayerViews';
 import {createVoidPromise} from '@/foundation/core/async';
 import {createChannel} from '@/mw/playback/testing/testMedia';
+import {PlayerViews} from '@/platform/player/PlayerViews';
 import {useFingerprintVisibilityTimer} from './useFingerprintVisibilityTimer';
 import {usePlaybackAbilities} from './usePlaybackAbilities';
 

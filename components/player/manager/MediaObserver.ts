@@ -1,4 +1,3 @@
-import type {PlayerViews} from '@/components/player/views/PlayerViews';
 import {isChannel, isEvent} from '@/foundation/domain/guards';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
@@ -7,6 +6,7 @@ import {mw} from '@/mw/mw';
 import type {PlaybackParameters} from '@/mw/playback/PlaybackParameters';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import type {PositionChange} from '@/mw/playback/PlayerEvents';
+import type {PlayerViews} from '@/platform/player/PlayerViews';
 import {followMainPlayer} from './followMainPlayer';
 
 export interface LastStart {

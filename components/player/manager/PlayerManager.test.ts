@@ -1,11 +1,11 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {setUpMainPlayer} from '@/components/player/testing/setUpMainPlayer';
-import {PlayerViews} from '@/components/player/views/PlayerViews';
 import {Error} from '@/foundation/core/errors/Error';
 import {ErrorType} from '@/foundation/core/errors/ErrorType';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {TestMedia} from '@/mw/playback/testing/setUpPlayback';
 import {createChannel, createEvent, createTitle} from '@/mw/playback/testing/testMedia';
+import {PlayerViews} from '@/platform/player/PlayerViews';
 import {installMw} from '@/testing/installMw';
 import {DefaultPlaybackRestoreScheduler, PlaybackRestoreState} from './PlaybackRestoreScheduler';
 import {TuneQueue} from './PlayerManager';

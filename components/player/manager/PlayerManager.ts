@@ -1,5 +1,4 @@
 import {TopLevelPortalManager, TopLevelPortalType} from '@/components/kit/portals/TopLevelPortalManager';
-import type {PlayerViews} from '@/components/player/views/PlayerViews';
 import {zelvoAppState} from '@/foundation/core/appState';
 import {createVoidPromise, type SettledOutside} from '@/foundation/core/async';
 import {doNothing} from '@/foundation/core/functions/values';
@@ -8,6 +7,7 @@ import {isChannel, isEvent} from '@/foundation/domain/guards';
 import {isWeb} from '@/foundation/platform';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
+import type {PlayerViews} from '@/platform/player/PlayerViews';
 import {MediaObserver} from './MediaObserver';
 import {PlaybackRetuneScheduler} from './PlaybackRetuneScheduler';
 import {PlayerManagerNotifier, type TuneNotifier} from './PlayerManagerNotifier';

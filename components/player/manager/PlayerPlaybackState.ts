@@ -1,9 +1,9 @@
-import type {PlayerViews} from '@/components/player/views/PlayerViews';
 import {ContentType} from '@/foundation/domain/mediaKinds';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {PlaybackParameters} from '@/mw/playback/PlaybackParameters';
 import {getContentType} from '@/mw/playback/playbackUtils';
 import type {Player} from '@/mw/playback/Player';
+import type {PlayerViews} from '@/platform/player/PlayerViews';
 import type {LastStart} from './MediaObserver';
 
 export interface PlayerPlaybackState {

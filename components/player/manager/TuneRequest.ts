@@ -1,6 +1,6 @@
-import type {PlayerViews} from '@/components/player/views/PlayerViews';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {PlaybackParameters} from '@/mw/playback/PlaybackParameters';
+import type {PlayerViews} from '@/platform/player/PlayerViews';
 
 export enum TuneRequestState {
   /** A request that is replaced while it waits gets no other state. */

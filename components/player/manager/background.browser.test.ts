@@ -1,8 +1,8 @@
 import {afterEach, expect, it} from 'vitest';
 import {setUpMainPlayer} from '@/components/player/testing/setUpMainPlayer';
 import {setInBackground} from '@/components/player/testing/setUpScreen';
-import {PlayerViews} from '@/components/player/views/PlayerViews';
 import {TestMedia} from '@/mw/playback/testing/setUpPlayback';
+import {PlayerViews} from '@/platform/player/PlayerViews';
 import {TuneQueue} from './PlayerManager';
 import {TuneNotifier} from './PlayerManagerNotifier';
 import {PlayRateOverrideMode} from './PlayerPlaybackState';

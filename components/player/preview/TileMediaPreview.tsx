@@ -1,7 +1,7 @@
 import {shouldForceAudioMuted, useToggleAudioMute} from '@/components/kit/mwHooks';
 import type {TilePreview} from '@/components/kit/tiles/preview/TilePreviewContext';
-import {PlayerViews} from '@/components/player/views/PlayerViews';
 import {isDesktopBrowser} from '@/foundation/platform';
+import {PlayerViews} from '@/platform/player/PlayerViews';
 import {MediaPreview} from './MediaPreview';
 import {MediaPreviewButtonsMenu} from './MediaPreviewButtonsMenu';
 

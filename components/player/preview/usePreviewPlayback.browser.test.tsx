@@ -1,10 +1,10 @@
 import {act} from 'react';
 import {expect, it} from 'vitest';
 import {pass, setUpScreen} from '@/components/player/testing/setUpScreen';
-import {PlayerViews} from '@/components/player/views/PlayerViews';
 import {PlaybackStopReason} from '@/foundation/domain/playback';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {createTitle} from '@/mw/playback/testing/testMedia';
+import {PlayerViews} from '@/platform/player/PlayerViews';
 import {usePreviewPlayback} from './usePreviewPlayback';
 
 const trailer = createTitle('trailer', {isPlayAllowed: () => true});

@@ -1,5 +1,4 @@
 import {useRef, useState} from 'react';
-import type {PlayerViews} from '@/components/player/views/PlayerViews';
 import {isCancelResponse, startTimeout} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
 import {isEvent, isTitle} from '@/foundation/domain/guards';
@@ -15,6 +14,7 @@ import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import type {PlayerViews} from '@/platform/player/PlayerViews';
 import {findPreview, type Preview} from './findPreview';
 
 const TAG = 'MediaPreview';

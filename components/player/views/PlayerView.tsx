@@ -2,7 +2,7 @@ import type {ReactNode} from 'react';
 import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 import {createStyles} from '@/components/kit/styling';
 import {useKeepAwake} from '@/platform/keepAwake';
-import type {PlayerViews} from './PlayerViews';
+import type {PlayerViews} from '@/platform/player/PlayerViews';
 import {Video} from './Video';
 
 const styles = createStyles({clipped: {overflow: 'hidden'}});

@@ -8,8 +8,8 @@ import {dimensions} from '@/foundation/ui/dimensions';
 import {mw} from '@/mw/mw';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {NativePlayerView} from '@/platform/player/NativePlayerView';
+import type {PlayerViews} from '@/platform/player/PlayerViews';
 import {usePlayerState} from './playerState';
-import type {PlayerViews} from './PlayerViews';
 
 const TAG = 'Video';
 const spinnerSize = isNonMobileWeb ? dimensions.icon.large : 'large';

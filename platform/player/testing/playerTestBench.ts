@@ -1,7 +1,7 @@
 import {expect, inject, vi} from 'vitest';
 import {BrowserPlayer} from '../BrowserPlayer';
 import type {NativeEventPayloads, NativePlaybackEvent, NativePlayerParameters} from '../NativePlayerModule';
-import {addPlayerView} from '../playerViews';
+import {addPlayerView} from '../pictureBoxes';
 
 export type EventType = keyof NativeEventPayloads;
 

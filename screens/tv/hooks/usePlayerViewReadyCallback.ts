@@ -1,7 +1,7 @@
-import type {PlayerViews} from '@/components/player/views/PlayerViews';
 import {Log} from '@/foundation/core/log';
 import {useFunction, useIsScreenFocused} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';
+import type {PlayerViews} from '@/platform/player/PlayerViews';
 import {TAG} from './tvScreenParams';
 
 /** Brings what plays into the view, while the screen is in front or its picture floats. */

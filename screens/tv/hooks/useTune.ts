@@ -4,7 +4,6 @@ import {ChromecastContext} from '@/components/kit/contexts';
 import {useLock} from '@/components/player/hooks/useLock';
 import {PlayerManager} from '@/components/player/manager/PlayerManager';
 import {TuneRequestState, type TuneOptions, type TuneRequest} from '@/components/player/manager/TuneRequest';
-import type {PlayerViews} from '@/components/player/views/PlayerViews';
 import {tvScreenConstants} from '@/components/zapper/channelBar/tvScreenConstants';
 import {Log} from '@/foundation/core/log';
 import {isChannel} from '@/foundation/domain/guards';
@@ -20,6 +19,7 @@ import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import type {BlockingStatus} from '@/mw/playback/PlayerEvents';
+import type {PlayerViews} from '@/platform/player/PlayerViews';
 import {TAG, useTvScreenParams, useUpdateTvScreenParams} from './tvScreenParams';
 
 interface ScreenTuneRequest {

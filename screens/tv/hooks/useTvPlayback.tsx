@@ -7,13 +7,13 @@ import {
   type PlayerLanguageControllerHandle,
 } from '@/components/player/languages/PlayerLanguageController';
 import {usePlayerTuning} from '@/components/player/views/playerState';
-import type {PlayerViews} from '@/components/player/views/PlayerViews';
 import {useRecording} from '@/components/recording/useRecording';
 import {Log} from '@/foundation/core/log';
 import {useChangeEffect, useEventListener, useFunction, useIsScreenFocused} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import type {MediaUpdate} from '@/mw/playback/PlayerEvents';
+import type {PlayerViews} from '@/platform/player/PlayerViews';
 import {useEndOfContentHandler} from './timeShiftEnds';
 import {TAG, useTvScreenParams} from './tvScreenParams';
 import type {Channels} from './useChannels';

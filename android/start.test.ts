@@ -158,7 +158,7 @@ it(
       await pause(shortestTimeBetweenRows);
       pressKey(key);
     }
-    await see('screen_media_details');
+    await see('screen_new_media_details');
     await see('button_watch');
     for (const [item, screen] of Object.entries(screens)) {
       await backToMenu();

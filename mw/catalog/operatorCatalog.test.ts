@@ -21,8 +21,8 @@ beforeAll(async () => {
   const session = await OperatorSession.open(operator);
   await session.enter();
   catalog = new Catalog();
-  const {bo, cms, configuration, customer} = mw;
-  installMw({bo, catalog, cms, configuration, customer});
+  const {bo, cms, configuration, customer, inactivityMonitor} = mw;
+  installMw({bo, catalog, cms, configuration, customer, inactivityMonitor});
 });
 afterAll(async () => {
   catalog.uninitialize();

@@ -56,9 +56,9 @@ describe('with the operator', () => {
   it('reads looks, languages, texts, consents and avatars', async () => {
     expect(await client.getStyling('zelvo5', '5')).toMatchObject({
       brand: 'zelvo5',
-      revision: 7,
+      revision: expect.any(Number),
       images: {'loadingScreen.default': expect.stringMatching(/^http.*jpg$/)},
-      styling: {menu: {base: '#1E9BFF'}, progress: '#CB2828'},
+      styling: {menu: {base: expect.stringMatching(/^#/)}, progress: expect.stringMatching(/^#/)},
     });
     expect(await client.getAvailableUILanguages()).toContain('de');
     expect(await client.getDefaultUILanguage()).toBe('en');

@@ -35,7 +35,7 @@ afterAll(() => operator.close());
 
 /** As after a login; whatever the device has stored is still there. */
 const startApplication = () => {
-  const {cms, configuration, customer, catalog} = mw;
+  const {cms, configuration, customer, catalog, inactivityMonitor} = mw;
   const main = new Player(PlayerType.MAIN);
   const bo = {
     isLoggedIn: true,
@@ -51,6 +51,7 @@ const startApplication = () => {
     catalog,
     wakeupDetector: new WakeupDetector(),
     players: {main},
+    inactivityMonitor,
   });
   const analytics = AnalyticsClient.fromMWConfiguration(false);
   const reportingManager = new AnalyticsReportingManager(false, analytics);

@@ -23,6 +23,14 @@ const ofBigScreens = {
   isIOSMobileBrowser: false,
 };
 
+/** Built for what any browser may open: a television of a certain make has a build of its own. */
+const ofSites = {
+  isTizen: false,
+  isWebOS: false,
+  isSTBBrowser: false,
+  isGitlab: false,
+};
+
 const ofDevices = {
   television: {
     ...ofBigScreens,
@@ -32,8 +40,9 @@ const ofDevices = {
     isMobileBrowser: false,
     isAnyBrowser: false,
   },
-  bigScreen: ofBigScreens,
+  bigScreen: {...ofBigScreens, ...ofSites},
   touch: {
+    ...ofSites,
     isBigScreen: false,
     usingZelvoFocusEngine: false,
     isMobile: true,

@@ -11,21 +11,33 @@ interface Table {
 /** The files, each with the groups of the table that it holds. */
 const lateFiles: Record<string, string[]> = {
   shop: ['payments', 'subscription', 'upsell', 'voucherRedemption'],
-  settings: ['settings', 'profileWizard'],
-  registration: ['registration'],
+  settings: ['brandingChange', 'diagnostics', 'profileWizard', 'settings'],
+  registration: ['consents', 'registration', 'resetPassword'],
   viewing: [
+    'calendar',
     'catalogue',
+    'channelDetails',
+    'channelLists',
     'chromecast',
+    'deepLinking',
     'download',
+    'emptyFavoritesChannelsPopup',
     'epg',
+    'filter',
     'languages',
     'mediaDetails',
     'mediaPlayer',
     'newMediaDetails',
     'playbackError',
+    'ppv',
     'recordings',
+    'reels',
     'search',
+    'sorting',
+    'sportEvent',
     'unlock',
+    'vod',
+    'watchList',
     'zapper',
   ],
 };
@@ -33,6 +45,9 @@ const lateGroups = Object.values(lateFiles).flat();
 const source = `${root}i18n/en.json`;
 const prefix = 'virtual:texts-';
 const placeholder = 'globalThis.__EARLY_TEXTS__';
+const signInStage = 'signIn';
+/** The first file only composes these keys: whoever shows such a text names the group again. */
+const shownLater = 'payments.method';
 
 // Once the start is over all of them are fetched: a server, too, may name a key.
 const earlyModule = `
@@ -63,7 +78,10 @@ export const pick = (table: Table, keys: string[][]): Table =>
 const asCode = (table: Table) => `JSON.parse(${JSON.stringify(JSON.stringify(table))})`;
 const asKeys = (groups: string[]) => groups.map(group => [group]);
 
-/** The first file keeps the late texts that it names itself; every other imports the files of those that it names. */
+/**
+ * The first file keeps the late texts that it and the sign-in name; every other imports the files of those that it
+ * names.
+ */
 export function lateTexts(): Plugin {
   const english: Table = JSON.parse(readFileSync(source, 'utf8'));
   const earlyGroups = Object.keys(english).filter(group => !lateGroups.includes(group));
@@ -87,13 +105,17 @@ export function lateTexts(): Plugin {
           : earlyModule;
       },
     },
-    renderChunk(code, {facadeModuleId}, _options, {chunks}) {
+    renderChunk(code, {name, facadeModuleId}, _options, {chunks}) {
       if (facadeModuleId?.startsWith(prefix)) return null;
-      const keys = findKeys(code);
       if (code.includes(placeholder)) {
+        const signIn = Object.values(chunks).find(chunk => chunk.name === signInStage);
+        const signInCode = Object.values(signIn?.modules ?? {}).map(module => module.code);
+        const keys = findKeys([code, ...signInCode].join('\n')).filter(key => key.join('.') !== shownLater);
         const early = asCode(pick(english, [...asKeys(earlyGroups), ...keys]));
         return {code: code.replace(placeholder, () => early), map: null};
       }
+      if (name === signInStage) return null;
+      const keys = findKeys(code);
       const needed = Object.entries(lateFiles)
         .filter(([, groups]) => keys.some(([group = '']) => groups.includes(group)))
         .map(([name]) => prefix + name);

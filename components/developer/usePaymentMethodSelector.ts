@@ -14,9 +14,9 @@ export function usePaymentMethodSelector(onSelected: () => void): OptionSection 
     error => Log.error(TAG, 'Failed to get the payment methods', error),
   );
   return {
-    options: methods.map(({id, displayName}) => ({
+    options: methods.map(({id}) => ({
       key: id,
-      text: t(displayName),
+      text: t(`payments.method.${id}`),
       selected: id === mw.payment.paymentMethod?.id,
       onPress: () => {
         mw.payment

@@ -1,5 +1,6 @@
 import {useEffect, useRef, useState} from 'react';
 import {StatusBar, StyleSheet, View} from 'react-native';
+import {loadDialog} from '@/components/kit/conditional/loadDialog';
 import {TopLevelPortalManager, TopLevelPortalType, WhitePortal} from '@/components/kit/portals';
 import {
   TopLevelPortalEvent,
@@ -10,9 +11,13 @@ import {Log} from '@/foundation/core/log';
 import {useEventListener} from '@/foundation/hooks';
 import {isAndroidMobile, isMobile, isTV} from '@/foundation/platform';
 import {immersiveMode} from '@/platform/immersiveMode';
-import {FloatingWindow} from './FloatingWindow';
 
 const {Floating, Fullscreen, None} = TopLevelPortalType;
+
+// It brings the animations along, which nothing before home needs. A television has no such window.
+const FloatingWindow = /* @__PURE__ */ loadDialog(
+  async () => (await import('./FloatingWindow')).FloatingWindow,
+);
 
 const styles = createStyles({fullscreen: {...StyleSheet.absoluteFill, pointerEvents: 'box-none'}});
 

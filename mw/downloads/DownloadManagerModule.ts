@@ -1,5 +1,6 @@
 import {Log} from '@/foundation/core/log';
 import {getBaseUrl} from '@/foundation/core/urls';
+import {isWeb} from '@/foundation/platform';
 import {deviceEvents} from '@/platform/deviceEvents';
 import {
   nativeDownloadsModule,
@@ -64,6 +65,7 @@ export class DownloadManagerModuleAndroidImpl extends DownloadManagerModuleImpl 
   }
 }
 
-export const DownloadManagerModule: DownloadManagerModuleImpl = nativeDownloadsModule
-  ? new DownloadManagerModuleAndroidImpl(nativeDownloadsModule)
-  : new DownloadManagerModuleImpl();
+export const DownloadManagerModule: DownloadManagerModuleImpl =
+  !isWeb && nativeDownloadsModule
+    ? new DownloadManagerModuleAndroidImpl(nativeDownloadsModule)
+    : new DownloadManagerModuleImpl();

@@ -13,7 +13,7 @@ const englishTexts = new Map(flatten(english));
 const totals: Record<AvailableLanguage, number> = {
   de: 352,
   el: 804,
-  en: 1700,
+  en: 1701,
   es: 1382,
   fr: 1376,
   he: 1288,

@@ -40,7 +40,7 @@ import {
 import {BasePaymentModule} from './BasePaymentModule';
 import {PaymentMethodId, type PaymentMethod} from './PaymentMethod';
 import type {AdyenPaymentData, OrderParameters, PaymentModule} from './PaymentModule';
-import {sendPayment} from './sendPayment';
+import {readBeforePayment, sendPayment} from './sendPayment';
 import {shareWhileRunning} from './shareWhileRunning';
 
 const TAG = 'DefaultPaymentModule';
@@ -64,6 +64,7 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   paymentMethodsManagementSupported = false;
   vouchersSupported = false;
   private paymentSystem: PaymentSystem | undefined;
+  private readonly ownOrderIds = new Set<string>();
 
   override async initialize(configuration: Configuration, preferredId?: PaymentMethodId): Promise<void> {
     await super.initialize(configuration, preferredId);
@@ -96,6 +97,7 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
     }
   }
 
+  /** Of a plan: titles are ordered with their payment. */
   createOrder = shareWhileRunning(async (parameters: OrderParameters): Promise<OrderObject> => {
     if (!this.paymentMethod)
       throw new Error(ErrorType.ImproperConfiguration, 'Payment method is not configured');
@@ -103,7 +105,13 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
     if (!this.isPaymentMethodSupported(paymentMethodId)) {
       throw new Error(ErrorType.ImproperConfiguration, `Payment method ${paymentMethodId} is not supported`);
     }
-    return boProxy.bo.createOrder({...parameters, paymentMethodId});
+    if (parameters.offeredPrice > 0) {
+      const {requirePlanForSale} = await import('./requirePlanForSale');
+      await readBeforePayment(requirePlanForSale(parameters.productId, id => this.ownOrderIds.has(id)));
+    }
+    const order = await boProxy.bo.createOrder({...parameters, paymentMethodId});
+    this.ownOrderIds.add(order.id);
+    return order;
   });
 
   startPayment = shareWhileRunning(async (request: PaymentRequest): Promise<PaymentObject> =>

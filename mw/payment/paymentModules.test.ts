@@ -22,6 +22,9 @@ const configuration = fake<Configuration>({uiLanguage: 'en'});
 const bo = {
   getPaymentMethods: vi.fn(),
   createOrder: vi.fn(),
+  getSubscriptions: vi.fn(),
+  getUserSubscriptions: vi.fn(),
+  getOrderList: vi.fn(),
   addCustomerPaymentMethod: vi.fn(),
   getAdyenConfiguration: vi.fn(),
   confirmAdyenPayment: vi.fn(),
@@ -102,6 +105,9 @@ describe('an order', () => {
 
   it('is created once for a double press', async () => {
     const payment = await setUp([Stripe]);
+    bo.getSubscriptions.mockResolvedValue([]);
+    bo.getUserSubscriptions.mockResolvedValue([]);
+    bo.getOrderList.mockResolvedValue({content: []});
     bo.createOrder.mockResolvedValue(order);
     expect(
       await Promise.all([payment.createOrder(parameters), payment.createOrder({...parameters})]),

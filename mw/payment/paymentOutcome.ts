@@ -1,13 +1,13 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {OrderStatus, PaymentStatus, SubscriptionStatus} from '@/foundation/domain';
+import {SubscriptionStatus} from '@/foundation/domain';
 import {StripeError} from '@/mw/model/commerce/StripeError';
-import {mw} from '@/mw/mw';
 import {
   AdyenPaymentResultCode,
   AdyenResponseError,
   AdyenValidationError,
   type AdyenResponse,
 } from './adyenTypes';
+import {readOrderStanding, readStanding, type Standing} from './purchaseStandings';
 
 const undecidedTypes = new Set([
   ErrorType.NetworkRequestFailed,
@@ -25,6 +25,10 @@ export const isOutcomeUnknown = (error: unknown): boolean =>
     ? isAdyenResultInProgress(error.adyenResponse.resultCode)
     : error instanceof Error && undecidedTypes.has(error.type);
 
+/** The record of open purchases holds it, and the back office is being asked. */
+export const isBeingPaid = (error: unknown): boolean =>
+  error instanceof Error && error.type === ErrorType.TransactionNotFinalized;
+
 const isProviderVerdict = (error: unknown) =>
   error instanceof AdyenResponseError ||
   error instanceof AdyenValidationError ||
@@ -36,10 +40,8 @@ const isBreakdown = (error: unknown) =>
   !error.code &&
   (error.type === ErrorType.BOBadResponse || error.type === ErrorType.BOUnavailableError);
 
-/** What the back office says of the money; nothing when it cannot be asked. */
-type Standing = 'paid' | 'processing' | 'open' | 'refused' | undefined;
-
-async function judge(error: unknown, read: () => Promise<Standing>): Promise<'paid' | 'processing'> {
+/** Whether what has failed was paid all the same, or may still be. Rejects with the failure when it was a clear no. */
+export async function judge(error: unknown, read: () => Promise<Standing>): Promise<'paid' | 'processing'> {
   const isUnknown = isOutcomeUnknown(error);
   if (isProviderVerdict(error) && !isUnknown) throw error;
   const standing = await read().catch(() => undefined);
@@ -48,31 +50,11 @@ async function judge(error: unknown, read: () => Promise<Standing>): Promise<'pa
   throw error;
 }
 
-const orderStandings: Record<OrderStatus, Standing> = {
-  [OrderStatus.Success]: 'paid',
-  [OrderStatus.Pending]: 'processing',
-  [OrderStatus.Unpaid]: 'open',
-  [OrderStatus.PaymentFailed]: 'refused',
-  [OrderStatus.Failed]: 'refused',
-  [OrderStatus.Canceled]: 'refused',
-};
-
 /** What a failure in paying an order means for its subscription. Rejects with the failure when it was a clear no. */
 export async function judgeOrderFailure(error: unknown, orderId: string): Promise<SubscriptionStatus> {
-  const outcome = await judge(
-    error,
-    async () => orderStandings[(await mw.catalog.getOrderById(orderId)).orderStatus],
-  );
+  const outcome = await judge(error, () => readOrderStanding(orderId));
   return outcome === 'paid' ? SubscriptionStatus.Started : SubscriptionStatus.CreationInProgress;
 }
-
-const billStandings: Record<PaymentStatus, Standing> = {
-  [PaymentStatus.Success]: 'paid',
-  [PaymentStatus.InProgress]: 'open',
-  [PaymentStatus.Pending]: 'open',
-  [PaymentStatus.PendingAuthorization]: 'open',
-  [PaymentStatus.Error]: 'refused',
-};
 
 /** The same for a bill, as the answer that Adyen would have given. */
 export async function judgeBillFailure(
@@ -80,10 +62,9 @@ export async function judgeBillFailure(
   paymentId: string | undefined,
 ): Promise<AdyenResponse> {
   if (!isOutcomeUnknown(error) && !isBreakdown(error)) throw error;
-  const outcome = await judge(error, async () => {
-    const bill = (await mw.subscriptions.getPayments({})).find(({id}) => id === paymentId);
-    return bill && billStandings[bill.status];
-  });
+  const outcome = await judge(error, async () =>
+    paymentId === undefined ? undefined : readStanding({kind: 'bill', id: paymentId}),
+  );
   return {
     resultCode: outcome === 'paid' ? AdyenPaymentResultCode.Authorised : AdyenPaymentResultCode.Pending,
   };

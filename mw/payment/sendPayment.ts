@@ -15,3 +15,15 @@ export async function sendPayment<T>(send: () => Promise<T>): Promise<T> {
     throw new Error(ErrorType.NetworkRequestFailed, error.message).setUnderlyingError(error);
   }
 }
+
+const lostAnswers = new Set([ErrorType.NetworkRequestFailed, ErrorType.HttpTimeout, ErrorType.ParsingError]);
+
+/** What must be known before anything is paid. If its answer is lost, that says nothing of a payment. */
+export async function readBeforePayment<T>(read: Promise<T>): Promise<T> {
+  try {
+    return await read;
+  } catch (error) {
+    if (!(error instanceof Error) || !lostAnswers.has(error.type)) throw error;
+    throw new Error(ErrorType.UnknownError, error.message).setUnderlyingError(error);
+  }
+}

@@ -64,6 +64,7 @@ const bo = {
   getOrderById: vi.fn(),
   startSubscription: vi.fn(),
   purchase: vi.fn(),
+  getVoucher: vi.fn(),
   cancelOrder: vi.fn(),
   revokeSubscription: vi.fn(),
 };
@@ -335,11 +336,13 @@ describe('a start', () => {
   });
 
   it('by voucher finds what the code bought', async () => {
+    bo.getVoucher.mockResolvedValue({productId: '31'});
     bo.purchase.mockResolvedValue({productId: '31'});
-    bo.getUserSubscriptions.mockResolvedValue([createUserSubscription()]);
-    await expect(subscriptions.startSubscriptionUsingVoucher('GIFT')).rejects.toThrow(
-      'Active user subscription for product 31 not found',
-    );
+    bo.getUserSubscriptions.mockRejectedValueOnce(new Error(ErrorType.HttpTimeout));
+    expect(await subscriptions.startSubscriptionUsingVoucher('GIFT')).toEqual({
+      subscriptionStatus: SubscriptionStatus.Started,
+      customerPaymentMethodType: PaymentMethodType.Voucher,
+    });
     bo.getUserSubscriptions.mockResolvedValue([
       createUserSubscription({id: 'us2', order: createOrder(0, Voucher)}),
     ]);

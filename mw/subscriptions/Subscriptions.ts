@@ -6,7 +6,6 @@ import {
   OrderStatus,
   PaymentStatus,
   SubscriptionStatus,
-  TransactionReferenceType,
   UserSubscriptionStatus,
   type SubscriptionPaymentStatus,
 } from '@/foundation/domain';
@@ -18,7 +17,6 @@ import type {
   SubscriptionUpdate,
 } from '@/mw/bo-proxy/bo/BOAdapter';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
-import {prepareSubscriptionStartExtraParameters} from '@/mw/commerce/paymentMethods';
 import {
   getSupportedSubscriptionPlanOffers,
   getSupportedSubscriptionPlans,
@@ -29,18 +27,14 @@ import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {BankSlipInfo, OxxoPaymentInfo} from '@/mw/model/commerce/paymentSlips';
 import type {ProductObject} from '@/mw/model/commerce/ProductObject';
-import type {BillingPayment, Proration, UnsubscribePreview} from '@/mw/model/commerce/subscriptionAnswers';
+import type {Proration, UnsubscribePreview} from '@/mw/model/commerce/subscriptionAnswers';
 import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
 import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
 import type {
   UserSubscriptionObject,
   UserSubscriptionVoucher,
 } from '@/mw/model/commerce/UserSubscriptionObject';
-import {
-  areCustomerPaymentMethodsSupported,
-  PaymentMethodId,
-  PurchaseMethod,
-} from '@/mw/payment/PaymentMethod';
+import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import type {OrderParameters, PaymentModule} from '@/mw/payment/PaymentModule';
 import {sendPayment} from '@/mw/payment/sendPayment';
 import {shareWhileRunning} from '@/mw/payment/shareWhileRunning';
@@ -54,13 +48,10 @@ const orderPollInterval = 10 * DateUtils.msInSec;
 /** Ten minutes: by then whoever waits for the order should hear that it is still open. */
 const maxOrderPolls = 60;
 
+/** What moves money comes with the first purchase. */
+const loadPaidOperations = () => import('./paidOperations');
+
 const unfinalizedStatuses = new Set([OrderStatus.Pending, OrderStatus.Unpaid]);
-const customerPaymentTypes = new Set([
-  PaymentMethodType.BoletoBancario,
-  PaymentMethodType.Card,
-  PaymentMethodType.Maestro,
-  PaymentMethodType.PayPal,
-]);
 
 export interface SubscriptionStartResult {
   userSubscriptionId?: string;
@@ -251,40 +242,8 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
   }
 
   /** Resolves to nothing for payment methods that no subscription starts with. */
-  startSubscription = shareWhileRunning(
-    async ({
-      order,
-      customerPaymentMethod,
-      voucherCode,
-    }: SubscriptionStartRequest): Promise<SubscriptionStartResult | undefined> => {
-      const {type} = customerPaymentMethod;
-      const startRequest = {
-        amount: order.price,
-        currency: order.currency,
-        referenceType: TransactionReferenceType.Order,
-        referenceId: order.id,
-        productId: order.productId,
-        paymentMethodId: order.paymentMethodId,
-        ...(areCustomerPaymentMethodsSupported(order.paymentMethodId) && {
-          customerPaymentMethodId: customerPaymentMethod.id,
-        }),
-        ...(order.userSubscriptionId && {userSubscriptionId: order.userSubscriptionId}),
-        extraParameters: prepareSubscriptionStartExtraParameters(customerPaymentMethod),
-        ...(voucherCode && {code: voucherCode}),
-      };
-      const started = await sendPayment(() => boProxy.bo.startSubscription(startRequest));
-      if (type === PaymentMethodType.Oxxo && !started.oxxoPaymentInfo) {
-        // It has started all the same: its receipt comes with the subscriptions.
-        Log.error(TAG, 'Missing Oxxo payment info');
-        return {
-          ...started,
-          subscriptionStatus: SubscriptionStatus.CreationInProgress,
-          customerPaymentMethodType: type,
-        };
-      }
-      const isKnownType = type === PaymentMethodType.Oxxo || customerPaymentTypes.has(type);
-      return isKnownType ? {...started, customerPaymentMethodType: type} : undefined;
-    },
+  startSubscription = shareWhileRunning(async (request: SubscriptionStartRequest) =>
+    (await loadPaidOperations()).startSubscription(request),
   );
 
   startFreeSubscription = shareWhileRunning(
@@ -308,31 +267,8 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
     },
   );
 
-  startSubscriptionUsingVoucher = shareWhileRunning(
-    async (code: string): Promise<SubscriptionStartResult> => {
-      const {productId} = await sendPayment(() =>
-        boProxy.bo.purchase(PurchaseMethod.Voucher, {voucher: code}),
-      );
-      const userSubscriptions = await this.getUserSubscriptions();
-      const started = userSubscriptions.find(
-        userSubscription =>
-          userSubscription.productId === productId &&
-          userSubscription.isActive() &&
-          userSubscription.order.paymentMethodId === PaymentMethodId.Voucher &&
-          userSubscription.order.orderStatus === OrderStatus.Success,
-      );
-      if (!started) {
-        throw new Error(
-          ErrorType.UnknownError,
-          `Active user subscription for product ${productId} not found`,
-        );
-      }
-      return {
-        userSubscriptionId: started.id,
-        subscriptionStatus: SubscriptionStatus.Started,
-        customerPaymentMethodType: PaymentMethodType.Voucher,
-      };
-    },
+  startSubscriptionUsingVoucher = shareWhileRunning(async (code: string) =>
+    (await loadPaidOperations()).startSubscriptionUsingVoucher(code),
   );
 
   async confirmMaestroPayment(
@@ -397,20 +333,15 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
     return boProxy.bo.getProration(query);
   }
 
-  updateSubscription({prorationPreviewToken, ...update}: SubscriptionUpdate): Promise<unknown> {
-    Log.debug(TAG, 'updateSubscription:', update);
-    return sendPayment(() =>
-      boProxy.bo.updateSubscription({...update, ...(prorationPreviewToken && {prorationPreviewToken})}),
-    );
+  async updateSubscription(update: SubscriptionUpdate): Promise<unknown> {
+    return (await loadPaidOperations()).updateSubscription(update);
   }
 
-  updateSubscriptionPaymentMethod(
+  async updateSubscriptionPaymentMethod(
     userSubscriptionId: string,
-    customerPaymentMethodId: number,
+    paymentMethodId: number,
   ): Promise<string> {
-    return sendPayment(() =>
-      boProxy.bo.updateSubscriptionPaymentMethod(userSubscriptionId, customerPaymentMethodId),
-    );
+    return (await loadPaidOperations()).updateSubscriptionPaymentMethod(userSubscriptionId, paymentMethodId);
   }
 
   voucherSubscriptionsEnabled(): boolean {
@@ -428,11 +359,11 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
     );
   }
 
-  redeemUserSubscriptionVoucher(request: {
+  async redeemUserSubscriptionVoucher(request: {
     userSubscriptionId: string;
     voucherCode: string;
   }): Promise<UserSubscriptionVoucher> {
-    return sendPayment(() => boProxy.bo.redeemUserSubscriptionVoucher(request));
+    return (await loadPaidOperations()).redeemUserSubscriptionVoucher(request);
   }
 
   isSecondaryPaymentMethodSupported(plan: ProductObject, currency: string): boolean {
@@ -492,8 +423,8 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
 
   // Payments
 
-  payForBilling = shareWhileRunning(async (request: BillingPaymentRequest): Promise<BillingPayment> =>
-    sendPayment(() => boProxy.bo.payForSubscriptionBilling(request)),
+  payForBilling = shareWhileRunning(async (request: BillingPaymentRequest) =>
+    (await loadPaidOperations()).payForBilling(request),
   );
 
   getPayments(query: {userSubscriptionId?: string}): Promise<SubscriptionPayment[]> {

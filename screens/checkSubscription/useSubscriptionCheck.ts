@@ -2,6 +2,7 @@ import {useContext, useRef, useState} from 'react';
 import {CheckSubscriptionContext} from '@/components/kit/contexts/CheckSubscriptionContext';
 import {logout} from '@/components/kit/profiles/logout';
 import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
+import {useOpenPurchases} from '@/components/payments/subscription/hooks/useOpenPurchases';
 import {
   PurchaseStatus,
   mapSubscriptionStatusToPurchaseStatus,
@@ -10,7 +11,7 @@ import {
 import type {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {OrderStatus, PaymentStatus, SubscriptionStatus, UserSubscriptionStatus} from '@/foundation/domain';
-import {useEventListener, useSafeAwait} from '@/foundation/hooks';
+import {useChangeEffect, useEventListener, useSafeAwait} from '@/foundation/hooks';
 import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {BankSlipInfo} from '@/mw/model/commerce/paymentSlips';
@@ -53,6 +54,7 @@ export function useSubscriptionCheck() {
   const [pendingPayment, setPendingPayment] = useState<SubscriptionPayment>();
   const [isNoticeShown, setNoticeShown] = useState(false);
   const onStillInactive = useRef<() => void>(undefined);
+  const isPlanBeingPaid = useOpenPurchases().some(({kind}) => kind === 'plan' || kind === 'gift');
 
   const conclude = (status: PurchaseStatus, canAwait = true) => {
     setPurchaseStatus(status);
@@ -136,6 +138,7 @@ export function useSubscriptionCheck() {
       (paymentMethodType === PaymentMethodType.BoletoBancario &&
         main?.order.orderStatus !== OrderStatus.Canceled);
     if (!mw.payment.paymentsEnabled) refresh();
+    else if (isPlanBeingPaid) conclude(PurchaseStatus.InProgress);
     else if (!main) setOverlay('purchase');
     else if (isPaidLater) {
       setPurchased({userSubscriptionId: main.id});
@@ -161,6 +164,12 @@ export function useSubscriptionCheck() {
     setPurchaseStatus(PurchaseStatus.Error);
     setStep(Step.Restore);
   };
+
+  useChangeEffect(() => {
+    if (isPlanBeingPaid || step !== Step.Result || purchaseStatus !== PurchaseStatus.InProgress) return;
+    // It is paid, or waits for something that its buyer has to do, or is for sale again.
+    check('onPaymentSettled', () => (purchased.userSubscriptionId ? void tryAgain() : setStep(Step.Restore)));
+  }, [isPlanBeingPaid]);
 
   const onPurchased = (result: SubscriptionPurchaseResult) => {
     const {userSubscriptionId, bankSlipInfo, customerPaymentMethodType: type} = result;

@@ -1,10 +1,14 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {OrderStatus, SubscriptionStatus} from '@/foundation/domain';
+import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
+import {mw} from '@/mw/mw';
+import {Subscriptions} from '@/mw/subscriptions/Subscriptions';
+import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {AdyenPaymentConfirmationRequiredError, AdyenPaymentResultCode} from '../adyenTypes';
 import {PaymentMethodId} from '../PaymentMethod';
-import {sendPayment} from '../sendPayment';
+import {openPurchases} from '../openPurchases';
 import {card, order} from '../testing/commerce';
 import type {SafeAwait} from './pollUntil';
 import {createSubscriptionPurchase} from './subscriptionPurchase';
@@ -44,18 +48,26 @@ async function settle<T>(promise: Promise<T>) {
   return outcome;
 }
 
-beforeEach(() => {
+beforeEach(async () => {
   vi.useFakeTimers();
   vi.resetAllMocks();
   cancelOrder.mockResolvedValue(undefined);
+  vi.spyOn(openPurchases, 'watch').mockResolvedValue();
+  await openPurchases.end({kind: 'plan', id: 'family'});
+  setBoProxy(fake<BOProxy>({bo: {getOrderById: readOrder, startSubscription: start}}));
+  const module = new Subscriptions({
+    configurationProvider: () => mw.configuration,
+    paymentModuleProvider: () => mw.payment,
+    isAnonymous: () => false,
+  });
   installMw({
     payment: {
       createOrder: async () => order({orderStatus: Unpaid, userSubscriptionId: 'us-1'}),
       getStripeClientSecret: async () => 'secret',
     },
-    catalog: {cancelOrder, getOrderById: readOrder},
+    catalog: {cancelOrder},
     subscriptions: {
-      startSubscription: (...args) => sendPayment(() => start(...args)),
+      startSubscription: module.startSubscription,
       getSubscriptionStatus: readStatus,
       getUserSubscriptionById: () => Promise.reject(breakdown),
     },

@@ -119,10 +119,10 @@ export function createSubscriptionPurchase({isStripe, getStripe, safeAwait}: Sur
     });
     try {
       const result: SubscriptionStartResult =
-        (await mw.subscriptions
-          .startSubscription(request)
-          .catch(async (error: unknown) => withStatus(await judgeOrderFailure(error, order.id)))) ??
-        withStatus(SubscriptionStatus.CreationInProgress);
+        (await mw.subscriptions.startSubscription(request).catch((error: unknown) => {
+          if (!isOutcomeUnknown(error)) throw error;
+          return undefined;
+        })) ?? withStatus(SubscriptionStatus.CreationInProgress);
       const {userSubscriptionId, subscriptionStatus} = result;
       const isHeldBack =
         isStripeCard(customerPaymentMethod) && subscriptionStatus === SubscriptionStatus.CreationIncomplete;
@@ -169,13 +169,17 @@ export function createSubscriptionPurchase({isStripe, getStripe, safeAwait}: Sur
   }): Promise<PaymentMethodChangeResult> {
     const {id} = customerPaymentMethod;
     const paymentUpdateStatus = await safeAwait(assignPaymentMethod(userSubscriptionId, id));
-    const subscriptionStatus =
-      isStripeCard(customerPaymentMethod) && paymentUpdateStatus === PaymentUpdateStatus.RequiresAction
-        ? await confirmCard(userSubscriptionId, customerPaymentMethod)
-        : // The new method may have paid what was open.
-          await mw.subscriptions
-            .getSubscriptionStatus(userSubscriptionId, id)
-            .catch(() => SubscriptionStatus.CreationInProgress);
+    if (isStripeCard(customerPaymentMethod) && paymentUpdateStatus === PaymentUpdateStatus.RequiresAction) {
+      const subscriptionStatus = await confirmCard(userSubscriptionId, customerPaymentMethod);
+      return {userSubscriptionId, subscriptionStatus, paymentUpdateStatus};
+    }
+    // The new method may have paid what was open.
+    const status = await mw.subscriptions
+      .getSubscriptionStatus(userSubscriptionId, id)
+      .catch(() => SubscriptionStatus.CreationInProgress);
+    const isUndecided =
+      paymentUpdateStatus === PaymentUpdateStatus.Processing && status !== SubscriptionStatus.Started;
+    const subscriptionStatus = isUndecided ? SubscriptionStatus.CreationInProgress : status;
     return {userSubscriptionId, subscriptionStatus, paymentUpdateStatus};
   }
 

@@ -1,7 +1,6 @@
-import {Log} from '@/foundation/core/log';
 import {OrderStatus} from '@/foundation/domain';
 import {toNumber, toObject, toText} from '@/foundation/utils/json';
-import {keyValueStore} from '@/platform/keyValueStore';
+import {openPurchases} from '../openPurchases';
 import {PaymentMethodId} from '../PaymentMethod';
 import type {PaymentReference} from './CheckoutCallbacks';
 import type {TitleProduct} from './TitleProduct';
@@ -14,42 +13,33 @@ export interface OpenPayment extends PaymentReference {
   product: Pick<TitleProduct, 'name' | 'duration'>;
 }
 
-const keyOf = (mediaId: string) => `titlePayment-${mediaId}`;
-
-function logFailure(error: unknown): undefined {
-  Log.error('openPayments', 'Storage failed', error);
-}
-
-async function read(mediaId: string): Promise<OpenPayment | undefined> {
-  const stored = toObject(JSON.parse((await keyValueStore.getItem(keyOf(mediaId))) ?? '{}'));
-  const orderId = toText(stored['orderId']);
-  const paymentMethodId = Object.values(PaymentMethodId).find(id => id === stored['paymentMethodId']);
-  if (!orderId || !paymentMethodId) return undefined;
-  const {name, duration} = toObject(stored['product']);
-  return {
-    orderId,
-    paymentMethodId,
-    orderStatus: Object.values(OrderStatus).find(status => status === stored['orderStatus']),
-    product: {name: toText(name), duration: toNumber(duration)},
-  };
-}
+const ofTitle = (id: string) => ({kind: 'title', id}) as const;
 
 /**
- * By title. They outlive the page, until the sign-out: an order that was paid just before a reload still reads
- * unpaid, and the next press would pay again.
+ * The titles in the record of what is being paid for. An order that was paid just before a reload still reads unpaid,
+ * and the next press would pay again.
  */
 export const openPayments = {
-  get: (mediaId: string): Promise<OpenPayment | undefined> => read(mediaId).catch(logFailure),
+  async get(mediaId: string): Promise<OpenPayment | undefined> {
+    const {orderId, details = {}} = (await openPurchases.find(ofTitle(mediaId))) ?? {};
+    const paymentMethodId = Object.values(PaymentMethodId).find(id => id === details['paymentMethodId']);
+    if (!orderId || !paymentMethodId) return undefined;
+    const {name, duration} = toObject(details['product']);
+    return {
+      orderId,
+      paymentMethodId,
+      orderStatus: Object.values(OrderStatus).find(status => status === details['orderStatus']),
+      product: {name: toText(name), duration: toNumber(duration)},
+    };
+  },
 
   remember(mediaId: string, {orderId, paymentMethodId, orderStatus, product}: OpenPayment): Promise<void> {
     const {name, duration} = product;
-    return keyValueStore
-      .setItem(
-        keyOf(mediaId),
-        JSON.stringify({orderId, paymentMethodId, orderStatus, product: {name, duration}}),
-      )
-      .catch(logFailure);
+    return openPurchases.begin(
+      {...ofTitle(mediaId), orderId},
+      {paymentMethodId, orderStatus, product: {name, duration}},
+    );
   },
 
-  forget: (mediaId: string): Promise<void> => keyValueStore.removeItem(keyOf(mediaId)).catch(logFailure),
+  forget: (mediaId: string): Promise<void> => openPurchases.end(ofTitle(mediaId)),
 };

@@ -5,7 +5,6 @@ import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
 import {isOxxoUnpaidOrder} from '@/components/payments/shared/oxxo/isOxxoUnpaidOrder';
 import {useBankSlipInfo} from '@/components/payments/subscription/hooks/useBankSlipInfo';
 import {usePendingPayments} from '@/components/payments/subscription/hooks/usePendingPayments';
-import {PurchaseStatus} from '@/components/payments/subscription/result/purchaseResult';
 import {SubscriptionBankSlipSummary} from '@/components/payments/subscription/summary/SubscriptionBankSlipSummary';
 import {SubscriptionOxxoSummary} from '@/components/payments/subscription/summary/SubscriptionOxxoSummary';
 import type {PendingSummaryProps} from '@/components/payments/subscription/summary/useCancelConfirmation';
@@ -62,19 +61,17 @@ function CheckSubscriptionOxxoResultScreen({
 export function CheckSubscriptionResultStep(props: Props) {
   const {userSubscriptionId: id, bankSlipInfo, onBrowseCatalog, onError} = props;
   const safeAwait = useSafeAwait();
-  const [read, setRead] = useState<{userSubscription?: UserSubscriptionObject}>();
+  const [read, setRead] = useState<{userSubscription: UserSubscriptionObject | undefined}>();
   useStartOnce(id, async () => {
     if (!id) return;
-    try {
-      setRead({
-        userSubscription: await safeAwait(mw.subscriptions.getUserSubscriptionsWithPaymentInfoById(id)),
-      });
-    } catch (error) {
-      Log.error('CheckSubscriptionResultStep', `fetchUserSubscription error: ${describeError(error)}`);
-      // A payment that has gone through is told even without its summary.
-      if (props.purchaseStatus === PurchaseStatus.Success) setRead({});
-      else onError();
-    }
+    const userSubscription = await safeAwait(
+      mw.subscriptions.getUserSubscriptionsWithPaymentInfoById(id).catch((error: unknown) => {
+        Log.error('CheckSubscriptionResultStep', `fetchUserSubscription error: ${describeError(error)}`);
+        return undefined;
+      }),
+    );
+    // How the payment has gone is told even without its summary.
+    setRead({userSubscription});
   });
 
   if (id && !read) return <Spinner />;

@@ -6,6 +6,7 @@ import {LoginLogo} from '@/components/login/LoginLogo';
 import {FormButton} from '@/components/payments/shared/FormButton';
 import {PaymentText} from '@/components/payments/shared/PaymentText';
 import {ResultPicture} from '@/components/payments/shared/ResultPicture';
+import {getInProgressTexts} from '@/components/payments/subscription/result/purchaseOutcome';
 import {PurchaseStatus} from '@/components/payments/subscription/result/purchaseResult';
 import {SubscriptionSummaryTile} from '@/components/payments/subscription/result/SubscriptionSummaryTile';
 import {isMobile, isPhone} from '@/foundation/platform';
@@ -36,12 +37,6 @@ const pages = {
     button: 'startBrowsing',
     action: 'onStartBrowsing',
   },
-  [PurchaseStatus.InProgress]: {
-    title: 'paymentComplete',
-    message: 'paymentInProgress',
-    button: 'tryAgain',
-    action: 'onRefresh',
-  },
   [PurchaseStatus.Error]: {
     title: 'paymentProblem',
     message: 'paymentError',
@@ -63,28 +58,38 @@ export function CommonCheckSubscriptionResultScreen(props: CommonResultProps) {
   const {purchaseStatus, userSubscription, paymentMethodType} = props;
   const {t} = useTranslation();
   const isSuccess = purchaseStatus === PurchaseStatus.Success;
-  const {title, message, button, action} =
-    pages[isSuccess && userSubscription?.isFree() ? 'free' : purchaseStatus];
   const text = (key: string) => t(`subscription.checkSubscriptionScreen.${key}`);
+  const getPage = () => {
+    if (purchaseStatus === PurchaseStatus.InProgress)
+      return {...getInProgressTexts(t), button: t('common.refresh'), onPress: props.onRefresh};
+    const page = pages[isSuccess && userSubscription?.isFree() ? 'free' : purchaseStatus];
+    return {
+      title: text(page.title),
+      message: page.message && text(page.message),
+      button: text(page.button),
+      onPress: props[page.action],
+    };
+  };
+  const {title, message, button, onPress} = getPage();
   return (
     <View style={styles.page}>
       <LoginLogo style={dimensions.registration.logo} />
       <ResultPicture error={purchaseStatus === PurchaseStatus.Error} pending={!isSuccess} />
       <PaymentText centered textType={TextType.AccountActivatedTitle}>
-        {text(title)}
+        {title}
       </PaymentText>
       {message && (
         <PaymentText centered textType={TextType.AccountActivatedMessage}>
-          {text(message)}
+          {message}
         </PaymentText>
       )}
       {userSubscription && <SubscriptionSummaryTile {...{userSubscription, paymentMethodType}} />}
       <FormButton
         positive
         hasTvPreferredFocus
-        text={text(button).toUpperCase()}
+        text={button.toUpperCase()}
         style={styles.button}
-        onPress={props[action]}
+        onPress={onPress}
       />
     </View>
   );

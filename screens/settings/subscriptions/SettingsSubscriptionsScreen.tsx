@@ -20,6 +20,7 @@ import {ResumeType} from '@/mw/payment/return/resumeTypes';
 import {PurchaseFlowType} from '@/packages/brand/current';
 import {useSettingsNavigators, withPinProtection} from '../navigation';
 import {getTileCallbacks, SubscriptionFlow, type OpenFlow} from './list/SubscriptionFlow';
+import {SubscriptionsFailure} from './list/SubscriptionsFailure';
 import {SubscriptionsViewGrosso} from './list/SubscriptionsViewGrosso';
 import {SubscriptionsViewPiccolo} from './list/SubscriptionsViewPiccolo';
 import {useSubscriptionLists} from './list/useSubscriptionLists';
@@ -33,7 +34,7 @@ const headerUpdater = new StylesUpdater(({settingsScreen}) => ({
 function Subscriptions() {
   const {t} = useTranslation();
   const {toUpperCase} = useLocalized();
-  const {mainItem, otherItems, isLoading, reload} = useSubscriptionLists();
+  const {mainItem, otherItems, openPurchases, isLoading, hasFailed, reload} = useSubscriptionLists();
   const [flow, setFlow] = useState<OpenFlow>();
   const [paymentsRound, setPaymentsRound] = useState(0);
   const callbacks = useMemo(() => getTileCallbacks(setFlow), []);
@@ -60,6 +61,7 @@ function Subscriptions() {
         key={`${id}_${place}`}
         {...callbacks}
         subscription={item}
+        openPurchases={openPurchases}
         useMainStyle={mainSubscription}
         containerStyle={containerStyle}
         fetchPaymentsTrigger={paymentsRound}
@@ -83,7 +85,11 @@ function Subscriptions() {
       bigScreenHeaderProps={{title: toUpperCase(title), style: headerStyle}}
       mobileHeaderProps={{title}}
     >
-      <SubscriptionsView {...{mainItem, otherItems, buttons, renderTile}} />
+      {hasFailed ? (
+        <SubscriptionsFailure onRetry={reload} />
+      ) : (
+        <SubscriptionsView {...{mainItem, otherItems, buttons, renderTile}} />
+      )}
       <CoveringIndicator visible={isLoading} />
       {guard.renderPopup()}
       {flow && (

@@ -10,11 +10,13 @@ import {commonPopupWidth} from '@/components/payments/shared/commonPopup';
 import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
 import {errorTextColor, PaymentText} from '@/components/payments/shared/PaymentText';
 import {SubscriptionPopup} from '@/components/payments/shared/SubscriptionPopup';
+import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {useSafeAwait} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {mw} from '@/mw/mw';
+import {describeError} from '@/mw/payment/describeError';
 
 const TAG = 'SubscriptionPinPopup';
 const {icon, margins} = dimensions;
@@ -27,6 +29,15 @@ const stylesUpdater = new StylesUpdater(({subscriptionPopup}) =>
     wrong: {flexDirection: 'row', alignItems: 'center', gap: margins.small, minHeight: icon.xsmall},
   }),
 );
+
+/** Only the back office knows whether a PIN is wrong. */
+function getPinFailureKey(error: unknown): string {
+  const type = error instanceof Error ? error.type : undefined;
+  if (type === ErrorType.IncorrectPin) return 'subscription.pinPopup.wrongPin';
+  return type === ErrorType.NetworkNoConnection
+    ? 'common.noInternetConnectionMessage'
+    : 'common.unexpectedError';
+}
 
 interface Props {
   visible: boolean;
@@ -51,16 +62,16 @@ export function SubscriptionPinPopup({
   const styles = useStyles(stylesUpdater);
   const safeAwait = useSafeAwait();
   const [pin, setPin] = useState('');
-  const [isWrong, setWrong] = useState(false);
+  const [failure, setFailure] = useState('');
 
   const [validate] = useSingleFlight(async () => {
     const profile = mw.customer.currentProfile;
     if (!profile) return Log.error(TAG, 'validate: currentProfile is not defined');
     try {
       await safeAwait(profile.checkPin(pin));
-    } catch {
-      Log.info(TAG, 'validate: profile pin validation failed');
-      return setWrong(true);
+    } catch (error) {
+      Log.info(TAG, 'validate: profile pin validation failed:', describeError(error));
+      return setFailure(t(getPinFailureKey(error)));
     }
     Log.debug(TAG, 'validate: profile pin validated');
     return onSuccess();
@@ -97,19 +108,19 @@ export function SubscriptionPinPopup({
             inputProps={{keyboardType: 'number-pad'}}
             onChangeText={text => {
               setPin(text);
-              setWrong(false);
+              setFailure('');
             }}
-            onInput={() => setWrong(false)}
+            onInput={() => setFailure('')}
             testID="input_pin"
           />
         </View>
         <View style={styles.wrong}>
-          {isWrong && isBigScreen && (
+          {failure !== '' && isBigScreen && (
             <Icon type={IconType.Warning} size={icon.xsmall} color={errorTextColor} />
           )}
-          {isWrong && (
+          {failure !== '' && (
             <PaymentText error textType={TextType.Callout}>
-              {t('subscription.pinPopup.wrongPin')}
+              {failure}
             </PaymentText>
           )}
         </View>

@@ -63,11 +63,20 @@ export function getTransactionErrorMessage(t: TFunction, error: Failure): string
   return describeOther(t, error);
 }
 
+const notForSaleKeys = new Map<unknown, string>([
+  [ErrorType.TransactionNotFinalized, 'payments.paymentIsBeingProcessed'],
+  [ErrorType.PurchaseAlreadyAcquired, 'payments.error.alreadyAcquiredPPV'],
+]);
+
+/** Also why something is not for sale now. */
+export const getPurchaseErrorMessage = (error: unknown, t: TFunction): string =>
+  t((error instanceof Error && notForSaleKeys.get(error.type)) || 'common.unexpectedError');
+
 /** What the payment form of Adyen has failed with. */
 export const getAdyenFormErrorMessage = (error: unknown, t: TFunction): string =>
   error instanceof AdyenValidationError
     ? getAdyenValidationErrorMessage(error, t)
-    : t('common.unexpectedError');
+    : getPurchaseErrorMessage(error, t);
 
 /** The code of an error that has one. */
 export const getErrorCodeMessage = (error: unknown, t: TFunction, fallbackKey = 'common.error'): string =>

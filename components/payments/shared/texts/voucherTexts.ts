@@ -39,6 +39,8 @@ const errorKeys: Partial<Record<ErrorType, string>> = {
 
 export function getVoucherApplicationErrorMessage(error: unknown, t: TFunction): string {
   if (error instanceof InvalidVoucherCodeError) return t('payments.vouchers.errors.invalidPromoCode');
+  if (error instanceof Error && error.type === ErrorType.TransactionNotFinalized)
+    return t('payments.paymentIsBeingProcessed');
   const key = error instanceof Error ? errorKeys[error.type] : undefined;
   return t(`payments.vouchers.errors.${key ?? 'unexpectedError'}`);
 }

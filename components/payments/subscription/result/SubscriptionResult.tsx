@@ -34,6 +34,7 @@ interface SubscriptionResultProps {
   title: string;
   message: string;
   error?: boolean | undefined;
+  pending?: boolean | undefined;
   /** Neither a success nor a failure: nothing was tried. */
   isNotice?: boolean | undefined;
   summary?: SubscriptionSummary | undefined;
@@ -49,6 +50,7 @@ export function SubscriptionResult({
   title,
   message,
   error,
+  pending,
   isNotice,
   summary,
   footnote,
@@ -79,7 +81,7 @@ export function SubscriptionResult({
       actions={bankSlipButtons ?? popupProps?.actions ?? popupPositiveActions}
     >
       <View style={styles.content} testID="subscription_result">
-        {!isNotice && <ResultPicture error={error} />}
+        {!isNotice && <ResultPicture error={error} pending={pending} />}
         <ZelvoText textType={TextType.AccountActivatedTitle} style={styles.text}>
           {title}
         </ZelvoText>

@@ -14,11 +14,14 @@ export interface ResultTexts {
   title: string;
   message: string;
   error?: boolean;
+  pending?: boolean;
 }
 
+/** Of a payment that nobody has confirmed yet, or that is still to be made. */
 export const getInProgressTexts = (t: TFunction): ResultTexts => ({
-  title: t('subscription.purchase.paymentComplete'),
+  title: t('payments.paymentIsBeingProcessed'),
   message: t('subscription.purchase.subscriptionNotActive'),
+  pending: true,
 });
 
 export const getFailureTexts = (message: string, t: TFunction): ResultTexts => ({

@@ -1,9 +1,11 @@
+import type {TFunction} from 'i18next';
 import {useTranslation} from 'react-i18next';
 import {RegistrationStageResult} from '@/components/form/RegistrationStageResult';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {AdyenValidationError} from '@/mw/payment/adyenTypes';
 import {buttonTextPostProcessor} from '../../shared/FormButton';
 import {getAdyenValidationErrorMessage} from '../../shared/texts/paymentErrors';
+import {getInProgressTexts} from '../result/purchaseOutcome';
 import {PurchaseStatus} from '../result/purchaseResult';
 import {RegistrationIncompleteError} from './purchaseInfo';
 
@@ -19,51 +21,46 @@ interface Props {
   onBrowseCatalog: () => Promise<unknown>;
 }
 
-function getCard({
-  purchaseStatus,
-  userSubscription,
-  hasFurtherStep,
-  error,
-  onNext,
-  onBack,
-  onBrowseCatalog,
-}: Props) {
+function getCard(
+  {purchaseStatus, userSubscription, hasFurtherStep, error, onNext, onBack, onBrowseCatalog}: Props,
+  t: TFunction,
+) {
+  const getTexts = (title: string, message: string) => ({
+    title: t(`${texts}.${title}`),
+    message: t(`${texts}.${message}`),
+  });
   if (purchaseStatus === PurchaseStatus.Error) {
     const isIncomplete = error instanceof RegistrationIncompleteError;
     const kind = isIncomplete ? 'registrationIncomplete' : 'paymentProblem';
     return {
-      title: `${kind}.title`,
-      message: `${kind}.message`,
+      ...getTexts(`${kind}.title`, `${kind}.message`),
+      ...(error instanceof AdyenValidationError && {message: getAdyenValidationErrorMessage(error, t)}),
+      error: true,
       button: isIncomplete ? 'common.continue' : 'common.tryAgain',
       action: onBack,
     };
   }
   if (purchaseStatus === PurchaseStatus.InProgress)
     return {
-      title: 'title',
-      message: 'paymentResult.inProgress',
+      ...getInProgressTexts(t),
       button: hasFurtherStep ? 'common.next' : 'registration.registrationResult.startBrowsing',
       action: hasFurtherStep ? onNext : onBrowseCatalog,
     };
-  const next = {button: hasFurtherStep ? 'common.next' : 'common.startWatching', action: onNext};
-  return userSubscription?.isFree()
-    ? {...next, title: 'freePlan.success.title', message: 'freePlan.success.message'}
-    : {...next, title: 'title', message: 'paymentResult.success'};
+  return {
+    ...(userSubscription?.isFree()
+      ? getTexts('freePlan.success.title', 'freePlan.success.message')
+      : getTexts('title', 'paymentResult.success')),
+    button: hasFurtherStep ? 'common.next' : 'common.startWatching',
+    action: onNext,
+  };
 }
 
 export function SubscriptionPurchaseResult(props: Props) {
   const {t} = useTranslation();
-  const {title, message, button, action} = getCard(props);
-  const isError = props.purchaseStatus === PurchaseStatus.Error;
+  const {button, action, ...card} = getCard(props, t);
   return (
     <RegistrationStageResult
-      error={isError}
-      title={t(`${texts}.${title}`)}
-      message={
-        isError && props.error instanceof AdyenValidationError
-          ? getAdyenValidationErrorMessage(props.error, t)
-          : t(`${texts}.${message}`)
-      }
+      {...card}
       buttonText={t(button, {postProcess: buttonTextPostProcessor})}
       onButtonPress={action}
     />

@@ -8,6 +8,7 @@ import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionO
 import {isOxxoUnpaidOrder} from '../../shared/oxxo/isOxxoUnpaidOrder';
 import {PaymentText} from '../../shared/PaymentText';
 import {formatDiscountDuration, formatSubscriptionDuration} from '../../shared/texts/durations';
+import {formatCurrency} from '../../shared/texts/formatCurrency';
 import {StruckPrice} from '../plans/SubscriptionTile';
 import {Label, Row} from './rows';
 
@@ -27,8 +28,10 @@ function getPriceTexts(
       ? `/ ${formatSubscriptionDuration(billingPeriod, t)}`
       : '';
   return {
-    struck: discountedPrice === undefined ? undefined : String(offer.price),
-    price: isPaid ? `${offer.currency} ${discountedPrice ?? offer.price}` : t('subscription.tile.free'),
+    struck: discountedPrice === undefined ? undefined : formatCurrency(offer.price, offer.currency),
+    price: isPaid
+      ? formatCurrency(discountedPrice ?? offer.price, offer.currency)
+      : t('subscription.tile.free'),
     suffix: [period, discountedUntil && formatDiscountDuration(t, discountedUntil)].filter(Boolean).join(' '),
   };
 }

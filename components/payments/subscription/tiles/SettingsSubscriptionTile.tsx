@@ -10,6 +10,7 @@ import {dimensions} from '@/foundation/ui/dimensions';
 import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
+import type {OpenPurchase} from '@/mw/payment/openPurchases';
 import {isOxxoUnpaidOrder} from '../../shared/oxxo/isOxxoUnpaidOrder';
 import {PaymentText} from '../../shared/PaymentText';
 import {mapPaymentMethodIdToPaymentMethodType} from '../../shared/texts/paymentMethods';
@@ -21,7 +22,12 @@ import {FramedNote} from './FramedNote';
 import {PlanPriceRow} from './PlanPriceRow';
 import {getSubscriptionOf, isUserSubscription, type SubscriptionItem} from './prepareSubscriptions';
 import {SubscriptionStatusRow, TextRow} from './rows';
-import {getSubscriptionAction, getSubscriptionActionLabel, SubscriptionAction} from './subscriptionActions';
+import {
+  getSubscriptionAction,
+  getSubscriptionActionLabel,
+  isBeingPaidFor,
+  SubscriptionAction,
+} from './subscriptionActions';
 import {getUserSubscriptionInternalStatus} from './subscriptionStatus';
 import {
   ManagementButtons,
@@ -34,6 +40,7 @@ import {useNextProductId} from './useNextProductId';
 import {UserSubscriptionBillingDetails} from './UserSubscriptionBillingDetails';
 
 const {margins, popup} = dimensions;
+const none: OpenPurchase[] = [];
 const titleType = isTablet ? TextType.Title2 : TextType.Title1;
 const descriptionType = TextType.SettingsDescription;
 
@@ -70,6 +77,8 @@ export interface SubscriptionTileCallbacks {
 
 interface Props extends Partial<SubscriptionTileCallbacks> {
   subscription: SubscriptionItem;
+  /** What is among them is not for sale. */
+  openPurchases?: readonly OpenPurchase[] | undefined;
   fetchPaymentsTrigger?: unknown;
   bankSlipAllowed?: boolean | undefined;
   useMainStyle?: boolean | undefined;
@@ -109,6 +118,7 @@ export const SettingsSubscriptionTile = memo(function SettingsSubscriptionTile(p
     extendedProps: management,
     bankSlipAllowed,
     fetchPaymentsTrigger,
+    openPurchases = none,
   } = props;
   const {onMakePayment, onShowOxxoReceipt, onCancelUnpaidUserSubscription} = props;
   const {t} = useTranslation();
@@ -121,7 +131,7 @@ export const SettingsSubscriptionTile = memo(function SettingsSubscriptionTile(p
   const {current, next} = usePlans(owned, management);
 
   const {purchaseFlowType} = mw.configuration;
-  const action = getSubscriptionAction(item, purchaseFlowType);
+  const action = getSubscriptionAction(item, purchaseFlowType, openPurchases);
   const paymentType =
     owned &&
     getPaymentTypeDescription({
@@ -165,14 +175,14 @@ export const SettingsSubscriptionTile = memo(function SettingsSubscriptionTile(p
         <View style={styles.buttons}>
           {!management && action !== SubscriptionAction.None && (
             <TileButton
-              text={getSubscriptionActionLabel(item, purchaseFlowType, t)}
+              text={getSubscriptionActionLabel(item, purchaseFlowType, t, action)}
               disabled={action === SubscriptionAction.Processing}
               onPress={() => runAction(action, props)}
             />
           )}
           {!management && (
             <SettingsMakeBillingPaymentButton
-              {...{pendingPayments, bankSlipAllowed, onMakePayment, fetchPaymentsTrigger}}
+              {...{pendingPayments, openPurchases, bankSlipAllowed, onMakePayment, fetchPaymentsTrigger}}
             />
           )}
           {owned && management && <ManagementButtons {...management} userSubscription={owned} />}
@@ -184,6 +194,7 @@ export const SettingsSubscriptionTile = memo(function SettingsSubscriptionTile(p
           )}
         </View>
       </FocusParent>
+      {isBeingPaidFor(item, openPurchases) && <FramedNote text={t('payments.paymentIsBeingProcessed')} />}
       {current && next && (
         <FramedNote text={t('subscription.nextBillingInfo', {current: current.name, next: next.name})} />
       )}

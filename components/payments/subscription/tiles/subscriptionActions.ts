@@ -1,7 +1,8 @@
 import type {TFunction} from 'i18next';
 import {mw} from '@/mw/mw';
+import type {OpenPurchase} from '@/mw/payment/openPurchases';
 import {PurchaseFlowType} from '@/packages/brand/current';
-import {isUserSubscription, type SubscriptionItem} from './prepareSubscriptions';
+import {getSubscriptionOf, isUserSubscription, type SubscriptionItem} from './prepareSubscriptions';
 import {getUserSubscriptionInternalStatus, UserSubscriptionInternalStatus} from './subscriptionStatus';
 
 export enum SubscriptionAction {
@@ -14,10 +15,22 @@ export enum SubscriptionAction {
   None = 'none',
 }
 
+/** Whether a plan of the subscription, or a change of it, is being paid for. */
+export function isBeingPaidFor(item: SubscriptionItem, openPurchases: readonly OpenPurchase[]): boolean {
+  const plans = getSubscriptionOf(item).products;
+  return openPurchases.some(({kind, id}) => {
+    if (kind === 'change' || kind === 'discount' || kind === 'card')
+      return isUserSubscription(item) && item.id === id;
+    return (kind === 'plan' || kind === 'gift') && plans.some(plan => plan.id === id);
+  });
+}
+
 export function getSubscriptionAction(
   item: SubscriptionItem,
   flowType: PurchaseFlowType,
+  openPurchases: readonly OpenPurchase[] = [],
 ): SubscriptionAction {
+  if (isBeingPaidFor(item, openPurchases)) return SubscriptionAction.Processing;
   const sells = flowType === PurchaseFlowType.Full || flowType === PurchaseFlowType.Message;
   const {subscriptionPurchasesEnabled} = mw.configuration;
   if (!isUserSubscription(item))
@@ -42,8 +55,8 @@ export function getSubscriptionActionLabel(
   item: SubscriptionItem,
   flowType: PurchaseFlowType,
   t: TFunction,
+  action = getSubscriptionAction(item, flowType),
 ): string {
-  const action = getSubscriptionAction(item, flowType);
   if (action === SubscriptionAction.None) return '';
   const isOnlyViewed =
     action === SubscriptionAction.ViewPlans && isUserSubscription(item) && item.isReadOnly();

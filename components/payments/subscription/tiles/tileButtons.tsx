@@ -7,6 +7,7 @@ import {isAnyBrowser, isBigScreen, isPhone, isTablet} from '@/foundation/platfor
 import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
+import type {OpenPurchase} from '@/mw/payment/openPurchases';
 import {useBankSlipInfo} from '../hooks/useBankSlipInfo';
 import type {usePendingPayments} from '../hooks/usePendingPayments';
 import {isLiveStatus} from './subscriptionStatus';
@@ -21,6 +22,7 @@ export const TileButton = ({style, ...props}: ZelvoButtonProps) => (
 
 interface PaymentButtonProps {
   pendingPayments: ReturnType<typeof usePendingPayments>;
+  openPurchases: readonly OpenPurchase[];
   bankSlipAllowed?: boolean | undefined;
   onMakePayment?: ((payment: SubscriptionPayment) => void) | undefined;
   /** A new value reads the payments again. */
@@ -29,6 +31,7 @@ interface PaymentButtonProps {
 
 export function SettingsMakeBillingPaymentButton({
   pendingPayments,
+  openPurchases,
   bankSlipAllowed,
   onMakePayment,
   fetchPaymentsTrigger,
@@ -41,11 +44,14 @@ export function SettingsMakeBillingPaymentButton({
   useChangeEffect(refetch, [fetchPaymentsTrigger]);
   if (printBankSlip)
     return <TileButton text={t('payments.bankSlip.actions.print')} onPress={printBankSlip} />;
+  if (!onMakePayment || !pendingPayment) return null;
+  const isBeingPaid = openPurchases.some(({kind, id}) => kind === 'bill' && id === pendingPayment.id);
   return (
-    onMakePayment &&
-    pendingPayment && (
-      <TileButton text={t('subscription.tile.makePayment')} onPress={() => onMakePayment(pendingPayment)} />
-    )
+    <TileButton
+      text={t(`subscription.tile.${isBeingPaid ? 'processing' : 'makePayment'}`)}
+      disabled={isBeingPaid}
+      onPress={() => onMakePayment(pendingPayment)}
+    />
   );
 }
 

@@ -331,7 +331,7 @@ export const CRV8Api = {
   getSubscriptionPayments: (queryParams: QueryParams) =>
     read(Payments, CRV8Endpoint.SubscriptionPayments, {...secret, queryParams}),
   updateSubscriptionPaymentMethod: (change: Body) =>
-    write(POST, Payments, CRV8Endpoint.SubscriptionChangePayment, change, secret),
+    write(POST, Payments, CRV8Endpoint.SubscriptionChangePayment, change, {...secret, ...once()}),
   payForSubscriptionBilling: ({paymentId, ...payment}: {paymentId: Id; [field: string]: unknown}) =>
     write(POST, Payments, `${CRV8Endpoint.SubscriptionPayForBilling}/${pathSegment(paymentId)}`, payment, {
       ...secret,

@@ -2,6 +2,7 @@ import {AdyenErrorCode, Error, ErrorType, MWOrderError, ValidationError} from '@
 import {StripeError, StripeErrorCode, StripeErrorType} from '@/mw/model/commerce/StripeError';
 import {AdyenResponseError, AdyenValidationError, type AdyenResponse} from '@/mw/payment/adyenTypes';
 import {AccountDeletionErrorCode} from '../AccountDeletionErrorCode';
+import {isAnswerLost} from './requests/isAnswerLost';
 
 // The handlers below turn the failure of one kind of operation into what the application knows it as:
 // `request.catch(handler)` rejects with that.
@@ -216,6 +217,7 @@ function toStripeOrUnknownError({type, code, message}: Error): StripeError | Err
 }
 
 export async function handleUpdateSubscriptionErrors(error: Error): Promise<never> {
+  if (isAnswerLost(error)) throw error;
   switch (error.type) {
     case ErrorType.HttpNotFound:
     case ErrorType.HttpForbidden:
@@ -230,6 +232,7 @@ export async function handleUpdateSubscriptionErrors(error: Error): Promise<neve
 }
 
 export async function handleVoucherErrors(error: Error): Promise<never> {
+  if (isAnswerLost(error)) throw error;
   const type = isOneOf(VoucherApplyErrors, error.code) ? ErrorType[error.code] : ErrorType.UnknownError;
   throw new Error(type, error.message);
 }

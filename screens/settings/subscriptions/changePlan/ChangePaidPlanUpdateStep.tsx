@@ -82,7 +82,7 @@ export function ChangePaidPlanUpdateStep({
               throw error;
             })
           : undefined;
-      return {isChanged, summary, bill};
+      return {isChanged, summary, bill, voucherError: result.voucherError};
     } catch (error) {
       Log.error(TAG, 'upgrade: error', describeVoucherError(error));
       if (!isChanged && isOutcomeUnknown(error)) return {isChanged: true, inProgress: true};

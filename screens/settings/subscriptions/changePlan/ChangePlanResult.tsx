@@ -4,6 +4,7 @@ import {RichText} from '@/components/kit/richText';
 import {TextType} from '@/components/kit/text';
 import {NoticePopup} from '@/components/payments/shared/NoticePopup';
 import type {PayForBillingParams} from '@/components/payments/subscription/methods/adyen/PayForBillingPopup';
+import {getVoucherApplicationErrorMessage} from '@/components/payments/shared/texts/voucherTexts';
 import {
   getFailureTexts,
   getInProgressTexts,
@@ -24,6 +25,8 @@ import {UpgradeType} from './changePlanTypes';
 /** What the steps of the wizard have led to. */
 export interface ChangePlanOutcome {
   error?: ChangePlanFailure | undefined;
+  /** Why the plan was changed without the code. */
+  voucherError?: unknown;
   /** The list of plans is out of date, and must not be offered again. */
   isChanged?: boolean | undefined;
   /** Neither the back office nor the bank has said yes or no. */
@@ -77,6 +80,10 @@ export function ChangePlanResult(props: Props & {operatorMessage: string | undef
   const {visible, outcome, userSubscription, isMessageFlow, operatorMessage, onTryAgain, closeWizard} = props;
   const {t} = useTranslation();
   const close = () => closeWizard();
+  const withVoucherError = (message: string) =>
+    outcome.voucherError === undefined
+      ? message
+      : `${message}\n${getVoucherApplicationErrorMessage(outcome.voucherError, t)}`;
   if (outcome.inProgress)
     return (
       <PurchaseSubscriptionResult {...getInProgressTexts(t)} summary={outcome.purchase} onClose={close} />
@@ -97,7 +104,7 @@ export function ChangePlanResult(props: Props & {operatorMessage: string | undef
     return (
       <NoticePopup
         {...popupProps}
-        message={operatorMessage ? undefined : getSimpleMessage(props, t)}
+        message={operatorMessage ? undefined : withVoucherError(getSimpleMessage(props, t))}
         messageType={TextType.Subhead}
       >
         {operatorMessage ? <RichText htmlContent={operatorMessage} textType={TextType.Subhead} /> : null}
@@ -107,9 +114,11 @@ export function ChangePlanResult(props: Props & {operatorMessage: string | undef
 
   const summary = outcome.error === undefined ? outcome.summary : undefined;
   const lacksSlip = isBankSlip && summary && !summary.bankSlipInfo;
+  const texts = getRichTexts(props, isBankSlip, t);
   return (
     <SubscriptionResult
-      {...getRichTexts(props, isBankSlip, t)}
+      {...texts}
+      message={withVoucherError(texts.message)}
       summary={summary}
       footnote={summary?.footnote}
       onClose={closeWithPayments}

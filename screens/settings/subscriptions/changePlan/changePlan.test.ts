@@ -1,8 +1,7 @@
-import {beforeEach, describe, expect, it, vi} from 'vitest';
+import {beforeEach, expect, it, vi} from 'vitest';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {UserSubscriptionStatus} from '@/foundation/domain';
 import {i18n} from '@/i18n';
-import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {offer, owned, paying, plan, subscription, voucherInfo} from '@/mw/payment/testing/commerce';
 import {installMw} from '@/testing/installMw';
@@ -22,10 +21,8 @@ const plans = subscription('main', [
   plan('premium', 3, offer(15.99)),
 ]);
 const change = {subscription: plans, userSubscription: owned()};
-const upgrade = {offer: offer(15.99), proration: {prorationAmount: 1.33, prorationPreviewToken: 'token'}};
 
 const updateSubscription = vi.fn();
-const getUserSubscriptionById = vi.fn();
 const redeemUserSubscriptionVoucher = vi.fn();
 const getProration = vi.fn();
 
@@ -33,7 +30,7 @@ beforeEach(() => {
   vi.resetAllMocks();
   installMw({
     payment: paying(PaymentMethodId.Stripe),
-    subscriptions: {updateSubscription, getUserSubscriptionById, redeemUserSubscriptionVoucher, getProration},
+    subscriptions: {updateSubscription, redeemUserSubscriptionVoucher, getProration},
   });
 });
 
@@ -46,27 +43,6 @@ it('asks for a price only on the way up', async () => {
     amount: 15.99,
     currency: 'EUR',
     code: 'CODE',
-  });
-});
-
-describe('an update without an answer', () => {
-  it.each<[string, UserSubscriptionObject | undefined, ErrorType | undefined]>([
-    ['that was made', owned({productId: 'premium'}), undefined],
-    ['that was not', owned(), ErrorType.UnknownError],
-    ['of which nobody knows', undefined, ErrorType.TransactionNotFinalized],
-  ])('%s', async (_name, afterwards, failure) => {
-    updateSubscription.mockRejectedValue(new Error(ErrorType.UnknownError));
-    getUserSubscriptionById.mockImplementation(
-      async () => afterwards ?? Promise.reject(new Error(ErrorType.HttpTimeout)),
-    );
-    const update = updateUserSubscription({
-      ...change,
-      selectedProductId: 'premium',
-      immediateUpgradeParams: upgrade,
-    });
-    await (failure
-      ? expect(update).rejects.toMatchObject({type: failure})
-      : expect(update).resolves.toMatchObject({status: 'active', planPrice: {amount: 1.33}}));
   });
 });
 
@@ -85,7 +61,11 @@ it('redeems the voucher of a downgrade afterwards, and tells of the change even 
     planPrice: {amount: 0},
     regularPrice: undefined,
   });
-  await expect(updateUserSubscription(downgrade)).rejects.toMatchObject({type: ErrorType.VoucherBanned});
+  expect(await updateUserSubscription(downgrade)).toMatchObject({
+    status: 'Pending',
+    planPrice: {amount: 7.99},
+    voucherError: {type: ErrorType.VoucherBanned},
+  });
   expect(downgrade.onUpdated).toHaveBeenCalledTimes(2);
 });
 

@@ -6,9 +6,9 @@ import {
   type ShownSubscriptionStatus,
 } from '@/components/payments/subscription/tiles/subscriptionStatus';
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
 import {UserSubscriptionStatus} from '@/foundation/domain';
 import type {Money} from '@/mw/bo-proxy/bo/BOAdapter';
-import type {SubscriptionUpdate} from '@/mw/bo-proxy/bo/BOAdapter/SubscriptionOperations';
 import {getBillingPeriodEndTime, getUserSubscriptionOffer} from '@/mw/commerce/subscriptionPlans';
 import {roundAmount} from '@/mw/commerce/voucherAmounts';
 import type {ProductVoucherInfo} from '@/mw/commerce/VoucherReference';
@@ -18,7 +18,7 @@ import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
-import {isOutcomeUnknown} from '@/mw/payment/paymentOutcome';
+import {describeVoucherError} from '@/mw/payment/describeError';
 import type {ImmediateUpgradeParams} from './changePlanTypes';
 
 interface PlanUpdate {
@@ -38,23 +38,8 @@ interface PlanUpdateResult {
   planPrice: Money;
   billingPeriod?: {start: Date; end: Date} | undefined;
   regularPrice?: Money | undefined;
-}
-
-/** A lost answer arrives as an unknown error: then the subscription tells. Rejects with `TransactionNotFinalized` when it cannot. */
-async function sendUpdate(update: SubscriptionUpdate, before: UserSubscriptionObject): Promise<void> {
-  try {
-    await mw.subscriptions.updateSubscription(update);
-  } catch (error) {
-    if (!isOutcomeUnknown(error) && !(error instanceof Error && error.type === ErrorType.UnknownError))
-      throw error;
-    const now = await mw.subscriptions.getUserSubscriptionById(before.id).catch(() => undefined);
-    if (!now) throw new Error(ErrorType.TransactionNotFinalized, 'The change of plan may have been made');
-    const isChanged = update.immediateUpgrade
-      ? now.productId === update.productId
-      : now.changeToOrderId !== before.changeToOrderId;
-    if (!isChanged)
-      throw new Error(ErrorType.UnknownError, 'The plan was not changed').setUnderlyingError(error);
-  }
+  /** The plan is changed, but the code was not applied. */
+  voucherError?: unknown;
 }
 
 export async function updateUserSubscription(update: PlanUpdate): Promise<PlanUpdateResult> {
@@ -78,17 +63,14 @@ export async function updateUserSubscription(update: PlanUpdate): Promise<PlanUp
   const {price, currency} = offer;
   const proration = immediateUpgradeParams?.proration;
 
-  await sendUpdate(
-    {
-      productId,
-      userSubscriptionId,
-      offeredPrice: price,
-      currency,
-      immediateUpgrade: proration !== undefined,
-      prorationPreviewToken: proration?.prorationPreviewToken,
-    },
-    userSubscription,
-  );
+  await mw.subscriptions.updateSubscription({
+    productId,
+    userSubscriptionId,
+    offeredPrice: price,
+    currency,
+    immediateUpgrade: proration !== undefined,
+    prorationPreviewToken: proration?.prorationPreviewToken,
+  });
   update.onUpdated?.();
 
   const paymentMethodType = paymentInfo?.customerPaymentMethodType ?? PaymentMethodType.Card;
@@ -112,10 +94,17 @@ export async function updateUserSubscription(update: PlanUpdate): Promise<PlanUp
 
   // With an immediate change the code has gone with the proration.
   const voucher = findProductVoucherInfo(vouchers, productId, currency);
-  const discountedPrice =
+  let voucherError: unknown;
+  const redeemed =
     voucher &&
-    (await mw.subscriptions.redeemUserSubscriptionVoucher({voucherCode: voucher.code, userSubscriptionId}))
-      .discountedPrice;
+    (await mw.subscriptions
+      .redeemUserSubscriptionVoucher({voucherCode: voucher.code, userSubscriptionId})
+      .catch((error: unknown) => {
+        Log.error('updateUserSubscription', 'The code was not applied:', describeVoucherError(error));
+        voucherError = error;
+        return undefined;
+      }));
+  const discountedPrice = redeemed?.discountedPrice;
   return {
     paymentMethodType,
     product,
@@ -125,12 +114,13 @@ export async function updateUserSubscription(update: PlanUpdate): Promise<PlanUp
       ? {start: new Date(endTime), end: getBillingPeriodEndTime(endTime, product.billingPeriod)}
       : undefined,
     regularPrice: discountedPrice ? regularPrice : undefined,
+    voucherError,
   };
 }
 
 export function getUpgradeSummary(
   userSubscription: UserSubscriptionObject,
-  {planPrice, billingPeriod, regularPrice, ...result}: PlanUpdateResult,
+  {planPrice, billingPeriod, regularPrice, voucherError: _voucherError, ...result}: PlanUpdateResult,
   formatDate: (date: Date) => string,
   t: TFunction,
 ): SubscriptionSummary {

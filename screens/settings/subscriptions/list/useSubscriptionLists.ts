@@ -1,4 +1,5 @@
 import {useState} from 'react';
+import {useOpenPurchases} from '@/components/payments/subscription/hooks/useOpenPurchases';
 import {prepareSubscriptions} from '@/components/payments/subscription/tiles/prepareSubscriptions';
 import {Log} from '@/foundation/core/log';
 import {useAsyncRequest, useEventListener, useFunction, useIsScreenFocused} from '@/foundation/hooks';
@@ -8,30 +9,37 @@ import {SubscriptionEvent} from '@/mw/subscriptions/SubscriptionEvent';
 
 const TAG = 'SettingsSubscriptionsScreen';
 
-const orNone =
-  (message: string) =>
-  (error: unknown): never[] => {
-    Log.error(TAG, message, describeError(error));
-    return [];
-  };
-
-/** The subscriptions on offer and the customer's own, read whenever the screen comes into view. */
+/**
+ * The subscriptions on offer and the customer's own, read whenever the screen comes into view or a purchase has ended.
+ * Without his own nothing is on offer: he may have it.
+ */
 export function useSubscriptionLists() {
   const [round, setRound] = useState(0);
   const reload = useFunction(() => setRound(last => last + 1));
-  const {data: [main = [], others = []] = [], isLoading} = useAsyncRequest(
-    async () =>
-      prepareSubscriptions(
-        ...(await Promise.all([
-          mw.subscriptions.getSubscriptions().catch(orNone('Get subscriptions error')),
-          mw.subscriptions
-            .getUserSubscriptionsWithPaymentInfo()
-            .catch(orNone('Get user subscriptions with payment info error')),
-        ])),
-      ),
-    [round],
+  const openPurchases = useOpenPurchases();
+  const {data, isLoading, error} = useAsyncRequest(
+    async () => {
+      const [offered, owned] = await Promise.all([
+        mw.subscriptions.getSubscriptions().catch((failure: unknown) => {
+          Log.error(TAG, 'Get subscriptions error', describeError(failure));
+          return [];
+        }),
+        mw.subscriptions.getUserSubscriptionsWithPaymentInfo(),
+      ]);
+      // With the lists, so that what has just been bought is not on offer until they are read anew.
+      return {groups: prepareSubscriptions(offered, owned), openPurchases};
+    },
+    [round, openPurchases],
     {enabled: !useIsScreenFocused().isScreenBlurred},
   );
+  const [main = [], others = []] = data?.groups ?? [];
   useEventListener(SubscriptionEvent.SubscriptionStatusTimerStarted, reload, mw.subscriptions);
-  return {mainItem: main[0], otherItems: others, isLoading, reload};
+  return {
+    mainItem: main[0],
+    otherItems: others,
+    openPurchases: data?.openPurchases,
+    isLoading,
+    hasFailed: Boolean(error),
+    reload,
+  };
 }

@@ -19,6 +19,7 @@ import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionO
 import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
 import {PurchaseFlowType} from '@/packages/brand/current';
+import {getCheckSubscriptionInfoMessages} from '@/screens/checkSubscription/steps/getCheckSubscriptionInfoMessages';
 import {CancelSubscriptionOptions} from './CancelSubscriptionOptions';
 import {useUnsubscribePreview} from './useUnsubscribePreview';
 import {defaultCloseResult, type WizardFlowProps} from './wizardTypes';
@@ -31,6 +32,8 @@ export enum CancelSubscriptionStep {
   CallCustomerService,
   ConfirmCancelSubscription,
   Result,
+  /** The service has shut with the main subscription. */
+  Ended,
 }
 
 /** Nothing when it is cancelled. The answer may have been lost, so after a failure the subscription tells. */
@@ -90,23 +93,43 @@ export function CancelSubscription({
 
   if (step === CancelSubscriptionStep.CallCustomerService)
     return <NoticePopup visible={visible} message={t('subscription.callToChangeMessage')} onClose={close} />;
-  if (step === CancelSubscriptionStep.Result) {
+  if (step === CancelSubscriptionStep.Result || step === CancelSubscriptionStep.Ended) {
     const hasFailed = error !== undefined;
+    const isMainEnded =
+      userSubscription.subscription.mainSubscription && refundToken !== undefined && !hasFailed;
     const report = () => {
       onCancelSubscriptionResult?.(error);
       closeWizard({
         ...defaultCloseResult,
-        mainSubscriptionUnsubscribed:
-          userSubscription.subscription.mainSubscription && Boolean(refundToken) && !hasFailed,
+        mainSubscriptionUnsubscribed: isMainEnded,
       });
     };
+    if (step === CancelSubscriptionStep.Ended) {
+      const notice = getCheckSubscriptionInfoMessages(
+        t,
+        mw.subscriptions.subscriptionPurchaseAllowed(),
+        undefined,
+      );
+      return (
+        <NoticePopup
+          key={step}
+          visible={visible}
+          title={notice.title}
+          message={notice.description}
+          positiveLabel={t('common.continue')}
+          onClose={report}
+        />
+      );
+    }
+    // The subscription check says by itself what is missing now.
+    const hasNotice = isMainEnded && !onCancelSubscriptionResult;
     return (
       <NoticePopup
         visible={visible}
         message={t(
-          `subscription.cancelSubscription.cancelSubscription${hasFailed ? 'NotPossible' : 'Success'}`,
+          `subscription.cancelSubscription.cancelSubscription${hasFailed ? 'NotPossible' : refundToken ? 'Today' : 'Success'}`,
         )}
-        onClose={report}
+        onClose={hasNotice ? () => setStep(CancelSubscriptionStep.Ended) : report}
       />
     );
   }

@@ -23,7 +23,7 @@ export function PurchaseSubscriptionDelegate({
   switch (paymentMethodId) {
     case PaymentMethodId.Stripe:
     case PaymentMethodId.Hyp:
-      return <CardPurchase {...paid} showRemoveCardAction={false} showOrderInAddPaymentMethodPopup={false} />;
+      return <CardPurchase {...paid} showRemoveCardAction={false} />;
     case PaymentMethodId.Adyen:
       return <AdyenPurchase {...paid} />;
     case PaymentMethodId.SpinPro:

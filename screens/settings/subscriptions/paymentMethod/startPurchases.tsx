@@ -10,6 +10,7 @@ import {Log} from '@/foundation/core/log';
 import {SubscriptionStatus} from '@/foundation/domain';
 import type {OfferObject} from '@/mw/model/commerce/OfferObject';
 import {describeError, describeVoucherError} from '@/mw/payment/describeError';
+import {isBeingPaid} from '@/mw/payment/paymentOutcome';
 
 type Reporting = Pick<PurchaseHostProps, 'onPurchase'>;
 
@@ -23,7 +24,11 @@ const reportTo = (
   onSuccess: onPurchase,
   onError: error => {
     Log.error(tag, `onError: error starting ${failure}`, describe(error));
-    onPurchase({subscriptionStatus: SubscriptionStatus.Error, errorWasShown: false});
+    const {CreationInProgress, Error} = SubscriptionStatus;
+    onPurchase({
+      subscriptionStatus: isBeingPaid(error) ? CreationInProgress : Error,
+      errorWasShown: false,
+    });
   },
 });
 

@@ -7,7 +7,6 @@ import {getErrorCodeMessage} from '@/components/payments/shared/texts/paymentErr
 import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/subscription/methods/SubscriptionPurchaseNotAllowedPopup';
 import {
   getFailureTexts,
-  getInProgressTexts,
   getPurchaseTexts,
   loadPurchaseSummary,
   type ResultTexts,
@@ -20,7 +19,6 @@ import {
 import {getUserSubscriptionToResumePayment} from '@/components/payments/subscription/tiles/currentProduct';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {SubscriptionStatus} from '@/foundation/domain';
 import {useSafeAwait} from '@/foundation/hooks';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
@@ -41,12 +39,15 @@ interface Props {
   onClose: () => void;
 }
 
-function getCardTexts(status: SubscriptionStatus, t: TFunction): ResultTexts {
-  if (status === SubscriptionStatus.Error || status === SubscriptionStatus.Cancelled)
-    return getPurchaseTexts(PurchaseStatus.Error, undefined, t);
+function getCardTexts(
+  {subscriptionStatus, customerPaymentMethodType}: SubscriptionPurchaseResult,
+  t: TFunction,
+): ResultTexts {
+  const status = mapSubscriptionStatusToPurchaseStatus(subscriptionStatus, customerPaymentMethodType);
+  if (status !== PurchaseStatus.Success) return getPurchaseTexts(status, undefined, t);
   return {
-    ...getInProgressTexts(t),
-    ...(status === SubscriptionStatus.Started && {message: t('subscription.purchase.subscriptionActive')}),
+    title: t('subscription.purchase.paymentComplete'),
+    message: t('subscription.purchase.subscriptionActive'),
   };
 }
 
@@ -110,9 +111,7 @@ export function ResumeSubscriptionPurchase({userSubscription, returnUrlParams, .
           {...cardPayment}
           paymentInfo={paymentInfo}
           shouldShowLastPaymentError
-          onPurchase={({errorWasShown, subscriptionStatus}) =>
-            errorWasShown ? onClose() : setEnd(getCardTexts(subscriptionStatus, t))
-          }
+          onPurchase={result => (result.errorWasShown ? onClose() : setEnd(getCardTexts(result, t)))}
         />
       ) : (
         <FullscreenActivityIndicator visible />

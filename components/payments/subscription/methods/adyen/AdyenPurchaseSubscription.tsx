@@ -2,8 +2,10 @@ import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {PopupAction, popupNegativeActions} from '@/components/kit/popups';
 import {Log} from '@/foundation/core/log';
+import {SubscriptionStatus} from '@/foundation/domain';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import {isBeingPaid} from '@/mw/payment/paymentOutcome';
 import {ResumeType} from '@/mw/payment/return/resumeTypes';
 import type {SubscriptionStartResult} from '@/mw/subscriptions/Subscriptions';
 import {getAdyenFormErrorMessage} from '../../../shared/texts/paymentErrors';
@@ -70,7 +72,11 @@ export function AdyenPurchaseSubscription(props: PaidPurchaseProps & {order?: Or
         Log.debug(TAG, 'onChoosePaymentMethod');
         form.submit();
       }}
-      onError={setError}
+      onError={failure =>
+        isBeingPaid(failure)
+          ? onPurchase({subscriptionStatus: SubscriptionStatus.CreationInProgress})
+          : setError(failure)
+      }
     />
   );
 }

@@ -1,10 +1,12 @@
 import {useTranslation} from 'react-i18next';
 import {View} from 'react-native';
-import {ZelvoButton} from '@/components/kit/buttons';
+import {ZelvoButton, ZelvoButtonTheme} from '@/components/kit/buttons';
 import {PopupAction, type PopupProps} from '@/components/kit/popups';
 import {createStyles} from '@/components/kit/styling';
+import {TextType} from '@/components/kit/text';
 import {isBigScreen, isMobile, isPhone} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
+import {PaymentText} from '../../../shared/PaymentText';
 import {SubscriptionPopup} from '../../../shared/SubscriptionPopup';
 import {formPopupStyle} from '../../addMethod/formPopupStyle';
 import {getCardListWidth, SelectPaymentMethod, type CardChoice} from './SelectPaymentMethod';
@@ -13,6 +15,7 @@ const {margins, popup} = dimensions;
 const {NEGATIVE, NEUTRAL, POSITIVE} = PopupAction;
 
 const styles = createStyles({
+  charge: {marginBottom: margins.medium},
   add: {alignSelf: 'center', minWidth: 480},
   buttons: {
     flexDirection: isPhone ? 'column' : 'row',
@@ -37,6 +40,8 @@ type PassedOn =
 
 interface Props extends CardChoice, Pick<PopupProps, PassedOn> {
   positiveButtonDisabled?: boolean | undefined;
+  /** What the card is about to pay, and its price. */
+  charge?: string | undefined;
   onAddPaymentMethod: () => void;
 }
 
@@ -47,6 +52,7 @@ export function ChangePaymentMethodPopup({
   selectedCard,
   setSelectedCard,
   positiveButtonDisabled,
+  charge,
   onAddPaymentMethod,
   ...props
 }: Props) {
@@ -84,13 +90,22 @@ export function ChangePaymentMethodPopup({
       menuButtonDisabled={menu.map(({disabled}) => disabled)}
       onModalClose={props.onNegative}
     >
+      {charge !== undefined && (
+        <PaymentText centered textType={TextType.CalloutBold} style={styles.charge} testID="text_charge">
+          {charge}
+        </PaymentText>
+      )}
       {isBigScreen && <ZelvoButton {...add} style={styles.add} />}
       <SelectPaymentMethod cards={sorted} {...{currentCardId, selectedCard, setSelectedCard}} />
       {isMobile && (
         <View style={styles.buttons}>
-          <ZelvoButton {...add} />
+          <ZelvoButton {...add} theme={ZelvoButtonTheme.Secondary} />
           {choices.map(({action, ...button}) => (
-            <ZelvoButton key={action} {...button} />
+            <ZelvoButton
+              key={action}
+              {...button}
+              theme={action === POSITIVE ? ZelvoButtonTheme.Quinary : ZelvoButtonTheme.Secondary}
+            />
           ))}
         </View>
       )}

@@ -9,7 +9,8 @@ import {StripeError} from '@/mw/model/commerce/StripeError';
 import {mw} from '@/mw/mw';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {hasPaymentKits} from '@/platform/payments/kits';
-import {getStripeErrorMessage} from '../../../shared/texts/paymentErrors';
+import {formatCurrency} from '../../../shared/texts/formatCurrency';
+import {getPurchaseErrorMessage, getStripeErrorMessage} from '../../../shared/texts/paymentErrors';
 import {SubscriptionPurchaseNotAllowedPopup} from '../SubscriptionPurchaseNotAllowedPopup';
 import {AddPaymentMethodPopup} from './AddPaymentMethodPopup';
 import {ChangePaymentMethodPopup} from './ChangePaymentMethodPopup';
@@ -22,7 +23,6 @@ import {
 
 interface Props extends CreditCardPurchaseProps {
   showRemoveCardAction?: boolean | undefined;
-  showOrderInAddPaymentMethodPopup?: boolean | undefined;
   returnPolicy?: ReturnPolicy | undefined;
 }
 
@@ -37,7 +37,7 @@ function getErrorTexts(error: unknown, card: Card | undefined, t: TFunction): Er
       ? t('payments.error.paymentMethodAssociatedWithSubscription', {
           lastFourDigits: card?.displayData.lastFourDigits,
         })
-      : t('common.unexpectedError');
+      : getPurchaseErrorMessage(error, t);
   return {mwError, message};
 }
 
@@ -59,6 +59,9 @@ export function CreditCardPurchaseSubscription(props: Props) {
         <ChangePaymentMethodPopup
           visible
           title={t('registration.payment.title')}
+          charge={
+            product && `${product.name} · ${formatCurrency(voucher?.details.amount ?? price, currency)}`
+          }
           cards={cards}
           selectedCard={selectedCard}
           setSelectedCard={flow.selectCard}
@@ -74,7 +77,7 @@ export function CreditCardPurchaseSubscription(props: Props) {
       {step === Step.AddPaymentMethod && product && (
         <AddPaymentMethodPopup
           {...{product, price, currency, voucher, returnPolicy}}
-          showOrderDetails={props.showOrderInAddPaymentMethodPopup}
+          showOrderDetails={cards.length === 0}
           confirmButtonLabel={t(
             cards.length > 0 ? 'registration.payment.addPopup.saveCard' : 'registration.payment.purchase',
           )}

@@ -1,9 +1,13 @@
+import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {PopupAction} from '@/components/kit/popups';
+import {TextType} from '@/components/kit/text';
 import {Log} from '@/foundation/core/log';
 import type {ProductVoucherInfo} from '@/mw/commerce/VoucherReference';
 import {describeVoucherError} from '@/mw/payment/describeError';
 import {useSingleFlight} from '../../../shared/hooks/useSingleFlight';
+import {PaymentText} from '../../../shared/PaymentText';
+import {getVoucherApplicationErrorMessage} from '../../../shared/texts/voucherTexts';
 import {getPaymentActions} from '../../addMethod/sortAddPaymentMethodPopupActions';
 import {
   SubscriptionPaymentPopup,
@@ -15,18 +19,23 @@ interface Props extends SubscriptionPaymentPopupProps {
   onPurchase: (code: string) => Promise<unknown>;
 }
 
-/** Shows a gifted plan and starts it. After a failure it stands as before. */
+/** Shows a gifted plan and starts it. After a failure it says why, and can be tried again. */
 export function VoucherSubscriptionPurchasePopup({onPurchase, ...props}: Props) {
   const {t} = useTranslation();
-  const [purchase, busy] = useSingleFlight(() =>
-    onPurchase(props.voucher.code).catch((error: unknown) =>
+  const [failure, setFailure] = useState('');
+  const [purchase, busy] = useSingleFlight(async () => {
+    setFailure('');
+    try {
+      await onPurchase(props.voucher.code);
+    } catch (error) {
       Log.error(
         'VoucherSubscriptionPurchasePopup',
         'Error starting subscription',
         describeVoucherError(error),
-      ),
-    ),
-  );
+      );
+      setFailure(getVoucherApplicationErrorMessage(error, t));
+    }
+  });
   const menu = getPaymentActions({negativeDisabled: busy});
   return (
     <SubscriptionPaymentPopup
@@ -37,6 +46,12 @@ export function VoucherSubscriptionPurchasePopup({onPurchase, ...props}: Props) 
       negativeLabel={t('subscription.purchase.popup.cancel')}
       onPositive={purchase}
       onModalClose={busy ? undefined : props.onCancel}
-    />
+    >
+      {failure !== '' && (
+        <PaymentText centered error textType={TextType.Callout}>
+          {failure}
+        </PaymentText>
+      )}
+    </SubscriptionPaymentPopup>
   );
 }

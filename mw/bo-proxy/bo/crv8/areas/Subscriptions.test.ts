@@ -91,11 +91,13 @@ describe('a subscription', () => {
     expect(started).toMatchObject({subscriptionStatus});
   });
 
-  it('that never reached the back office has failed', async () => {
+  it('that never reached the back office is not known yet', async () => {
     shop = await ShopSession.enterAsBen(session);
     const start = {path: '*/subscription/start', method: 'POST', status: 200, body: {}, broken: true};
     await session.nextAnswer(start);
-    await expect(subscribe(cards.good)).rejects.toMatchObject({type: ErrorType.NetworkRequestFailed});
+    await expect(subscribe(cards.good)).rejects.toMatchObject({
+      type: ErrorType.TransactionNotFinalized,
+    });
   });
 
   it('that never reached the back office is not taken for an earlier try with another card', async () => {
@@ -114,7 +116,9 @@ describe('a subscription', () => {
       body: {},
       broken: true,
     });
-    await expect(startWith(cards.good)).rejects.toMatchObject({type: ErrorType.NetworkRequestFailed});
+    await expect(startWith(cards.good)).rejects.toMatchObject({
+      type: ErrorType.TransactionNotFinalized,
+    });
   });
 
   it('rejects a voucher code that would lead out of its path', async () => {

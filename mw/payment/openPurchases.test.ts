@@ -1,0 +1,266 @@
+import {afterAll, beforeAll, beforeEach, describe, expect, it, onTestFinished, vi} from 'vitest';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {asyncStorage} from '@/foundation/storage';
+import {zvff} from '@/mw/configuration/zvff';
+import type {Operator} from '@/operator/startOperator';
+import {OperatorSession} from '@/testing/OperatorSession';
+import {cards, ShopSession} from '@/testing/ShopSession';
+import {openPurchases} from './openPurchases';
+
+vi.mock('@/mw/customer/stopPlayback', () => ({stopPlayback: async () => {}}));
+
+let operator: Operator;
+let session: OperatorSession;
+let shop: ShopSession;
+/** Of the customer's own subscription. */
+let ownId: string;
+
+const main = {productId: '31', currency: 'EUR', offeredPrice: 7.99};
+const family = {productId: '32', currency: 'EUR', offeredPrice: 11.99};
+const arena = {productId: '41', currency: 'EUR', offeredPrice: 9.99};
+
+interface Road {
+  enter: (session: OperatorSession) => Promise<ShopSession>;
+  /** The request that moves the money. */
+  path: string;
+  pay: () => Promise<unknown>;
+  charge: number | undefined;
+  /** Whether the customer has what he pays for. */
+  isGiven: () => Promise<boolean>;
+}
+
+const addCard = async (number: string) => shop.payment.addStripeCard(await shop.enterCard(number));
+
+async function buyPlan(plan = main, card = cards.good) {
+  const customerPaymentMethod = await addCard(card);
+  const order = await shop.payment.createOrder(plan);
+  return shop.subscriptions.startSubscription({order, customerPaymentMethod});
+}
+
+const readPlans = async () =>
+  (await shop.subscriptions.getUserSubscriptions()).filter(own => own.isActive()).map(own => own.productId);
+
+const roads = {
+  'a first plan': {
+    enter: ShopSession.enterAsBen,
+    path: '*/subscription/start',
+    pay: () => buyPlan(),
+    charge: 7.99,
+    isGiven: async () => (await readPlans()).includes('31'),
+  },
+  'an add-on': {
+    enter: ShopSession.enterAsAnna,
+    path: '*/subscription/start',
+    pay: () => buyPlan(arena),
+    charge: 9.99,
+    isGiven: async () => (await readPlans()).includes('41'),
+  },
+  'a change of plan': {
+    enter: ShopSession.enterAsAnna,
+    path: '*/user/upgrade',
+    async pay() {
+      const change = {productId: '33', userSubscriptionId: ownId, currency: 'EUR'};
+      const {prorationPreviewToken} = await shop.subscriptions.getProration({...change, amount: 15.99});
+      return shop.subscriptions.updateSubscription({
+        ...change,
+        offeredPrice: 15.99,
+        immediateUpgrade: true,
+        prorationPreviewToken,
+      });
+    },
+    charge: expect.any(Number),
+    isGiven: async () => (await readPlans()).includes('33'),
+  },
+  'a change at the next billing': {
+    enter: ShopSession.enterAsAnna,
+    path: '*/user/upgrade',
+    pay: () =>
+      shop.subscriptions.updateSubscription({...main, userSubscriptionId: ownId, immediateUpgrade: false}),
+    charge: undefined,
+    async isGiven() {
+      const {changeToOrderId} = await shop.subscriptions.getUserSubscriptionById(ownId);
+      return (
+        changeToOrderId !== undefined && (await shop.adapter.getOrderById(changeToOrderId)).productId === '31'
+      );
+    },
+  },
+  'another card for an unpaid plan': {
+    enter: running => ShopSession.signIn(running, 'clara@kavrin.example', 'lighthouse'),
+    path: '*/change-customer-payment',
+    pay: async () =>
+      shop.subscriptions.updateSubscriptionPaymentMethod(ownId, (await addCard(cards.good)).id),
+    charge: 7.99,
+    isGiven: async () => (await readPlans()).length > 0,
+  },
+  'a gift code': {
+    enter: ShopSession.enterAsBen,
+    path: '*/redeem-voucher/*',
+    pay: () => shop.subscriptions.startSubscriptionUsingVoucher('GIFT3'),
+    charge: undefined,
+    isGiven: async () => (await readPlans()).includes('32'),
+  },
+  'a discount': {
+    enter: ShopSession.enterAsAnna,
+    path: '*/user/subscription/*',
+    pay: () =>
+      shop.subscriptions.redeemUserSubscriptionVoucher({
+        userSubscriptionId: ownId,
+        voucherCode: 'WELCOME20',
+      }),
+    charge: undefined,
+    isGiven: async () =>
+      (await shop.subscriptions.getUserSubscriptionById(ownId)).voucher?.discountedPrice === 9.59,
+  },
+  'a bill': {
+    enter: ShopSession.enterAsHana,
+    path: '*/pay-for-billing/*',
+    async pay() {
+      const bill = shop.subscriptions.getPendingPayment(await shop.subscriptions.getPayments({}));
+      return shop.subscriptions.payForBilling({paymentId: bill?.id ?? '', externalData: {}});
+    },
+    charge: 7.99,
+    isGiven: async () =>
+      shop.subscriptions.getPendingPayment(await shop.subscriptions.getPayments({})) === undefined,
+  },
+} satisfies Record<string, Road>;
+
+const readCharges = async () =>
+  (await session.control<{amount: number}[]>('GET', 'charges')).map(({amount}) => amount);
+const later = (ms: number) => {
+  const now = Date.now();
+  const clock = vi.spyOn(Date, 'now').mockImplementation(() => now + ms);
+  onTestFinished(() => void clock.mockRestore());
+};
+const notKnownYet = {type: ErrorType.TransactionNotFinalized};
+
+async function enter(road: Road) {
+  shop = await road.enter(session);
+  ownId = (await shop.subscriptions.getUserSubscriptions())[0]?.id ?? '';
+  return {
+    before: await readCharges(),
+    plan: (answer: object) => session.nextAnswer({path: road.path, ...answer}),
+  };
+}
+
+/** As soon as everything has settled, the money was taken once, and the thing is there. */
+async function expectPaidOnce({charge, isGiven}: Road, before: number[]) {
+  expect(await isGiven()).toBe(true);
+  expect(await readCharges()).toEqual([...before, ...(charge === undefined ? [] : [charge])]);
+  expect(await openPurchases.list()).toEqual([]);
+}
+
+beforeAll(async () => {
+  for (const level of ['info', 'warn', 'error'] as const) vi.spyOn(Log, level).mockReturnValue();
+  vi.spyOn(openPurchases, 'watch').mockResolvedValue();
+  operator = await OperatorSession.startOperator();
+});
+afterAll(() => operator.close());
+beforeEach(async () => {
+  session = await OperatorSession.open(operator);
+});
+
+describe.each<[string, Road]>(Object.entries(roads))('%s', (_name, road) => {
+  it('whose answer is lost is paid', async () => {
+    const {before, plan} = await enter(road);
+    await plan({broken: true});
+    await road.pay();
+    await expectPaidOnce(road, before);
+  });
+
+  it('is paid once for two presses', async () => {
+    const {before} = await enter(road);
+    await Promise.allSettled([road.pay(), road.pay()]);
+    await expectPaidOnce(road, before);
+  });
+
+  it('that takes longer than its request is not known yet, and not for sale, until it is paid', async () => {
+    const {before, plan} = await enter(road);
+    await plan({delay: 700});
+    zvff.applyConfig({BOIntegration: {HTTPRequestTimeout: 300}});
+    await expect(road.pay()).rejects.toMatchObject(notKnownYet);
+    zvff.applyConfig({BOIntegration: {HTTPRequestTimeout: 15_000}});
+    // Another tab, or the same one after a reload, has only what is stored.
+    await shop.reload();
+    await openPurchases.settle();
+    await expect(road.pay()).rejects.toMatchObject(notKnownYet);
+    await vi.waitUntil(road.isGiven);
+    await openPurchases.settle();
+    await expectPaidOnce(road, before);
+  });
+
+  it('whose request never arrives is for sale again, later', async () => {
+    const {before, plan} = await enter(road);
+    await plan({status: 200, body: {}, broken: true});
+    await expect(road.pay()).rejects.toMatchObject(notKnownYet);
+    await openPurchases.settle();
+    await expect(road.pay()).rejects.toMatchObject(notKnownYet);
+    later(150_000);
+    await openPurchases.settle();
+    expect([await readCharges(), await road.isGiven()]).toEqual([before, false]);
+    await road.pay();
+    await expectPaidOnce(road, before);
+  });
+
+  it('that is refused can be paid at once', async () => {
+    const {before, plan} = await enter(road);
+    await plan({status: 403, body: {errors: [{errorCode: 'Refused'}]}});
+    await expect(road.pay()).rejects.not.toMatchObject(notKnownYet);
+    await road.pay();
+    await expectPaidOnce(road, before);
+  });
+});
+
+describe('a plan', () => {
+  it('is not sold while another device pays for it, nor afterwards', async () => {
+    const {before, plan} = await enter(roads['a first plan']);
+    await plan({delay: 1500});
+    const first = buyPlan();
+    // It is on its way once the delay has been taken up.
+    await vi.waitUntil(async () => (await session.control<unknown[]>('GET', 'answers')).length === 0);
+    await asyncStorage.clear();
+    shop = await ShopSession.enterAsBen(session);
+    await expect(buyPlan(family)).rejects.toMatchObject(notKnownYet);
+    await first;
+    await expect(buyPlan(family)).rejects.toMatchObject({type: ErrorType.PurchaseAlreadyAcquired});
+    expect(await readCharges()).toEqual([...before, 7.99]);
+  });
+
+  it.each(['*/subscriptions/public/user/subscriptions', '*/order/public/for-account'])(
+    'is sold to nobody while %s cannot be read',
+    async path => {
+      const {before} = await enter(roads['an add-on']);
+      await session.nextAnswer({path, broken: true, times: 5});
+      await expect(buyPlan(arena)).rejects.not.toMatchObject(notKnownYet);
+      expect(await readCharges()).toEqual(before);
+      expect(await session.requests('subscription/start')).toEqual([]);
+    },
+  );
+
+  it('whose card is refused can be bought with another at once', async () => {
+    const {before} = await enter(roads['a first plan']);
+    await expect(buyPlan(main, cards.withoutMoney)).rejects.toMatchObject({
+      declineCode: 'insufficient_funds',
+    });
+    await buyPlan();
+    await expectPaidOnce(roads['a first plan'], before);
+  });
+});
+
+it('of which nothing can be read afterwards is not known yet', async () => {
+  const bill = {kind: 'bill', id: '1'} as const;
+  const fail = () => Promise.reject(new Error(ErrorType.HttpTimeout));
+  await expect(openPurchases.send(bill, fail, fail)).rejects.toMatchObject(notKnownYet);
+  expect(await openPurchases.list()).toMatchObject([bill]);
+});
+
+it('that the back office does not know is forgotten after an hour', async () => {
+  await enter(roads['a first plan']);
+  await openPurchases.begin({kind: 'plan', id: '31', orderId: '0'});
+  later(150_000);
+  await openPurchases.settle();
+  expect(await openPurchases.list()).toHaveLength(1);
+  later(3_700_000);
+  await openPurchases.settle();
+  expect(await openPurchases.list()).toEqual([]);
+});

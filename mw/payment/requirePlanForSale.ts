@@ -1,0 +1,46 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {OrderStatus} from '@/foundation/domain';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import type {OrderObject} from '@/mw/model/commerce/OrderObject';
+import {openPurchases, patience} from './openPurchases';
+import {PaymentMethodId} from './PaymentMethod';
+
+const recentOrders = 10;
+
+/** Elsewhere a form is filled in between the order and its payment. */
+const paidAtOnce = new Set([PaymentMethodId.Stripe, PaymentMethodId.Hyp]);
+
+const isRunning = ({orderStatus, paymentMethodId, creationDate}: OrderObject): boolean =>
+  orderStatus === OrderStatus.Pending ||
+  (orderStatus === OrderStatus.Unpaid &&
+    paidAtOnce.has(paymentMethodId) &&
+    creationDate !== undefined &&
+    Math.abs(Date.now() - creationDate.getTime()) < patience);
+
+/**
+ * Rejects when the customer has the plan, or another of its subscription, or is paying for it: here, in another tab or on
+ * another device. Who cannot be told what he has is sold nothing.
+ */
+export async function requirePlanForSale(
+  productId: string,
+  isOwnOrder: (orderId: string) => boolean,
+): Promise<void> {
+  const {bo} = boProxy;
+  const [subscriptions, owned, {content}, open] = await Promise.all([
+    bo.getSubscriptions(),
+    bo.getUserSubscriptions(),
+    bo.getOrderList({sort: true, size: recentOrders}),
+    openPurchases.list(),
+  ]);
+  const plans = subscriptions.find(({products}) => products.some(({id}) => id === productId))?.products ?? [];
+  const isSame = (id: string | undefined) => id === productId || plans.some(plan => plan.id === id);
+  if (owned.some(own => own.isActive() && !own.isFree() && isSame(own.productId)))
+    throw new Error(ErrorType.PurchaseAlreadyAcquired, `Plan ${productId} is there already`);
+  const isPaidHere = open.some(({kind, id}) => (kind === 'plan' || kind === 'gift') && isSame(id));
+  const isPaidElsewhere = content.some(
+    ({order}) => order && isSame(order.productId) && !isOwnOrder(order.id) && isRunning(order),
+  );
+  if (isPaidHere) void openPurchases.watch();
+  if (isPaidHere || isPaidElsewhere)
+    throw new Error(ErrorType.TransactionNotFinalized, `Plan ${productId} is being paid for already`);
+}

@@ -45,7 +45,7 @@ import type {SeriesObject} from '@/mw/model/media/SeriesObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
 import {PCChangeStatus} from '@/mw/parentalControl/PCChangeStatus';
-import type {PurchaseMethod} from '@/mw/payment/PaymentMethod';
+import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
 import {sendPayment} from '@/mw/payment/sendPayment';
 import {ChannelsCache, ChannelsCacheEvent} from './ChannelsCache';
 import {ContentCache, type ContentOptions} from './ContentCache';
@@ -592,7 +592,7 @@ export class Catalog extends EventEmitter<CatalogEvents> {
   async purchase(method: PurchaseMethod, parameters: PurchaseParameters): Promise<PurchaseResult> {
     const {media} = parameters;
     try {
-      const result = await sendPayment(() => boProxy.bo.purchase(method, parameters));
+      const result = await this.sendPurchase(method, parameters);
       if (result.needToRefreshChannels) await this.refreshAfterPurchase();
       const event = isPPVEvent(media) && this.getEpgCacheEventById(media.id, media.channelId);
       if (event) {
@@ -604,6 +604,18 @@ export class Catalog extends EventEmitter<CatalogEvents> {
       if (isPPVEvent(media)) this.epg.eventPPVUpdateManager.resetStateForEvent(media);
       throw error;
     }
+  }
+
+  private async sendPurchase(
+    method: PurchaseMethod,
+    parameters: PurchaseParameters,
+  ): Promise<PurchaseResult> {
+    const request = () => boProxy.bo.purchase(method, parameters);
+    const {productId} = parameters;
+    if (method !== PurchaseMethod.Billing || !productId) return sendPayment(request);
+    const {openPurchases} = await import('@/mw/payment/openPurchases');
+    const result = await openPurchases.send({kind: 'product', id: productId}, request);
+    return result ?? {productId, needToRefreshChannels: true};
   }
 
   private async refreshAfterPurchase(): Promise<void> {

@@ -20,14 +20,14 @@ export const patience = 2 * DateUtils.msInMin;
 /** What the back office never answers for holds up no sale for ever. */
 const longestSilence = 60 * DateUtils.msInMin;
 
-const kinds = ['title', 'plan', 'gift', 'change', 'discount', 'card', 'bill'] as const;
+const kinds = ['title', 'plan', 'gift', 'change', 'discount', 'card', 'bill', 'product'] as const;
 
 /** What somebody pays for. Never with a code, a card or a token: it is stored as it is. */
 export interface Purchase {
   kind: (typeof kinds)[number];
   /**
-   * Of what must not be sold again: the title, the plan (also of a gift), the bill, or the customer's subscription that
-   * is changed, discounted, or paid with a new card.
+   * Of what must not be sold again: the title, the plan (also of a gift), the bill, the product that goes on the
+   * operator's bill, or the customer's subscription that is changed, discounted, or paid with a new card.
    */
   id: string;
   orderId?: string | undefined;

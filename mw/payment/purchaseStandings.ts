@@ -57,6 +57,7 @@ const readings: Record<Purchase['kind'], (purchase: Purchase) => Promise<Standin
         info => info.userSubscriptionId === id && String(info.customerPaymentMethodId) === target,
       ),
     ),
+  product: async ({id}) => paidIf((await boProxy.bo.getProductById(id)).isEntitled),
   async bill({id}) {
     const bill = (await boProxy.bo.getSubscriptionPayments({})).find(each => each.id === id);
     return bill && billStandings[bill.status];

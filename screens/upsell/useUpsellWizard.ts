@@ -28,6 +28,7 @@ export const lineupPendingKey = 'upsell.refreshChannelListFailed';
 const failureKeys: Partial<Record<ErrorType, string>> = {
   [ErrorType.UnsubscribeAlreadyRequested]: 'upsell.unsubscribeAlreadyRequestedError',
   [ErrorType.RefreshChannelListFailed]: lineupPendingKey,
+  [ErrorType.TransactionNotFinalized]: 'payments.paymentIsBeingProcessed',
 };
 
 /** A purchase whose answer is lost may be on the bill all the same: the customer's own add-ons tell. */

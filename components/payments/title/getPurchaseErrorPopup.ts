@@ -17,6 +17,8 @@ export function getPurchaseErrorPopup(error: unknown, media: PurchasableMedia, t
       const message = t(isPPV ? 'payments.error.alreadyAcquiredPPV' : 'payments.error.alreadyAcquiredMovie');
       return {mwError: error, title: '', message};
     }
+    case ErrorType.TransactionNotFinalized:
+      return {mwError: error, title: '', message: t('payments.paymentIsBeingProcessed')};
     case ErrorType.NetworkNoConnection:
       return {mwError: error};
     case ErrorType.PurchaseExpenditureLimitReached:

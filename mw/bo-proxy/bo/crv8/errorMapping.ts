@@ -2,7 +2,7 @@ import {AdyenErrorCode, Error, ErrorType, MWOrderError, ValidationError} from '@
 import {StripeError, StripeErrorCode, StripeErrorType} from '@/mw/model/commerce/StripeError';
 import {AdyenResponseError, AdyenValidationError, type AdyenResponse} from '@/mw/payment/adyenTypes';
 import {AccountDeletionErrorCode} from '../AccountDeletionErrorCode';
-import {isAnswerLost} from './requests/isAnswerLost';
+import {isAnswerLost} from '../isAnswerLost';
 
 // The handlers below turn the failure of one kind of operation into what the application knows it as:
 // `request.catch(handler)` rejects with that.

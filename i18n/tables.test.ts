@@ -1,4 +1,5 @@
 import {describe, expect, it} from 'vitest';
+import {translations} from '@/operator/cms/translations';
 import english from './en.json';
 import {availableLanguages, lazyTranslationLoaders, type AvailableLanguage} from './tables';
 import type {TranslationTable} from './TranslationTable';
@@ -13,14 +14,14 @@ const englishTexts = new Map(flatten(english));
 const totals: Record<AvailableLanguage, number> = {
   de: 352,
   el: 804,
-  en: 1701,
-  es: 1382,
-  fr: 1376,
+  en: 1703,
+  es: 1384,
+  fr: 1378,
   he: 1288,
-  it: 1370,
-  nl: 1370,
-  pt: 1387,
-  ru: 1370,
+  it: 1372,
+  nl: 1372,
+  pt: 1389,
+  ru: 1372,
 };
 
 const references = (text: string) => [...text.matchAll(/\$t\(([^,)]+)/g)].map(([, key = '']) => key);
@@ -116,3 +117,17 @@ describe.each(availableLanguages)('the table %s', async code => {
     expect(keysWhere((_, text) => invisible.test(text))).toEqual([]);
   });
 });
+
+/** One that only refers to others is in the language as soon as those are. */
+const hasOwnWords = (text: string) => /\w/.test(text.replaceAll(/\$t\([^()]+\)/g, ''));
+
+it.each(['de', 'he'] as const)(
+  'the table %s and the texts of the operator leave nothing in English',
+  async code => {
+    const own = new Set(flatten(await lazyTranslationLoaders[code]()).map(([key]) => key));
+    const missing = [...englishTexts].filter(
+      ([key, text]) => hasOwnWords(text) && !own.has(key) && !(key in (translations[code] ?? {})),
+    );
+    expect(missing.map(([key]) => key)).toEqual([]);
+  },
+);

@@ -23,6 +23,7 @@ it('an Oxxo order of a sign-up outlives a reload, and gives way to the free plan
   const greta = await reachPlans({device: 'tablet', settings: {paymentMethods: ['stripe', 'spinpro']}});
   await greta.press('Next', 'Payment method spinpro', 'Purchase');
   await greta.see('Your purchase is pending');
+  await greta.control('image_pending').waitFor();
   await greta.visit.page.reload();
   await fill(greta.visit, {pin: '0042'});
   await greta.press('Submit');

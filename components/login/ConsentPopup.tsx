@@ -50,6 +50,7 @@ export function ConsentPopup({visible, consent, onAccepted, onRejected}: Props) 
         visible={visible}
         title={toUpperCase(consent.title)}
         content={consent.consent}
+        fullScreen={false}
         actions={isMandatory ? popupPositiveActions : popupReversedActions}
         positiveLabel={t(isMandatory ? 'common.ok' : 'common.accept')}
         menuHasPreferredFocus={false}

@@ -2,8 +2,10 @@ import {german} from './texts/de.ts';
 import {germanCommerce} from './texts/germanCommerce.ts';
 import {hebrew} from './texts/he.ts';
 import {germanPlayer} from './texts/germanPlayer.ts';
+import {germanRest} from './texts/germanRest.ts';
 import {hebrewDuals} from './texts/hebrewDuals.ts';
 import {hebrewPlayer} from './texts/hebrewPlayer.ts';
+import {hebrewRest} from './texts/hebrewRest.ts';
 import {hebrewCommerce} from './texts/hebrewCommerce.ts';
 
 const fields = 'email|password|firstName|surname|addressLine1|postalCode|city|countryCode|pin';
@@ -36,8 +38,8 @@ const supplements: Record<string, Record<string, string>> = {
     'mediaDetails.shareMessage': 'Have you seen {{assetTitle}} on Kavrin TV?',
     'reels.shareMessage': 'Watch {{reelTitle}} on Kavrin TV!',
   },
-  de: {...germanCommerce, ...germanPlayer, ...german},
-  he: {...hebrewCommerce, ...hebrewPlayer, ...hebrewDuals, ...hebrew},
+  de: {...germanRest, ...germanCommerce, ...germanPlayer, ...german},
+  he: {...hebrewRest, ...hebrewCommerce, ...hebrewPlayer, ...hebrewDuals, ...hebrew},
 };
 
 /** The operator's own texts, by language. */

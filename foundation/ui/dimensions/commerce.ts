@@ -7,8 +7,8 @@ export const commerce = {
     product: {
       tile: {...box([320, 360], [220, 300], [280, 300]), borderWidth: sized(4, 2)},
       subscriptionTile: {
-        ...box([400, 420], [220, 320], [300, 300]),
-        heightWithAdditionalPriceInfo: sized(480, 370, 350),
+        ...box([400, 420], [220, 290], [300, 300]),
+        heightWithAdditionalPriceInfo: sized(480, 310, 350),
       },
     },
     productsListEndMargin: sized(0, 16),
@@ -21,7 +21,7 @@ export const commerce = {
   subscription: {
     popup: {width: 1200},
     voucherInitialButtonWidth: sized(400, 300),
-    voucherContainerHeight: sized(160, 120),
+    voucherContainerHeight: sized(160, 64),
     mainTile: {height: sized(420, 320, 300)},
     summaryTile: {width: 900},
     barcode: box([500, 160], [360, 120], [300, 100]),

@@ -260,6 +260,7 @@ export const germanCommerce: Record<string, string> = {
   'subscription.cancelSubscription.cancelSubscriptionNotPossible':
     'Ihr Abo kann gerade nicht gekündigt werden. Bitte versuchen Sie es später oder rufen Sie den Kundendienst an.',
   'subscription.cancelSubscription.cancelSubscriptionSuccess': 'Ihre Kündigung ist vorgemerkt.',
+  'subscription.cancelSubscription.cancelSubscriptionToday': 'Ihr Abo ist beendet.',
   'subscription.cancelSubscription.confirmCancelPendingSubscriptionBankSlip':
     'Möchten Sie Ihr offenes Abo stornieren? Bereits bezahlte Zahlscheine können wir nicht automatisch erstatten.',
   'subscription.cancelSubscription.confirmCancelPendingSubscriptionOxxo':

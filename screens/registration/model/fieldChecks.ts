@@ -1,4 +1,6 @@
+import {getEmojiFlag} from '@/components/kit/tiles/info/getEmojiFlag';
 import {ValidationErrorCode, type FieldError} from '@/foundation/core/errors';
+import {RegistrationFieldCode} from '@/mw/model/registrationVocabulary';
 import type {FormValues} from './accountData';
 import {FormFieldValidationError} from './formErrors';
 
@@ -17,6 +19,20 @@ export function validatePasswordField({password, confirmPassword}: FormValues): 
 export function validateConfirmPasswordField({password, confirmPassword}: FormValues): void {
   if (password) validateValuesMatch(password, confirmPassword);
 }
+
+/** The code of the back office, too. */
+const wrongForm = 'Pattern';
+
+/** Any two letters would do for the back office. */
+export function validateCountryField({countryCode}: FormValues): void {
+  if (countryCode && !getEmojiFlag(countryCode)) throw new FormFieldValidationError(wrongForm);
+}
+
+/** What the back office is sure to refuse as soon as it is asked. */
+export const foreseeRefusals = ({email}: FormValues): FieldError[] =>
+  email && !/^\S+@\S+$/.test(email.trim())
+    ? [{field: RegistrationFieldCode.Email, errorCode: wrongForm}]
+    : [];
 
 const hasCode =
   (...codes: string[]) =>

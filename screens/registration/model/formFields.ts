@@ -8,7 +8,13 @@ import {
   RegistrationFieldType,
 } from '@/mw/model/registrationVocabulary';
 import type {FormValues} from './accountData';
-import {validateConfirmPasswordField, validateNotEmpty, validatePasswordField} from './fieldChecks';
+import {
+  foreseeRefusals,
+  validateConfirmPasswordField,
+  validateCountryField,
+  validateNotEmpty,
+  validatePasswordField,
+} from './fieldChecks';
 import {FormFieldValidationError} from './formErrors';
 
 /** One input of a step. */
@@ -39,6 +45,7 @@ export const toFormFields = (fields: readonly RegistrationField[], {t}: Pick<Tra
       required,
       secure: type === passwordField.type,
       maxLength: validation?.max,
+      ...(code === 'countryCode' && validation?.max === 2 && {validator: validateCountryField}),
     };
     if (code !== passwordField.code || group !== passwordField.group) return [input];
     return [
@@ -53,8 +60,8 @@ export const toFormFields = (fields: readonly RegistrationField[], {t}: Pick<Tra
   });
 
 /** What can be told without asking the back office: for each field the first check that it fails. */
-export const checkFields = (fields: readonly FormField[], values: FormValues): FieldError[] =>
-  fields.flatMap(({dataKey, required, validator}) => {
+export function checkFields(fields: readonly FormField[], values: FormValues): FieldError[] {
+  const faults = fields.flatMap(({dataKey, required, validator}) => {
     try {
       if (required) validateNotEmpty(values[dataKey]);
       validator?.(values);
@@ -65,6 +72,9 @@ export const checkFields = (fields: readonly FormField[], values: FormValues): F
       return [{field: dataKey, errorCode}];
     }
   });
+  // With these the back office is not asked, and its own complaints would come a round later.
+  return faults.length > 0 ? [...faults, ...foreseeRefusals(values)] : faults;
+}
 
 /** The text under each input at fault. The back office puts the group before a field's name. */
 export function getErrorTexts(
@@ -78,11 +88,10 @@ export function getErrorTexts(
     const name = mapField?.(field) || field;
     const key = name.slice(name.indexOf('.') + 1);
     if (texts.has(key)) continue;
-    const text =
-      key && errorCode && `${prefix}.${key}.${errorCode.charAt(0).toLowerCase()}${errorCode.slice(1)}`;
-    const isKnown = Boolean(text) && exists(text);
-    if (!isKnown) Log.warn('FormDefaultStep', `Missing translation for ${key} with error code ${errorCode}`);
-    texts.set(key, t(isKnown ? text : `${prefix}.default`));
+    const code = errorCode.charAt(0).toLowerCase() + errorCode.slice(1);
+    const text = key && code && [`${prefix}.${key}.${code}`, `${prefix}.${code}`].find(name => exists(name));
+    if (!text) Log.warn('FormDefaultStep', `Missing translation for ${key} with error code ${errorCode}`);
+    texts.set(key, t(text || `${prefix}.default`));
   }
   return texts;
 }

@@ -98,6 +98,27 @@ describe('field errors', () => {
     expect(Object.fromEntries(errors.map(error => [error.field, error.errorCode]))).toEqual(expected);
   });
 
+  it('name a wrong e-mail address together with others, but leave it to the back office alone', () => {
+    const fields = toFormFields([field('email', 'main'), password], i18n);
+    const check = (email: string, confirmPassword: string) =>
+      checkFields(fields, {email, password: 'a', confirmPassword}).map(error => error.field);
+    expect(check('no address', 'b')).toEqual(['password', 'confirmPassword', 'email']);
+    expect(check('hanna@kavrin.example', 'b')).toEqual(['password', 'confirmPassword']);
+    expect(check('', 'b')).toEqual(['email', 'password', 'confirmPassword']);
+    expect(check('no address', 'a')).toEqual([]);
+  });
+
+  it.each([
+    ['DE', 2, []],
+    ['de', 2, []],
+    ['XX', 2, ['Pattern']],
+    ['', 2, ['NotEmpty']],
+    ['Germany', 100, []],
+  ])('of the country "%s" in a field for %i letters', (countryCode, max, expected) => {
+    const fields = toFormFields([{...field('countryCode', 'address'), validation: {max}}], i18n);
+    expect(checkFields(fields, {countryCode}).map(error => error.errorCode)).toEqual(expected);
+  });
+
   it('stand under their inputs, the first of each', () => {
     const errors = [
       {field: 'username', errorCode: 'Pattern'},
@@ -110,7 +131,7 @@ describe('field errors', () => {
     );
     expect(Object.fromEntries(texts)).toEqual({
       email: 'Invalid format of e-mail address',
-      city: 'Invalid value',
+      city: 'Please fill in this field',
       pin: 'Invalid value',
     });
   });

@@ -11,7 +11,9 @@ import {dimensions} from '@/foundation/ui/dimensions';
 export const barcodeFormat = 'CODE128';
 export const barcodeLineWidth = isBigScreen ? 4 : 2;
 export const barcodeLineHeight = isBigScreen ? 200 : 115;
-export const barcodeLineColor = 'white';
+export const barcodeLineColor = 'black';
+/** In lines, on both sides: without it a scanner does not find the code. */
+const quietZone = 10;
 
 export const barcodeStylesUpdater = new StylesUpdater(({barcode}) =>
   createStyles({
@@ -19,10 +21,11 @@ export const barcodeStylesUpdater = new StylesUpdater(({barcode}) =>
       alignSelf: 'center',
       alignItems: 'center',
       maxWidth: '100%',
-      padding: dimensions.margins.large,
+      padding: dimensions.margins.small,
       borderWidth: 3,
       borderRadius: 20,
       borderColor: barcode.border,
+      backgroundColor: 'white',
     },
     bars: {maxWidth: '100%', marginBottom: dimensions.margins.xsmall},
   }),
@@ -56,10 +59,11 @@ export function Barcode({
   const path = [...bars.matchAll(/1+/g)]
     .map(({index, 0: {length}}) => `M${index} 0h${length}v1h-${length}z`)
     .join('');
-  const markup = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${bars.length} 1" preserveAspectRatio="none"><path fill="${lineColor}" d="${path}"/></svg>`;
+  const width = bars.length + 2 * quietZone;
+  const markup = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${-quietZone} 0 ${width} 1" preserveAspectRatio="none"><path fill="${lineColor}" d="${path}"/></svg>`;
   return (
     <View style={[styles.frame, containerStyle]} testID="barcode">
-      <View style={[styles.bars, {width: bars.length * lineWidth}]}>
+      <View style={[styles.bars, {width: width * lineWidth}]}>
         <SvgMarkup markup={markup} width="100%" height={lineHeight} />
       </View>
       <ZelvoText textType={TextType.Body} style={{color: lineColor}}>

@@ -81,7 +81,7 @@ export function SubscriptionResult({
       actions={bankSlipButtons ?? popupProps?.actions ?? popupPositiveActions}
     >
       <View style={styles.content} testID="subscription_result">
-        {!isNotice && <ResultPicture error={error} pending={pending} />}
+        {!isNotice && <ResultPicture error={error} pending={pending || bankSlipInfo !== undefined} />}
         <ZelvoText textType={TextType.AccountActivatedTitle} style={styles.text}>
           {title}
         </ZelvoText>

@@ -11,6 +11,7 @@ export function SubscriptionBankSlipSummary(props: PendingSummaryProps & {bankSl
   const {askToCancel, confirmation} = useCancelConfirmation(props);
   return (
     <SubscriptionSummaryFormResult
+      pending
       title={t('registration.subscriptionSummary.bankSlipTitle', {
         subscriptionName: userSubscription.subscription.name,
       })}

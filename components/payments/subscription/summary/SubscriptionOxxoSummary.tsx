@@ -63,7 +63,7 @@ export function SubscriptionOxxoSummary(props: Props) {
 
   return (
     <FormResult
-      confirmComponent={<ResultPicture />}
+      confirmComponent={<ResultPicture pending />}
       title={t(`${texts}.title`)}
       message={t(`${texts}.subtitle`, {email, expiry: formatDateTime(expirationDate)})}
       style={styles.result}

@@ -20,13 +20,20 @@ interface Props {
   subtitle: string;
   userSubscription: UserSubscriptionObject;
   paymentMethodType: PaymentMethodType;
+  /** Still to be paid. */
+  pending?: boolean | undefined;
   children: ReactNode;
 }
 
-export function SubscriptionSummaryFormResult({title, subtitle, children, ...summary}: Props) {
+export function SubscriptionSummaryFormResult({title, subtitle, pending, children, ...summary}: Props) {
   const {t} = useTranslation();
   return (
-    <FormResult confirmComponent={<ResultPicture />} title={title} message={subtitle} style={styles.result}>
+    <FormResult
+      confirmComponent={<ResultPicture pending={pending} />}
+      title={title}
+      message={subtitle}
+      style={styles.result}
+    >
       <PaymentText centered textType={TextType.SubscriptionPopupTitle} style={styles.headline}>
         {t('registration.subscriptionSummary.subtitle')}
       </PaymentText>

@@ -37,7 +37,12 @@ export function VoucherCodeBox({
         error && input.inputStatusError,
       ]}
     >
-      <PaymentText centered textType={TextType.Input} numberOfLines={1} style={styles.code}>
+      <PaymentText
+        centered
+        textType={TextType.Input}
+        numberOfLines={1}
+        style={[styles.code, error && input.focusedInput]}
+      >
         {code}
       </PaymentText>
       {(success || error) && (

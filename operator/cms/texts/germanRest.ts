@@ -1,0 +1,56 @@
+/** What the application's own German table lacks, and no other file here has. */
+export const germanRest: Record<string, string> = {
+  'common.audio3D': '3D',
+  'common.stereo': 'Stereo',
+  'common.surround': 'Surround',
+  'common.tv': 'TV',
+  'deepLinking.watchOnCurrentApp': '{{appName}}',
+  'mediaPlayer.backwardsRewinding': '-{{speed}}',
+  'mediaPlayer.forwardRewinding': '+{{speed}}',
+  'payments.method.adyen': 'Adyen',
+  'payments.method.amazon': 'Amazon',
+  'payments.method.googleplay': 'Google Play',
+  'payments.method.hyp': 'Hyp CreditGuard',
+  'payments.method.itunes': 'iTunes',
+  'payments.method.roku': 'Roku',
+  'payments.method.spinpro': 'OXXO Pay',
+  'payments.method.stripe': 'Stripe',
+  'registration.errors.cnpj.accountAttributeRedundant':
+    'Bitte geben Sie entweder CPF oder CNPJ an, nicht beides',
+  'registration.errors.cnpj.format':
+    'Bitte geben Sie die CNPJ mit allen Satzzeichen ein, zum Beispiel 12.345.678/0001-95',
+  'registration.errors.cnpj.unique':
+    'Zu dieser CNPJ gibt es bereits ein Konto. Bitte geben Sie eine andere an.',
+  'registration.errors.countryCode.pattern':
+    'Länderkürzel aus zwei Buchstaben, zum Beispiel DE für Deutschland',
+  'registration.errors.cpf.accountAttributeRedundant':
+    'Bitte geben Sie entweder CPF oder CNPJ an, nicht beides',
+  'registration.errors.cpf.format':
+    'Bitte geben Sie die CPF mit allen Satzzeichen ein, zum Beispiel 123.456.789-09',
+  'registration.errors.cpf.unique':
+    'Zu dieser CPF gibt es bereits ein Konto. Bitte geben Sie eine andere an.',
+  'registration.errors.notEmpty': 'Bitte füllen Sie dieses Feld aus',
+  'registration.form.cnpj': 'CNPJ',
+  'registration.form.cpf': 'CPF',
+  'registration.form.pin': 'PIN',
+  'settings.feedbackForm.confirmationText': 'Brauchen Sie weitere Hilfe? Schreiben Sie uns an %some-email%',
+  'settings.zvfdOverride.actualValue': 'Aktueller Wert',
+  'settings.zvfdOverride.edit': 'Bearbeiten',
+  'settings.zvfdOverride.hide': 'Ausblenden',
+  'settings.zvfdOverride.inputPlaceholder': 'Mindestens {{inputMinCharactersCount}} Zeichen eingeben',
+  'settings.zvfdOverride.key': 'Schlüssel',
+  'settings.zvfdOverride.notSupportedValue': 'Nicht unterstützter Wert',
+  'settings.zvfdOverride.overrideValue': 'Wert überschreiben',
+  'settings.zvfdOverride.pendingChanges': 'Änderungen gelten, sobald die App neu geladen ist',
+  'settings.zvfdOverride.pendingValue': 'Neuer Wert',
+  'settings.zvfdOverride.reloadApp': 'App neu laden',
+  'settings.zvfdOverride.reloadAppToApply': 'gilt, sobald die App neu geladen ist',
+  'settings.zvfdOverride.restore': 'Zurücksetzen',
+  'settings.zvfdOverride.restoreOriginalValue': 'wird zurückgesetzt (gilt, sobald die App neu geladen ist)',
+  'settings.zvfdOverride.searchEntries': 'Einstellungen suchen',
+  'settings.zvfdOverride.sectionTitle': 'ZVFD überschreiben',
+  'settings.zvfdOverride.show': 'Anzeigen',
+  'subscription.result.paymentTypes.maestro': 'Maestro',
+  'subscription.result.paymentTypes.payPal': 'PayPal',
+  'tags.ppv': 'PPV',
+};

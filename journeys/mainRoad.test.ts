@@ -67,7 +67,6 @@ it('names what is wrong when it starts without a network, and starts once there 
   await visit.enter();
   await visit.page.getByText('No internet connection', {exact: false}).first().waitFor();
   await visit.restoreNetwork();
-  await visit.page.getByTestId('button_ok').click();
   await visit.chooseProfile('Anna');
   await visit.reach('ready');
 });

@@ -96,12 +96,16 @@ it('leaves a customer who has not paid only his subscription and the settings', 
   await expect(visit.at('screen_home').count()).resolves.toBe(0);
 });
 
-it('offers to reload when the code of a screen does not arrive', async () => {
+it('loads the newer version that has taken the place of the running one', async () => {
   const visit = await application.open();
   await visit.signInAsAnna();
-  await visit.page.route(/\/EpgScreen-[^/]*\.js/, route => route.abort());
+  await visit.page.route(/\/EpgScreen-[^/]*\.js/, route => route.fulfill({status: 404}), {times: 1});
+  await visit.page.route(
+    address => address.pathname.endsWith('/'),
+    route => route.fulfill({body: '<div id="root"></div><script type="module" src="newer.js"></script>'}),
+    {times: 1},
+  );
   await visit.openMenuItem('TV Guide');
-  await visit.page.getByTestId('button_reload').click();
   await visit.chooseProfile('Anna');
-  await visit.shown('screen_home').waitFor();
+  await visit.shown('screen_epg').waitFor();
 });

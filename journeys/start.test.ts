@@ -16,8 +16,9 @@ it.each(['desktop', 'television'])('npm start shows the sign-in on a %s', async 
       if (address) break;
     }
     const page = await application.newPage();
-    await page.goto(address ?? '');
-    await page.getByTestId('input_username').waitFor();
+    // The development server makes some eight hundred files for the first page.
+    await page.goto(address ?? '', {waitUntil: 'commit'});
+    await page.getByTestId('input_username').waitFor({timeout: 90_000});
     expect(await page.getByTestId('button_browse_without_account').isVisible()).toBe(true);
   } finally {
     if (start.pid) process.kill(-start.pid);

@@ -1,11 +1,12 @@
-// A stranger's hand on the remote control, and on a phone, while the operator delays and fails some answers.
+// A stranger's hand on the remote control, a phone and a mouse, while the operator delays and fails some answers,
+// the network goes for seconds, the tab is hidden and the page loaded again.
 // A long run: STRANGER_STEPS=20000 STRANGER_SEED=7 npx vitest run --project journeys journeys/stranger
 import {expect, it} from 'vitest';
 import {dice} from '@/operator/catalogue/dice';
 import {useApplication} from './support/useApplication';
 import type {Visit} from './support/Visit';
 
-const steps = Number(process.env['STRANGER_STEPS'] ?? 250);
+const steps = Number(process.env['STRANGER_STEPS'] ?? 160);
 const seed = process.env['STRANGER_SEED'] ?? '1';
 const stepsBetweenChecks = 10;
 const stepsInOneCorner = 80;
@@ -64,17 +65,63 @@ const troubles: object[] = [
   {status: 200, body: {}},
 ];
 
-const pressAnyKey = async (visit: Visit, throwing: Dice): Promise<string> => {
+type Act = (visit: Visit, throwing: Dice) => Promise<string>;
+
+const pressAnyKey: Act = async (visit, throwing) => {
   const key = throwing.one(keys);
   await visit.press(key);
   return key;
 };
 
-const tapAnywhere = async ({page}: Visit, throwing: Dice): Promise<string> => {
+const anywhere = ({page}: Visit, throwing: Dice): [number, number] => {
   const {width = 1, height = 1} = page.viewportSize() ?? {};
-  const [x, y] = [throwing.whole(0, width - 1), throwing.whole(0, height - 1)];
-  await page.touchscreen.tap(x, y);
+  return [throwing.whole(0, width - 1), throwing.whole(0, height - 1)];
+};
+
+const tapAnywhere: Act = async (visit, throwing) => {
+  const [x, y] = anywhere(visit, throwing);
+  await visit.page.touchscreen.tap(x, y);
   return `${x},${y}`;
+};
+
+const useMouse: Act = async (visit, throwing) => {
+  if (throwing.chance(0.1)) return pressAnyKey(visit, throwing);
+  const {mouse} = visit.page;
+  const [x, y] = anywhere(visit, throwing);
+  await mouse.move(x, y);
+  if (throwing.chance(0.2)) {
+    const distance = throwing.one([-800, 300, 800]);
+    await mouse.wheel(0, distance);
+    return `wheel ${distance}`;
+  }
+  await mouse.click(x, y);
+  return `${x},${y}`;
+};
+
+/** Runs in the page; its first entry has another document before it. */
+const travel = (steps: number) => {
+  if (steps > 0 || navigation.canGoBack) history.go(steps);
+};
+
+/** What comes between a viewer and his television. */
+const incidents: Record<string, (visit: Visit, act: () => Promise<unknown>) => Promise<unknown>> = {
+  async offline(visit, act) {
+    await visit.cutNetwork();
+    for (let acts = 0; acts < 8; acts++) {
+      await act();
+      await visit.page.waitForTimeout(250);
+    }
+    await visit.restoreNetwork();
+  },
+  async hidden(visit, act) {
+    await act();
+    await visit.setHidden(true);
+    await visit.page.waitForTimeout(1000);
+    await visit.setHidden(false);
+  },
+  reload: visit => visit.page.reload(),
+  back: visit => visit.page.evaluate(travel, -1),
+  forward: visit => visit.page.evaluate(travel, 1),
 };
 
 /** Runs in the page. */
@@ -92,6 +139,8 @@ it.each([
   {device: 'television', backOffice: 'query', act: pressAnyKey},
   {device: 'phone', backOffice: 'rest', act: tapAnywhere},
   {device: 'phone', backOffice: 'query', act: tapAnywhere},
+  {device: 'desktop', backOffice: 'rest', act: useMouse},
+  {device: 'desktop', backOffice: 'query', act: useMouse},
 ] as const)(
   'a $device on the $backOffice back office outlasts a stranger',
   async ({device, backOffice, act}) => {
@@ -112,9 +161,15 @@ it.each([
         done.push(corner);
         await visit.goTo(corner);
       }
-      done.push(await act(visit, throwing));
+      const actOnce = async () => done.push(await act(visit, throwing));
+      await actOnce();
       await visit.page.waitForTimeout(throwing.one([0, 0, 0, 20, 60, 250]));
       if (step % stepsBetweenChecks !== 0) continue;
+      if (throwing.chance(0.4)) {
+        const incident = throwing.one(Object.keys(incidents));
+        done.push(incident);
+        await incidents[incident]?.(visit, actOnce);
+      }
       await expect
         .poll(() => visit.page.evaluate(findFault, device === 'television'), {
           message: story(),

@@ -1,6 +1,5 @@
 import {expect, it} from 'vitest';
 import {useApplication} from '@/journeys/support/useApplication';
-import type {Visit} from '@/journeys/support/Visit';
 
 const application = useApplication();
 
@@ -27,32 +26,22 @@ it('plays the last of ten channels pressed in a row, where the operator allows o
   await expect.poll(async () => (await count('DELETE')) - (await count('POST'))).toBe(1);
 });
 
-/** As when the viewer goes to another tab, or puts his phone away. */
-const setHidden = (visit: Visit, isHidden: boolean) =>
-  visit.page.evaluate(
-    state => {
-      Object.defineProperty(document, 'visibilityState', {value: state, configurable: true});
-      document.dispatchEvent(new Event('visibilitychange'));
-    },
-    isHidden ? 'hidden' : 'visible',
-  );
-
 it('plays on the return what was chosen last, however soon the tab was hidden', async () => {
   const visit = await application.open();
   await visit.signInAsAnna();
   await visit.openMenuItem('Live TV');
-  await setHidden(visit, true);
+  await visit.setHidden(true);
   await visit.page.waitForTimeout(2000);
   await expect(visit.isPlaying()).resolves.toBe(false);
-  await setHidden(visit, false);
+  await visit.setHidden(false);
   await expect.poll(visit.playing).toBe('Kavrin One');
   await visit.frames(25);
 
   await visit.press('ChannelUp', 'ChannelUp');
-  await setHidden(visit, true);
+  await visit.setHidden(true);
   await visit.page.waitForTimeout(2000);
   await expect(visit.isPlaying()).resolves.toBe(false);
-  await setHidden(visit, false);
+  await visit.setHidden(false);
   await expect.poll(visit.playing).toBe('Kavrin Three');
   await visit.frames(25);
 });

@@ -170,14 +170,27 @@ export class Visit {
 
   /** Follows a link without a reload: "/asset?id=movie-001", "/epg", "/home/mediaDetail?mediaId=…&mediaType=Title". */
   async goTo(link: string): Promise<void> {
-    // A television reads no address.
-    if (this.device === 'television') return this.page.evaluate(hash => followLink(hash), `#${link}`);
+    if (this.device === 'television') {
+      // It reads no address, and after a reload its application may still be on the way.
+      await this.page.waitForFunction(() => 'followLink' in globalThis);
+      return this.page.evaluate(hash => followLink(hash), `#${link}`);
+    }
     const hash = `${link}${link.includes('?') ? '&' : '?'}EXPOSE_MIDDLEWARE=true`;
     return this.page.evaluate(value => void (location.hash = value), hash);
   }
 
   /** What the address names, such as "home/mediaDetail"; a television writes none. */
   route = (): Promise<string> => this.page.evaluate(() => location.hash.replace(/^#\/?|\?.*$/g, ''));
+
+  /** As when the viewer goes to another tab, or puts his phone away. */
+  setHidden = (isHidden: boolean): Promise<void> =>
+    this.page.evaluate(
+      state => {
+        Object.defineProperty(document, 'visibilityState', {value: state, configurable: true});
+        document.dispatchEvent(new Event('visibilitychange'));
+      },
+      isHidden ? 'hidden' : 'visible',
+    );
 
   /** Nothing comes any more, but for the page of a television: that has it in its own memory. */
   cutNetwork = (): Promise<void> =>
@@ -192,7 +205,11 @@ export class Visit {
     );
     await this.page.addInitScript(() => {
       if (location.protocol === 'about:' || sessionStorage.getItem('offline') === null) return;
-      Object.defineProperty(navigator, 'onLine', {get: () => sessionStorage.getItem('offline') === null});
+      Object.defineProperty(navigator, 'onLine', {
+        get: () => sessionStorage.getItem('offline') === null,
+        // Each cut adds this script once more.
+        configurable: true,
+      });
     });
     await this.page.evaluate(() => sessionStorage.setItem('offline', ''));
   }

@@ -11,6 +11,7 @@ import {ParentalControlContext} from '@/components/kit/parentalControl/parentalC
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {PortalHost, PortalManager} from '@/components/kit/portals';
 import {LiveEventNotification, MediaType, UIEvent} from '@/foundation/domain';
+import {outages} from '@/foundation/http/outages';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {EventObject} from '@/mw/model/media/EventObject';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
@@ -198,7 +199,7 @@ it('a live event that is over asks once to be left out', async () => {
   expect(onVisibilityChangeRequest).toHaveBeenCalledExactlyOnceWith(false);
 });
 
-it('a picture that cannot be loaded gives way to a placeholder until there is another', async () => {
+it('a picture that cannot be loaded gives way to a placeholder, and is asked for again after an outage', async () => {
   const drawing = '<svg xmlns="http://www.w3.org/2000/svg" width="320" height="180"/>';
   const good = {uri: `data:image/svg+xml,${encodeURIComponent(drawing)}`};
   const [onError, onLoad] = [vi.fn(), vi.fn()];
@@ -210,6 +211,8 @@ it('a picture that cannot be loaded gives way to a placeholder until there is an
   await waitFor(() => expect(find('icon_icon_noposter_livetv')).not.toBeNull());
   await view.render(picture(bad));
   expect([onError.mock.calls.length, view.host.querySelector('img')]).toEqual([1, null]);
+  outages.notify('over');
+  await waitFor(() => expect(onError).toHaveBeenCalledTimes(2));
   await view.render(picture(good));
   await waitFor(() => expect(onLoad).toHaveBeenCalledExactlyOnceWith({width: 320, height: 180}));
 });

@@ -6,6 +6,7 @@ import {ConsentType} from '@/foundation/domain';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
 import type {Menu} from '@/mw/cms/model/Menu';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
+import {MWEvent} from '@/mw/MWEvent';
 import {menuOf, startMachine} from './testing/startMachine';
 
 vi.mock('@/i18n/language', () => ({initializeLanguage: async () => {}, changeLanguage: async () => {}}));
@@ -25,6 +26,30 @@ describe('the start', () => {
     const values = await settle();
     expect([values.state, values.appError?.type]).toEqual([state, shown]);
     expect(mw.bo.autologin).not.toHaveBeenCalled();
+  });
+
+  it('that a refused question has ended begins anew by itself, until one succeeds', async () => {
+    vi.useFakeTimers();
+    const refusal = new Error(ErrorType.BOServerError);
+    const starting = startMachine(fake => {
+      fake.bo.autologin.mockImplementation(async () => fake.notify(MWEvent.initializationFailed, refusal));
+    });
+    await vi.advanceTimersByTimeAsync(10);
+    const {app, mw, becomeInitialized} = await starting;
+    expect(app.store.values).toMatchObject({
+      state: AppState.AppError,
+      appError: {type: ErrorType.InitializationFailed},
+    });
+    await vi.advanceTimersByTimeAsync(60_000);
+    const attempts = mw.bo.autologin.mock.calls.length;
+    expect(attempts).toBeGreaterThan(4);
+    expect(attempts).toBeLessThan(9);
+    mw.bo.autologin.mockResolvedValue();
+    await vi.advanceTimersByTimeAsync(32_000);
+    void becomeInitialized();
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(app.store.values.state).toBe(AppState.Ready);
+    expect(mw.bo.autologin).toHaveBeenCalledTimes(attempts + 1);
   });
 
   it('runs once when it is asked for twice', async () => {

@@ -4,6 +4,7 @@ import {AppState} from '@/components/app/AppState';
 import {paletteVersion, StylesUpdater} from '@/components/kit/styling';
 import {delay} from '@/foundation/core/async';
 import {Error, ErrorType, toError} from '@/foundation/core/errors';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {Log} from '@/foundation/core/log';
 import {UIEvent} from '@/foundation/domain';
 import {randomizedRetryPeriod} from '@/foundation/http';
@@ -59,8 +60,8 @@ export class AppMachine {
   readonly language: Language;
   /** Only the latest start goes on after a wait. */
   private starts = 0;
-  /** Logins in a row that the sign-on server has not judged. */
-  private delays = 0;
+  /** Starts in a row that the servers' trouble has stopped. */
+  delays = 0;
 
   constructor(readonly host: AppHost) {
     this.language = new Language(this.store, this.entrance, host.unmountApp);
@@ -90,15 +91,26 @@ export class AppMachine {
     });
 
   /** The customer is signed in, and has nothing to type: the servers are asked again until they answer. */
-  readonly onLoginDelayed = async (appError: Error): Promise<void> => {
+  readonly onLoginDelayed = (appError: Error): Promise<void> =>
+    this.outlast(appError, () => {
+      this.store.enter(AppState.Loading, {appError: undefined});
+      return this.autologin();
+    });
+
+  /** What the servers' trouble has stopped begins anew by itself. */
+  readonly fail = (appError: Error): void => {
+    if (isPassingError(appError.cause ?? appError)) void this.outlast(appError, this.reinitialize);
+    else this.store.enter(AppState.AppError, {appError});
+  };
+
+  /** Nobody may be there to press "Try again". */
+  private async outlast(appError: Error, attempt: () => unknown): Promise<void> {
     const {store, starts} = this;
     store.enter(AppState.AppError, {appError});
     const isOvertaken = store.watch();
     await delay(randomizedRetryPeriod(++this.delays));
-    if (isOvertaken() || starts !== this.starts) return;
-    store.enter(AppState.Loading, {appError: undefined});
-    await this.autologin();
-  };
+    if (!isOvertaken() && starts === this.starts) await attempt();
+  }
 
   stop(): void {
     this.starts++;
@@ -202,9 +214,7 @@ export class AppMachine {
     );
     this.login.handleMWError(error);
     if (this.store.values.state === AppState.AppError) return;
-    this.store.enter(AppState.AppError, {
-      appError: new Error(ErrorType.InitializationFailed).setUnderlyingError(error),
-    });
+    this.fail(new Error(ErrorType.InitializationFailed).setUnderlyingError(error));
   }
 
   /** What the screen shows afterwards follows from the back office's events. */
@@ -212,7 +222,6 @@ export class AppMachine {
     mark('begin autologin');
     try {
       await mw.bo.autologin();
-      this.delays = 0;
     } catch (error) {
       if (toError(error).type === ErrorType.SSONoCredentials) {
         Log.info(appTag, 'initMW: autologin failed due to missing credentials: do not report it');

@@ -24,7 +24,6 @@ const registrationFailures = [
 export function followMiddleware(app: AppMachine): void {
   const {store, login, profiles, language} = app;
   const {bo, cms, customer, subscriptions, userAgreement} = mw;
-  const fail = (appError: Error) => store.enter(AppState.AppError, {appError});
 
   cms.on(CMSEvent.newStyling, styling => {
     profiles.lastStyling = styling;
@@ -47,14 +46,16 @@ export function followMiddleware(app: AppMachine): void {
   });
   bo.on(BackOfficeEvent.loggedOut, app.onLoggedOut);
   bo.on(BackOfficeEvent.customerChangedElsewhere, app.onCustomerChangedElsewhere);
-  bo.on(BackOfficeEvent.remoteZvfdError, fail);
-  bo.on(BackOfficeEvent.showLogoutPrompt, error => fail(error ?? new Error(ErrorType.UnknownError)));
+  bo.on(BackOfficeEvent.remoteZvfdError, app.fail);
+  bo.on(BackOfficeEvent.showLogoutPrompt, error =>
+    store.enter(AppState.AppError, {appError: error ?? new Error(ErrorType.UnknownError)}),
+  );
 
   mw.on(MWEvent.initialized, () => onInitialized(app));
   mw.on(MWEvent.registrationInitialized, login.onRegistrationIncomplete);
   mw.on(MWEvent.initializationFailed, cause => {
     Log.error(appTag, 'MW initialization failed', cause);
-    fail(new Error(ErrorType.InitializationFailed).setUnderlyingError(cause));
+    app.fail(new Error(ErrorType.InitializationFailed).setUnderlyingError(cause));
   });
   mw.on(MWEvent.boInvalidCustomerID, authError => {
     Log.error(appTag, 'Got customer-related error', authError);
@@ -113,7 +114,9 @@ function onLoggedIn({store, login}: AppMachine, registrationCompleted: boolean):
     .catch((error: unknown) => Log.error(appTag, 'Error while clearing saved credentials', error));
 }
 
-function onInitialized({store, login, profiles, language, entrance, host}: AppMachine): void {
+function onInitialized(app: AppMachine): void {
+  const {store, login, profiles, language, entrance, host} = app;
+  app.delays = 0;
   const {bo, cms, customer, eas, popupNotifications} = mw;
   Log.info(appTag, 'MW was successfully initialized');
   bo.off(BackOfficeEvent.backOfficeUnavailable, login.handleMWError);

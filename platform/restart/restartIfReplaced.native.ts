@@ -1,0 +1,2 @@
+/** An application has all its files with it. */
+export const restartIfReplaced = async (): Promise<void> => {};

@@ -97,6 +97,10 @@ it('the new screen walks from one season into the next and plays there', async (
   await visit.at('modal_series').getByTestId('metadata').getByText('S02E01').waitFor();
   await visit.press('Enter');
   await plays(visit, 'series-02-s2-e01');
+
+  await leavePlayer(visit, 'screen_new_media_details');
+  await visit.at('modal_series').getByTestId('metadata').getByText('S02E01').waitFor();
+  await visit.at('episode_tile_focused').getByText('Episode 1').waitFor();
 });
 
 it('a film resumes on a phone, and its details then know the new place', async () => {

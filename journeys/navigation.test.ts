@@ -109,3 +109,14 @@ it('loads the newer version that has taken the place of the running one', async 
   await visit.chooseProfile('Anna');
   await visit.shown('screen_epg').waitFor();
 });
+
+it('offers another try when the code of a screen does not arrive', async () => {
+  const visit = await application.open();
+  await visit.signInAsAnna();
+  await visit.page.route(/\/EpgScreen-[^/]*\.js/, route => route.abort());
+  await visit.openMenuItem('TV Guide');
+  await visit.shown('page_failure').waitFor();
+  await visit.page.unrouteAll();
+  await visit.shown('page_failure').getByText('Try again').click();
+  await visit.shown('epg_tile_focused').waitFor();
+});

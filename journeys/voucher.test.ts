@@ -26,5 +26,5 @@ it('a code opens its film, after a wrong one', async () => {
   // The film is loaded after the answer has been shown.
   await walkTo(visit, 'ArrowUp', 'tile_one_summer_in_lisbon');
   await visit.page.keyboard.press('Enter');
-  await visit.shown('screen_media_details').getByText('One Summer in Lisbon').first().waitFor();
+  await visit.shown('screen_new_media_details').getByText('One Summer in Lisbon').first().waitFor();
 });

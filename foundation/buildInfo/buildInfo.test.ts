@@ -27,6 +27,13 @@ describe('build information', () => {
     const values: Record<string, string> = variables;
     expect(readBuildInfo(name => values[name] ?? '')).toMatchObject(expected);
   });
+
+  it('has no words of a link, which the viewer would take for those of the operator', async () => {
+    vi.stubGlobal('location', {href: 'https://tv.example/#/settings?BUILD_TAG=call-0900'});
+    vi.resetModules();
+    expect((await import('@/foundation/environment')).appVersion).toBe('call-0900');
+    expect((await import('./buildInfo')).buildInfo.readable).toBe('');
+  });
 });
 
 describe('DeveloperInfo', () => {

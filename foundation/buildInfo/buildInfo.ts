@@ -1,4 +1,4 @@
-import {environment, KnownVarsValues} from '@/foundation/environment';
+import {Environment, KnownVarsValues} from '@/foundation/environment';
 
 export interface BuildInfo {
   /** Release tag. */
@@ -25,4 +25,6 @@ export const readBuildInfo = (read: (variable: string) => string): BuildInfo => 
   return {buildTag, buildSha, buildDate, ciJobId, ciPipelineId, ci: ciText !== '', readable};
 };
 
-export const buildInfo = readBuildInfo(variable => environment.getString(variable));
+/** The viewer reads it in the settings, where no link may put its own words. */
+const ofBuild = new Environment(undefined, {});
+export const buildInfo = readBuildInfo(variable => ofBuild.getString(variable));

@@ -27,14 +27,12 @@ async function load(id: string | undefined, type: MediaType | undefined): Promis
 }
 
 /** What the route asks to play: the media that it carries, or the one that it names. */
-export function usePlayerSource({source: given, id, sourceType}: Partial<MediaPlayerParams>): {
+export function usePlayerSource({source, id, sourceType}: Partial<MediaPlayerParams>): {
   source: PlayerSource | undefined;
   hasFailed: boolean;
 } {
   const navigation = useNavigation();
   const {unlock} = useLock();
-  // In a link the media object has become a text.
-  const source = typeof given === 'object' ? given : undefined;
   const [resolved, setResolved] = useState<PlayerSource | undefined>(source);
   const [hasFailed, setFailed] = useState(false);
   if (source && source !== resolved) setResolved(source);

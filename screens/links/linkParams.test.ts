@@ -39,6 +39,7 @@ it.each([
   [R.Zapper, {channelId: '1', eventId: undefined, viewMode: 1}, {channelId: '1', viewMode: 1}],
   [R.Settings, {subRoute: R.SettingsFeedback, restoreSubscription: true}, {subRoute: R.SettingsFeedback}],
   [R.Settings, {upgradeResult: encode('{"footnote":"f"}')}, {upgradeResult: encode('{"footnote":"f"}')}],
+  [R.Registration, {email: 'a@b.example', firstName: words}, {email: 'a@b.example'}],
   ['vodCategory_kids', {menuSlug: 'kids'}, {menuSlug: 'kids'}],
   ['addedTomorrow', {id: '1'}, {}],
 ])('%s writes %j and reads %j', (route, given, taken) => {

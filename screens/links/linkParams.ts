@@ -1,9 +1,6 @@
 import queryString from 'query-string';
 import {ViewMode} from '@/components/kit/navigation/ViewMode';
-import {
-  ResumeRedirectParam,
-  SubscriptionUpgradeResultRedirectParam,
-} from '@/mw/payment/return/resumeTypes';
+import {ResumeRedirectParam, SubscriptionUpgradeResultRedirectParam} from '@/mw/payment/return/resumeTypes';
 import {MediaType, RecordingStatus, SearchSource, SoftLinkType} from '@/foundation/domain';
 import {extractRouteName} from '@/foundation/hooks/recordingsVisibility';
 import {AppRoutes as R} from '@/foundation/ui/routes';
@@ -107,7 +104,7 @@ const linkParams: Partial<Record<string, Readers>> = {
     contentLocation,
   },
   [R.PasswordResetTriggerScreen]: {username: text},
-  [R.Registration]: paymentReturn,
+  [R.Registration]: {...paymentReturn, email: text, username: text},
   [R.CheckSubscription]: paymentReturn,
   [R.Settings]: {...paymentReturn, subRoute: route},
   [R.SettingsSubscriptions]: paymentReturn,

@@ -112,7 +112,7 @@ it.each([
   const {goBack, dispatch} = await showScreen(<RecordingsFolder />, {
     seriesRecordingId,
     topLevelSeriesRecordingId: series.id,
-    status: `${RecordingStatus.Scheduled}`,
+    status: RecordingStatus.Scheduled,
   });
   await waitFor(() => expect(goBack).toHaveBeenCalledOnce());
   expect(dispatch.mock.calls.map(([action]) => action.payload.params)).toMatchObject(

@@ -1,20 +1,15 @@
 import {FocusedSpinner} from '@/components/pages/FocusedSpinner';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {Log} from '@/foundation/core/log';
-import {RecordingStatus} from '@/foundation/domain';
 import {useEffectOnce, useNavigation, useRouteParams, useSafeAwait} from '@/foundation/hooks';
 import {openRecording, type FolderParams} from '../openRecording';
 import {Folder} from './Folder';
 import {findRecording} from './seriesRecordingEnvironment';
 
-/** A link may give the number as a text. */
-const readStatus = (status: unknown) =>
-  [RecordingStatus.Scheduled, RecordingStatus.Recorded].find(known => String(known) === String(status));
-
 const find = async (name: string, id: string | undefined) =>
   id === undefined
     ? undefined
-    : findRecording(`${id}`).catch((error: unknown) =>
+    : findRecording(id).catch((error: unknown) =>
         Log.error('RecordingsFolder', `Error fetching recording for ${name} (${id})`, error),
       );
 
@@ -45,16 +40,14 @@ function RebuiltFolders({seriesRecordingId, topLevelSeriesRecordingId, status}: 
 /** The seasons or episodes of a series recording. */
 export function RecordingsFolder() {
   const params = useRouteParams<FolderParams>();
-  const {seriesRecording, topLevelSeriesRecording, onBackPress} = params;
-  const status = readStatus(params.status);
-  if (typeof seriesRecording !== 'object' || typeof topLevelSeriesRecording !== 'object')
-    return <RebuiltFolders {...params} status={status} />;
+  const {seriesRecording, topLevelSeriesRecording, status, onBackPress} = params;
+  if (!seriesRecording || !topLevelSeriesRecording) return <RebuiltFolders {...params} />;
   return (
     <Folder
       opened={seriesRecording}
       topLevel={topLevelSeriesRecording}
       status={status}
-      onLeave={() => typeof onBackPress === 'function' && onBackPress()}
+      onLeave={() => onBackPress?.()}
     />
   );
 }

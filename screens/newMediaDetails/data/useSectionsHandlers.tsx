@@ -15,6 +15,7 @@ import {useFunction, useNavigation} from '@/foundation/hooks';
 import type {DownloadObject} from '@/mw/downloads/DownloadObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
+import {mw} from '@/mw/mw';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
 import type {SectionsData, SectionsDataHandlers} from './useSectionsData';
 
@@ -62,7 +63,8 @@ export function useSectionsHandlers(
   });
   const {openBuyPopup, openRentPopup, renderPaymentFlow} = usePurchase({
     onPurchased: dataHandlers.updateMedia,
-    onWatch: startPlayback,
+    // A programme is sold to be watched as it comes.
+    onWatch: media => startPlayback((isEvent(media) && mw.catalog.getChannelById(media.channelId)) || media),
   });
   const openPayment = useOpenTitlePayment(data.media, paid => dataHandlers.updateMedia(paid));
 

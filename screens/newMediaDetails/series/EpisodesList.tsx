@@ -83,12 +83,15 @@ const getItemLayout = (item: EpisodesListItem | undefined) =>
 const isEpisodeItem = (item: EpisodesListItem) => !isSeasonsSeparatorItem(item);
 const renderPlaceholder = ({focused}: PlaceholderState) => <EpisodePlaceholderTile focused={focused} />;
 
+/** An episode, or the first one of a season. */
+export type SoughtEpisode = {seasonId: string} | {episodeId: string};
+
 type OnEpisode = (episode: MediaObject) => void;
 
 interface Props {
   getEpisodes: SectionsHandlers['getEpisodes'];
-  /** With each new record the list goes to the first episode of that season. */
-  sought: {seasonId: string} | undefined;
+  /** With each new record the list goes there. */
+  sought: SoughtEpisode | undefined;
   focusPriority: number;
   onDataAvailable: OnEpisode;
   onFocusChange: OnEpisode;
@@ -106,7 +109,10 @@ export function EpisodesList({getEpisodes, sought, focusPriority, ...on}: Props)
     () =>
       sought &&
       ((item: EpisodesListItem) =>
-        !isSeasonsSeparatorItem(item) && getMediaSubtypes(item).episode?.seasonId === sought.seasonId),
+        !isSeasonsSeparatorItem(item) &&
+        ('episodeId' in sought
+          ? item.id === sought.episodeId
+          : getMediaSubtypes(item).episode?.seasonId === sought.seasonId)),
     [sought],
   );
   const onMoreInfo = useFunction(on.onMoreInfo);

@@ -4,6 +4,7 @@ import {Modal} from '@/components/kit/popups';
 import {createStyles} from '@/components/kit/styling';
 import {Log} from '@/foundation/core/log';
 import {FocusParent} from '@/foundation/focus';
+import {useIsScreenFocused} from '@/foundation/hooks';
 import {getMediaSubtypes} from '@/foundation/media';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
@@ -12,7 +13,7 @@ import type {SectionsHandlers} from '../data/useSectionsHandlers';
 import {SectionBackButton} from '../sections/SectionBackButton';
 import {backButtonTop, sectionHorizontalMargin, sectionTopMargin} from '../sections/sectionLayout';
 import {InfoView} from '../views/InfoView';
-import {EpisodesList, tileGrowthOnEachSide} from './EpisodesList';
+import {EpisodesList, tileGrowthOnEachSide, type SoughtEpisode} from './EpisodesList';
 import {SeasonsList} from './SeasonsList';
 
 const TAG = 'SeriesModal';
@@ -52,7 +53,8 @@ export function SeriesModal({
   const {size} = useScreenInfo();
   const [shownEpisode, setShownEpisode] = useState<MediaObject | undefined>(undefined);
   // Only a season's button moves the list; a season that the focus has walked into does not.
-  const [sought, setSought] = useState<{seasonId: string} | undefined>(undefined);
+  const [sought, setSought] = useState<SoughtEpisode | undefined>(undefined);
+  const {isScreenBlurred} = useIsScreenFocused();
 
   const openDetails = (media: MediaObject) => {
     handlers.openMediaDetails(media);
@@ -63,7 +65,11 @@ export function SeriesModal({
     const {title} = getMediaSubtypes(episode);
     if (!title) return Log.warn(TAG, 'Unable to handle episode press - episode has no title');
     const isInLibrary = title.contents.length > 0;
-    if (isInLibrary && (await handlers.checkEntitlement(title))) return handlers.startPlayback(episode);
+    if (isInLibrary && (await handlers.checkEntitlement(title))) {
+      // The list is built anew after the playback.
+      setSought({episodeId: episode.id});
+      return handlers.startPlayback(episode);
+    }
     const [event, ...laterEvents] = title.events;
     if (!event) return openDetails(episode);
     if (!isInLibrary && laterEvents.length === 0) return openDetails(event);
@@ -86,7 +92,8 @@ export function SeriesModal({
   return (
     <Modal
       visible
-      onClose={onClose}
+      // The player that covers the screen does not close it.
+      onClose={() => !isScreenBlurred && onClose()}
       focusEnterStrategy="byPriority"
       contentStyle={size}
       debugName={TAG}

@@ -15,9 +15,10 @@ const {headerSize} = animatedSwimlane;
 
 const stylesUpdater = new StylesUpdater(({input, swimlane, tile}) =>
   createStyles({
-    row: {flexDirection: 'row', alignItems: 'center'},
+    row: {flexDirection: 'row', flexShrink: 1, alignItems: 'center'},
     icon: {marginVertical: 'auto', marginEnd: margins.large},
     title: {
+      flexShrink: 1,
       color: swimlane.header,
       height: headerSize.height,
       marginVertical: headerSize.verticalMargin,
@@ -103,24 +104,26 @@ export const RowHeader = memo(function RowHeader({
       <View style={{marginStart}}>{renderPlaceholder([styles.placeholder, {width: placeholderWidth}])}</View>
     );
 
+  // However long the title, nothing stands closer to the end of the screen than to its start.
+  const end = {paddingEnd: marginStart};
   const title =
     typeof header === 'function' ? (
       header(row)
     ) : (
-      <View style={[styles.row, {marginStart}]}>
+      <View style={[styles.row, {marginStart}, actions.length === 0 && end]}>
         {icon && (
           <View style={styles.icon}>
             <Icon type={icon} size={headerSize.icon} />
           </View>
         )}
-        <ZelvoText textType={TextType.SwimlaneTitle} upperCase style={styles.title}>
+        <ZelvoText textType={TextType.SwimlaneTitle} numberOfLines={1} upperCase style={styles.title}>
           {header}
         </ZelvoText>
       </View>
     );
   if (actions.length === 0) return title;
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, end]}>
       {title}
       <View style={styles.actions}>
         {actions.map((action, index) => (

@@ -1,5 +1,5 @@
 import {useState} from 'react';
-import {BigScreenBackButtonPosition, BigScreenTitlePosition} from '@/components/header/BigScreenHeaderProps';
+import {BigScreenTitlePosition} from '@/components/header/BigScreenHeaderProps';
 import {STBMenuState} from '@/components/kit/contexts';
 import {FocusParent} from '@/components/kit/focus';
 import {defaultStyles} from '@/components/kit/styling';
@@ -102,7 +102,6 @@ export function MediaGridScreen() {
           title,
           titlePosition: BigScreenTitlePosition.Left,
           showBackButton: true,
-          backButtonPosition: BigScreenBackButtonPosition.Left,
           focusBackButtonOnAppear: false,
           handleBackToFocusBackButton: true,
         }}

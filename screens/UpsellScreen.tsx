@@ -19,13 +19,13 @@ import {UpsellGrid} from './upsell/UpsellGrid';
 import {UpsellManagementWizard} from './upsell/UpsellManagementWizard';
 import {useUpsellProducts, type UpsellProduct} from './upsell/useUpsellProducts';
 
-const {margins} = dimensions;
+const {margins, screen} = dimensions;
 const styles = createStyles({
   page: {
     flex: 1,
     gap: margins.xLarge,
     paddingTop: margins.xLarge,
-    paddingHorizontal: isBigScreen ? margins.huge : margins.large,
+    paddingHorizontal: isBigScreen ? screen.container.paddingHorizontal : margins.large,
   },
 });
 

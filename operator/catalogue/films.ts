@@ -45,7 +45,7 @@ const shelves: Shelf[] = [
     stories: [
       '@ agrees to one small lie at a family dinner. By the weekend, half the town has bought tickets.',
       'A strict accountant inherits a failing amusement park, and @, who refuses to leave it.',
-      'Everything is ready for the big day except the groom, the cake and the island.',
+      'Everything is ready for the big day except the groom.',
     ],
   },
   {

@@ -11,7 +11,7 @@ import {isoTime} from './tools.ts';
 const slotLength = 2 * hour;
 
 const clubs =
-  'Harbour City,Northgate United,Rovers 1898,Sporting Valdora,Blue Stars,Athletic Meridian,Old Foundry FC,Riverside,Castelnova,Union Prisma,Real Tamarind,Wanderers'.split(
+  'Harbour City,Northgate United,Rovers,Sporting Valdora,Blue Stars,Athletic,Old Foundry FC,Riverside,Castelnova,Union Prisma,Real Tamarind,Wanderers'.split(
     ',',
   );
 

@@ -2,6 +2,7 @@ import {processColor} from 'react-native';
 import {describe, expect, it} from 'vitest';
 import {createBaseColors} from '@/components/kit/styling/baseColors';
 import {getColorPaletteFromObject} from '@/components/kit/styling/getColorPaletteFromObject';
+import {readableOn} from '@/foundation/ui/colors';
 import {stylings} from './stylings';
 
 type Channels = [red: number, green: number, blue: number];
@@ -60,7 +61,11 @@ describe.each(stylings)('the look of $brand', ({colorSchema}) => {
 
   it.each<[string, letters: string, ...grounds: string[]]>([
     ...Object.entries({...tags, ...liveBroadcast}).map(
-      ([name, {text, background}]): [string, string, string] => [`the tag "${name}"`, text, background],
+      ([name, {text, background}]): [string, string, string] => [
+        `the tag "${name}"`,
+        readableOn(background, text),
+        background,
+      ],
     ),
     ['a focused menu item', mainMenu.button.text.active, mainMenu.button.background.focused],
     ['a menu item', mainMenu.button.text.active, mainMenu.background],
@@ -71,6 +76,12 @@ describe.each(stylings)('the look of $brand', ({colorSchema}) => {
     ['a focused plan', button.quaternary.text.focused, button.quaternary.background.focused.start],
     ['a button that deletes', button.destructive.text.focused, button.destructive.background.focused],
     ['an input', input.text.unfocused, screen, input.background.unfocused],
+    ['an example in an input', input.placeholder.unfocused, screen, input.background.unfocused],
+    ['an example in a focused input', input.placeholder.focused, input.background.focused],
+    ['the mark of a required field', input.required, screen],
+    ['the message of the PIN pad', colors.pinKeyboard.message, colors.pinKeyboard.pinPadBackground],
+    ['what leads to a whole row', colors.swimlane.headerAction, screen],
+    ['an accepted code', colors.focusableTextInput.border.success, screen],
     ['an error', colors.label.error.text, colors.label.error.background],
     ['a settled order', table.text, table.backgroundSuccess],
     ['a failed order', table.text, table.backgroundFailure],

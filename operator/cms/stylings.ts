@@ -6,11 +6,13 @@ const images = [{role: 'loadingScreen.default', url: `${here}/pictures/loading-s
 const paleBlue = '#8FBDFF';
 const red = '#D42F3C';
 const green = '#0B7C51';
+/** What went well, as letters on dark grounds. */
+const paleGreen = '#5FD39A';
 
 /** What is live, what went well and what did not look the same for every brand. */
 const signals = {
   red,
-  base2: green,
+  base2: paleGreen,
   'paymentLabels.success': green,
   'paymentLabels.failed': red,
   'paymentLabels.paymentFailed': red,
@@ -22,7 +24,6 @@ const signals = {
 
 /** Everything that shows the accent behind white letters. */
 const accented = (color: string, dark: string) => ({
-  base1: color,
   'menu.base': color,
   progress: color,
   'toggleSwitch.active': color,
@@ -42,10 +43,11 @@ export const stylings = [
   {
     brand: 'zelvo5',
     version: '5',
-    revision: 8,
+    revision: 9,
     colorSchema: {
       ...signals,
       ...accented('#2170E4', '#1A5FC8'),
+      base1: paleBlue,
       'gradient1.start': '#0B1A3A',
       'gradient1.stop': '#050A1A',
       'gradient2.start': '#0B1A3A',
@@ -84,10 +86,11 @@ export const stylings = [
   {
     brand: 'harbour',
     version: '5',
-    revision: 4,
+    revision: 5,
     colorSchema: {
       ...signals,
       ...accented('#0C7A78', '#096260'),
+      base1: '#F2B134',
       'gradient1.start': '#0F3D3E',
       'gradient1.stop': '#07201F',
       'gradient2.start': '#0F3D3E',
@@ -101,6 +104,7 @@ export const stylings = [
       'button.primary.background.special': '#F2B134',
       'menu.background': '#07201F',
       'popup.background.bottom': '#0F3D3E',
+      'input.background.unfocused': '#3F7A78',
       'epg.focused': '#0F3D3E',
     },
     images,

@@ -14,6 +14,7 @@ import {Log} from '@/foundation/core/log';
 import {useLazyEffect, useNavigation} from '@/foundation/hooks';
 import {useReattempts} from '@/foundation/hooks/useReattempts';
 import {dimensions} from '@/foundation/ui/dimensions';
+import {unique} from '@/foundation/utils';
 import {DateUtils} from '@/foundation/core/dates';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
@@ -44,7 +45,8 @@ function useEvents({channel, startTime, endTime}: ChannelDetailsProps): EventObj
     if (!channel) return;
     const read = (): void => {
       mw.catalog.getEPG({channels: [channel], startTime, endTime}).then(
-        answer => setEvents(answer.get(channel.id)?.filter(({end}) => end > startTime) ?? []),
+        // What crosses the border of two stored periods comes twice.
+        answer => setEvents(unique(answer.get(channel.id) ?? [], 'id').filter(({end}) => end > startTime)),
         (error: unknown) => {
           Log.error('ChannelDetailScreen', 'Error fetching events:', error);
           reattempts.current.schedule(read);

@@ -8,6 +8,7 @@ import {TextType, ZelvoText} from '@/components/kit/text';
 import {maxTileTags, TileIconsRow, useMediaTileIcons, useProgress} from '@/components/kit/tiles';
 import {availableTileTags} from '@/components/kit/tiles/tags/mediaIcons';
 import {TagSize} from '@/components/kit/tiles/tags/tagSizes';
+import {isLiveEvent} from '@/foundation/domain';
 import {useEventListener, useIsScreenFocused} from '@/foundation/hooks';
 import {getMediaName, getShortestSynopsis} from '@/foundation/media';
 import {isMobile, isTablet} from '@/foundation/platform';
@@ -97,6 +98,7 @@ export const PromotionalBannerDetails = memo(function PromotionalBannerDetails(p
     includeTags: availableTileTags,
     maxTags: maxTileTags,
     isBlocked,
+    isActiveLiveEvent: isLiveEvent(media) && media.isNow,
   });
   const synopsis = !isBlocked && props.synopsisVisible ? getShortestSynopsis(metadata) : '';
 

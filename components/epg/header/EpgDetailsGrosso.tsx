@@ -1,6 +1,7 @@
 import {memo, useEffect, type ReactNode} from 'react';
 import {useTranslation} from 'react-i18next';
 import {View, type StyleProp, type ViewStyle} from 'react-native';
+import {useSTBMenuState} from '@/components/kit/contexts/stbMenu';
 import {useNativeActionListener} from '@/components/kit/focus';
 import {useParentalControl} from '@/components/kit/parentalControl/useParentalControl';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
@@ -41,6 +42,8 @@ const stylesUpdater = new StylesUpdater(({epgScreen}) =>
       height: dimensions.videoSize(480).height,
       marginEnd: margins.xxxLarge,
     },
+    // The open menu bar lies over the first lines.
+    belowMenu: {transform: [{translateY: margins.xxxxLarge}]},
     icon: {...iconSize, marginEnd: margins.xxLarge},
     texts: {flex: 1},
   }),
@@ -74,6 +77,7 @@ export const EpgDetailsGrosso = memo(function EpgDetailsGrosso({
   const styles = useStyles(stylesUpdater);
   const {isMediaBlocked} = useParentalControl();
   const isRtl = useRtl();
+  const isUnderMenu = useSTBMenuState()?.hasFocus ?? false;
   const timeFormat = useTimeFormat();
   const icons = useEpgIcons({event});
   const metadata = event
@@ -100,7 +104,7 @@ export const EpgDetailsGrosso = memo(function EpgDetailsGrosso({
 
   return (
     <View style={[styles.header, containerStyle]} testID="details">
-      <View style={styles.details}>
+      <View style={[styles.details, isUnderMenu && styles.belowMenu]}>
         {!mw.configuration.oneChannelUIEnabled && (
           <View style={styles.icon}>
             {isTyping ? (

@@ -9,7 +9,7 @@ import {dimensions} from '@/foundation/ui/dimensions';
 
 const {backButton} = dimensions;
 
-const stylesUpdater = new StylesUpdater(({button: {primary}}) =>
+const stylesUpdater = new StylesUpdater(({backButton: overVideo, button: {primary}}) =>
   createStyles({
     place: {
       position: 'absolute',
@@ -20,6 +20,7 @@ const stylesUpdater = new StylesUpdater(({button: {primary}}) =>
     button: {...defaultStyles.noOutline, width: '100%', height: '100%'},
     focused: primary.background.focused,
     unfocused: primary.background.unfocused,
+    overVideo: overVideo.icon,
   }),
 );
 
@@ -33,6 +34,7 @@ interface Props {
   /** Counts outside of a screen. */
   navigation?: {goBack: () => void} | undefined;
   hasTVPreferredFocus?: boolean | undefined;
+  isOverVideo?: boolean | undefined;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -45,6 +47,7 @@ export function BackButton({
   onBlur,
   navigation: givenNavigation,
   hasTVPreferredFocus,
+  isOverVideo = false,
   style,
 }: Props) {
   const styles = useStyles(stylesUpdater);
@@ -71,7 +74,7 @@ export function BackButton({
         <Icon
           type={focused ? IconType.BackSTBFocused : IconType.BackSTB}
           size={size}
-          color={focused ? styles.focused : styles.unfocused}
+          color={focused ? styles.focused : isOverVideo ? styles.overVideo : styles.unfocused}
         />
       </Interactive>
     </FocusParent>

@@ -48,7 +48,7 @@ export function OptionPickerGrosso({
     <View style={[styles.container, styles.bigScreen, style]}>
       {icon && <Icon type={icon} size={dimensions.icon.small} />}
       {label ? (
-        <ZelvoText textType={TextType.OptionsTexts} style={[styles.label, styles.margin]}>
+        <ZelvoText textType={TextType.OptionsTexts} style={[styles.label, icon && styles.margin]}>
           {label}
         </ZelvoText>
       ) : null}

@@ -23,7 +23,7 @@ const stylesUpdater = new StylesUpdater(({tabBarSelector: {bar: tabBar}}) =>
       marginEnd: isPhone ? margins.large : margins.xxLarge,
       ...(isMobile && {alignItems: 'flex-start'}),
     },
-    title: {color: tabBar.title, opacity: opacity.xlow},
+    title: {color: tabBar.title, opacity: opacity.medium},
     underscore: {height: 3, borderRadius: 2, opacity: 0, backgroundColor: tabBar.underscore},
     selected: {opacity: 1},
     focused: {opacity: opacity.xxxhigh},

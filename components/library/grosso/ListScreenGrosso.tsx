@@ -1,6 +1,6 @@
 import {useRef, useState} from 'react';
 import {View} from 'react-native';
-import {BigScreenBackButtonPosition, BigScreenTitlePosition} from '@/components/header/BigScreenHeaderProps';
+import {BigScreenTitlePosition} from '@/components/header/BigScreenHeaderProps';
 import {SideMenuState, STBMenuState} from '@/components/kit/contexts/stbMenu';
 import {FocusParent, ZelvoInteractiveController, type FocusParentHandle} from '@/components/kit/focus';
 import {IconType} from '@/components/kit/icons';
@@ -90,7 +90,6 @@ export function ListScreenGrosso(props: ListScreenProps & {keepsMenu?: boolean})
         title,
         titlePosition: BigScreenTitlePosition.Left,
         showBackButton: true,
-        backButtonPosition: BigScreenBackButtonPosition.Left,
         focusBackButtonOnAppear: false,
         onBackButtonPress: () => {
           onLeave?.();

@@ -2,7 +2,7 @@ import {useRef, useState, type ReactNode} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 import {FocusParent, FocusSwitch, HotKeysContextProvider, useFocusParent} from '@/components/kit/focus';
 import {createStyles, defaultStyles} from '@/components/kit/styling';
-import {mediaTileMargin, mediaTilePadding} from '@/components/kit/tiles';
+import {frameThickness, mediaTileMargin, mediaTilePadding} from '@/components/kit/tiles/tileDimensions';
 import {PageSpinner} from '@/components/pages/PageSpinner';
 import {doNothing} from '@/foundation/core/functions';
 import {FocusManager} from '@/foundation/focus/FocusManager';
@@ -18,8 +18,11 @@ const {small, large, xxxLarge} = dimensions.margins;
 const columnGap = Math.max(mediaTileMargin, mediaTilePadding);
 
 const styles = createStyles({
-  // Room for the frame and the growth of the focused tile.
-  scroller: {marginStart: -xxxLarge, marginEnd: -dimensions.screen.container.paddingHorizontal},
+  // Room for the frame and the growth of the focused tile; the pictures stand under the headline.
+  scroller: {
+    marginStart: -xxxLarge - frameThickness,
+    marginEnd: -dimensions.screen.container.paddingHorizontal,
+  },
   rows: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -187,6 +187,7 @@ export function MediaOverlay(props: MediaOverlayProps) {
           )}
           {(!isCovered || playbackError) && (
             <BackButton
+              isOverVideo
               size={isBigScreen ? 60 : dimensions.icon.large}
               onPress={onBackPressed}
               style={[styles.backButton, whileSeeking]}

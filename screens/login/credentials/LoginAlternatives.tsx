@@ -47,7 +47,8 @@ export function LoginAlternatives() {
           <FormButton
             testID="button_register"
             text={t('credentials.registerAccount', {postProcess: buttonTextPostProcessor})}
-            useSpecialPrimaryStyling
+            // On a big screen "Login" wears it, and should be the loudest.
+            useSpecialPrimaryStyling={!isBigScreen}
             onPress={register}
             style={styles.button}
           />

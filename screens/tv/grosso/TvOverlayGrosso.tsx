@@ -154,7 +154,7 @@ export function TvOverlayGrosso({tv, remote: {overlayState, digits, showControls
         )}
         {hasLock && <ParentalOverlay event={currentEvent ?? currentChannel} />}
         {mouseEnabled && isInFront && overlayVisible && (hasControls || isBlocked) && (
-          <BackButton onPress={openMenu} />
+          <BackButton isOverVideo onPress={openMenu} />
         )}
       </FocusParent>
     </FullScreenTouchableView>

@@ -33,13 +33,13 @@ const see = (check: () => void) => vi.waitFor(check, {interval: 5, timeout: 15_0
 const find = (id: string) => view.host.querySelector(`[data-testid="${id}"]`);
 const seeFocusOn = (index: number) =>
   see(() => expect(onTileFocus.mock.lastCall).toEqual([index, films[index]]));
-/** There are five films in a row. */
+const filmsInRow = 4;
 const walkDown = async (rows: number) => {
   await seeFocusOn(0);
   for (let row = 1; row <= rows; row++) {
-    await see(() => expect(find(`tileparent_${5 * row}`)).not.toBeNull());
+    await see(() => expect(find(`tileparent_${filmsInRow * row}`)).not.toBeNull());
     press('ArrowDown');
-    await seeFocusOn(5 * row);
+    await seeFocusOn(filmsInRow * row);
   }
 };
 
@@ -47,10 +47,10 @@ it('opens what is chosen among some hundred films', async () => {
   view = await mount(page({onTileFocus}));
   await walkDown(30);
   press('ArrowRight');
-  await seeFocusOn(151);
-  await see(() => expect(find('tile_film_151')).not.toBeNull());
+  await seeFocusOn(121);
+  await see(() => expect(find('tile_film_121')).not.toBeNull());
   press('Enter');
-  expect(navigate.mock.calls).toEqual([['mediaDetail', expect.objectContaining({mediaId: '151'})]]);
+  expect(navigate.mock.calls).toEqual([['mediaDetail', expect.objectContaining({mediaId: '121'})]]);
   expect(getContent.mock.calls).toEqual([
     [filters, {pageSize: 20, swimlaneLimits: {index: 1, requestedSwimlaneLimit: 3}}],
   ]);
@@ -59,15 +59,15 @@ it('opens what is chosen among some hundred films', async () => {
 it('draws the films again when something about them changes, and fetches them anew only for a new content', async () => {
   view = await mount(page({onTileFocus}));
   await walkDown(6);
-  await see(() => expect(find('tile_film_30')).not.toBeNull());
+  await see(() => expect(find('tile_film_24')).not.toBeNull());
   expect(find('icon_icon_check')).toBeNull();
 
-  Object.assign(mw.customer.currentProfile ?? {}, {isOnWatchList: ({id}: {id: string}) => id === '30'});
+  Object.assign(mw.customer.currentProfile ?? {}, {isOnWatchList: ({id}: {id: string}) => id === '24'});
   mw.catalog.notify(CatalogEvent.PCSettingsChanged, PCChangeStatus.NeedRefresh);
   await see(() =>
-    expect(find('tile_film_30')?.querySelector('[data-testid=icon_icon_check]')).not.toBeNull(),
+    expect(find('tile_film_24')?.querySelector('[data-testid=icon_icon_check]')).not.toBeNull(),
   );
-  expect([getContent.mock.calls.length, onTileFocus.mock.lastCall?.[0]]).toEqual([1, 30]);
+  expect([getContent.mock.calls.length, onTileFocus.mock.lastCall?.[0]]).toEqual([1, 24]);
 
   mw.catalog.notify(CatalogEvent.PCSettingsChanged, PCChangeStatus.NeedChange);
   await seeFocusOn(0);

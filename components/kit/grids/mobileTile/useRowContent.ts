@@ -11,6 +11,7 @@ import {
   isChannel,
   isEvent,
   isLiveEvent,
+  isLiveSportEvent,
   isReel,
   isSeries,
   PictureMode,
@@ -92,7 +93,8 @@ export const useRowContent = (options: Options) => {
     titleLines: getTitleLines(media),
     subtitle,
     startTime,
-    liveEventLine: liveEvent.isInactive ? liveEventLine : '',
+    // A match tells when and where in its subtitle.
+    liveEventLine: liveEvent.isInactive && !isLiveSportEvent(media) ? liveEventLine : '',
     mediaIcons,
     isPlayable:
       !isChannel(media) && !isReel(media) && (isNow || media.isPlayAllowed() || Boolean(event?.isRecorded)),

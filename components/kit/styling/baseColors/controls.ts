@@ -2,7 +2,7 @@ import {isBigScreen, isMobile} from '@/foundation/platform';
 import {darken} from '@/foundation/ui/colors';
 import type {ColorPalette} from '../palette';
 import {transparent} from '../colors';
-import {low, medium, screenBackground, xhigh, xlow, xxhigh, xxlow, xxxlow} from './levels';
+import {high, low, medium, screenBackground, xhigh, xlow, xxhigh, xxlow, xxxlow} from './levels';
 
 /** Buttons, inputs, lists and what else stands on many screens. */
 export const controls = (palette: ColorPalette) => {
@@ -52,9 +52,10 @@ export const controls = (palette: ColorPalette) => {
         success: input.background.success,
       },
       text: {focused: input.text.focused, unfocused: input.text.unfocused},
-      placeholder: {focused: transparent(black, xlow), unfocused: transparent(white, xlow)},
+      placeholder: {focused: transparent(black, medium), unfocused: transparent(white, high)},
       label: label1,
-      required: red,
+      // As letters on a dark ground the red itself is too dark.
+      required: darken(red, -0.45),
     },
     focusableTextInput: {
       border: {focused: label1, unfocused: transparent(label1, xlow), error, success: base2},

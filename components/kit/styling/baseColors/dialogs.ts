@@ -34,7 +34,7 @@ export const dialogs = ({black, button, error, label1, overlayShade, popup, red,
     },
     pinKeyboard: {
       headerBackground: bottom,
-      message: transparent(label1, xlow),
+      message: transparent(label1, high),
       pinPadBackground: top,
       cancel: {text: label1},
       button: {

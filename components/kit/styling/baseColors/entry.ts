@@ -1,6 +1,6 @@
 import type {ColorPalette} from '../palette';
 import {transparent} from '../colors';
-import {medium, screenBackground, xlow, xxlow} from './levels';
+import {medium, screenBackground, xxlow} from './levels';
 
 /** From the first picture to the main menu. */
 export const entry = (palette: ColorPalette) => {
@@ -31,7 +31,7 @@ export const entry = (palette: ColorPalette) => {
         text: label1,
         box: {
           title: {text: label1},
-          body: {text: {focused: transparent(label1, xlow), unfocused: transparent(label1, medium)}},
+          body: {text: {focused: transparent(label1, medium), unfocused: transparent(label1, medium)}},
           icon: {background: white},
           background: {
             focused: transparent(palette.tile.placeholder.background, medium),

@@ -55,7 +55,7 @@ export const guide = (palette: ColorPalette) => {
         background: transparent(white, xxlow),
         border: faint,
         arrow: label1,
-        text: {focused: label1, unfocused: transparent(label1, xlow)},
+        text: {focused: label1, unfocused: transparent(label1, medium)},
       },
       navArrow: {background: {focused: faint}},
       navButton: {background: {focused: faint}, text: label1, icon: label1},

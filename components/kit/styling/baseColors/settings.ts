@@ -43,7 +43,7 @@ export const settings = (palette: ColorPalette) => {
           name: label1,
           tile: {borderColor: white},
           switch: {text: transparent(button.secondary.text.focused, xhigh)},
-          clickableOption: {title: label1, description: transparent(label1, xlow)},
+          clickableOption: {title: label1, description: transparent(label1, medium)},
         },
         device: {
           listItem: {
@@ -53,7 +53,7 @@ export const settings = (palette: ColorPalette) => {
             operator: base3,
             current: base2,
           },
-          buttonDescription: transparent(label1, xlow),
+          buttonDescription: transparent(label1, medium),
         },
       },
       feedback: {

@@ -2,7 +2,7 @@ import {memo, type ReactNode} from 'react';
 import {View, type StyleProp, type ViewStyle} from 'react-native';
 import type {HeaderAction} from '@/components/kit/data';
 import {Icon, type IconType} from '@/components/kit/icons';
-import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
+import {createStyles, StylesUpdater, transparent, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {isBigScreen, isDesktopBrowser} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
@@ -38,7 +38,7 @@ const stylesUpdater = new StylesUpdater(({input, swimlane, tile}) =>
     action: {
       marginEnd: margins.medium,
       ...(isBigScreen && {
-        backgroundColor: input.placeholder.unfocused,
+        backgroundColor: transparent(input.placeholder.unfocused, opacity.xxlow),
         borderRadius: dimensions.tile.borderRadius,
         // The button is higher than its tile.
         overflow: 'hidden',

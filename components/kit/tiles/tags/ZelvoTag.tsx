@@ -5,6 +5,7 @@ import {Icon} from '@/components/kit/icons';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {isMobile} from '@/foundation/platform';
+import {readableOn} from '@/foundation/ui/colors';
 import {RADIUS} from '@/foundation/ui/constants';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {getValue} from '@/foundation/ui/screen';
@@ -102,7 +103,8 @@ export const ZelvoTag = memo(function ZelvoTag({
   ...viewProps
 }: ZelvoTagProps) {
   const {t} = useTranslation();
-  const {background, text} = useStyles(colorsUpdater)[monochromatic ? 'monochromatic' : type];
+  const {background, text: letters} = useStyles(colorsUpdater)[monochromatic ? 'monochromatic' : type];
+  const text = readableOn(background, letters);
   const size = getDefaultTagSize(givenSize, position);
   const height = getTagHeight(size, position);
   const iconSize = Math.floor(0.6 * height);

@@ -55,6 +55,8 @@ export const useMenuTileStyling = (
       },
       descriptionStyle: {
         width: '100%',
+        // Letters that reach below their line stay whole.
+        flexShrink: 0,
         marginTop: isMobile ? margins.small : margins.large,
         paddingHorizontal: isMobile ? 0 : menuTileFrameThickness,
         color: colors.contentText.unfocused,

@@ -135,7 +135,7 @@ function OrderDetails({orderListItem}: OrderDetailsProps) {
     <Frame>
       <View style={[styles.header, band]}>
         <PaymentText centered textType={TextType.Title1}>
-          {t('settings.orders.title')}
+          {t('settings.orders.title', upperCase)}
         </PaymentText>
         <BackButton hasTVPreferredFocus style={styles.back} onPress={goBack} />
       </View>

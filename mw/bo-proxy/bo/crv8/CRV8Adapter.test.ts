@@ -265,13 +265,12 @@ describe('an answer that is lost', () => {
     expect((await shop.payment.startPayment(rental)).orderId).not.toBe(orderId);
   });
 
-  it('about a voucher does not redeem it twice', async () => {
+  it('about a voucher does not redeem it twice, and its title is open', async () => {
     shop = await ShopSession.enterAsAnna(session);
     const path = 'redeem-voucher/public/FILMNIGHT';
     await session.nextAnswer({path: `*/${path}`, method: 'POST', broken: true});
-    await expect(shop.adapter.purchase(PurchaseMethod.Voucher, {voucher: 'FILMNIGHT'})).rejects.toMatchObject(
-      {type: ErrorType.NetworkRequestFailed},
-    );
+    const purchase = shop.adapter.purchase(PurchaseMethod.Voucher, {voucher: 'FILMNIGHT', load: true});
+    await expect(purchase).resolves.toMatchObject({result: {id: 'movie-008', isEntitled: true}});
     expect(await countSent('POST', path)).toBe(1);
   });
 

@@ -1,4 +1,5 @@
 import {delay} from '@/foundation/core/async';
+import {DateUtils} from '@/foundation/core/dates';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {EntitlementState, isTitle, OrderStatus, SortingOrder} from '@/foundation/domain';
@@ -15,7 +16,8 @@ import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {createEmptyAsyncIterator} from '@/mw/model/pageIterators';
-import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
+import {PaymentMethodId, PurchaseMethod} from '@/mw/payment/PaymentMethod';
+import {isAnswerLost} from '../../isAnswerLost';
 import type {Connection} from '../Connection';
 import {CRV8Api} from '../CRV8Api';
 import type {Browsing} from './Browsing';
@@ -24,6 +26,8 @@ import type {Orders} from './Orders';
 const TAG = 'CRV8Adapter';
 const orderReadInterval = 500;
 const maxOrderReadRetries = 2;
+/** Longer than a request and its second try. */
+const justNow = 2 * DateUtils.msInMin;
 const ownedSorting = `availableFrom,${SortingOrder.descending}`;
 
 const assetAccessTypes: Record<OwnedSource, string | undefined> = {
@@ -42,11 +46,13 @@ interface Acquisition {
 
 /** Buys titles and lists what was bought. */
 export class Purchases {
+  private lastRedemption = 0;
+
   constructor(
     private readonly connection: Connection,
     private readonly orders: Pick<
       Orders,
-      'getOrderById' | 'getProductById' | 'purchaseByVoucher' | 'startPaymentProcess'
+      'getOrderById' | 'getOrderList' | 'getProductById' | 'purchaseByVoucher' | 'startPaymentProcess'
     >,
     private readonly browsing: Pick<Browsing, 'getContent' | 'getMediaByIds' | 'getTitleById'>,
   ) {}
@@ -79,8 +85,24 @@ export class Purchases {
 
   private async redeem({voucher}: PurchaseParameters): Promise<Acquisition> {
     if (!voucher) throw new Error(ErrorType.InvalidParameter, 'Missing voucher in parameters');
-    const {productId, assetUid} = toObject(await this.orders.purchaseByVoucher(voucher));
-    return {productId: toText(productId), mediaId: toOptionalText(assetUid)};
+    try {
+      const {productId, assetUid} = toObject(await this.orders.purchaseByVoucher(voucher));
+      this.lastRedemption = Date.now();
+      return {productId: toText(productId), mediaId: toOptionalText(assetUid)};
+    } catch (error) {
+      const redeemed = isAnswerLost(error) && (await this.findJustRedeemed().catch(() => undefined));
+      if (redeemed) return {productId: redeemed.productId, mediaId: redeemed.mediaId};
+      throw error;
+    }
+  }
+
+  /** A code is spent with its order: after a lost answer that tells what it has given, unless another code was just spent. */
+  private async findJustRedeemed(): Promise<OrderObject | undefined> {
+    if (Date.now() - this.lastRedemption < justNow) return undefined;
+    const {content} = await this.orders.getOrderList({sort: true, size: 1});
+    const order = content[0]?.order;
+    const age = Date.now() - (order?.creationDate?.getTime() ?? 0);
+    return order?.paymentMethodId === PaymentMethodId.Voucher && age < justNow ? order : undefined;
   }
 
   private async finalizePaidOrder({orderId, media, orderStatus}: PurchaseParameters): Promise<Acquisition> {

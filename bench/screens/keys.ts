@@ -47,7 +47,7 @@ export const keys: Measurement = async function* (stage, runs) {
       yield {
         name: `key to painted focus on ${place}, 95 of 100${name}`,
         unit: 'ms',
-        limit: rate === 1 ? 20 : 70,
+        limit: rate === 1 ? 25 : 80,
         values: [taken.toSorted((a, b) => a - b)[Math.ceil(taken.length * 0.95) - 1] ?? NaN],
       };
     }

@@ -107,7 +107,7 @@ it('loads the newer version that has taken the place of the running one', async 
   );
   await visit.openMenuItem('TV Guide');
   await visit.chooseProfile('Anna');
-  await visit.shown('screen_epg').waitFor();
+  await visit.shown('screen_epg').first().waitFor();
 });
 
 it('offers another try when the code of a screen does not arrive', async () => {

@@ -124,6 +124,10 @@ const incidents: Record<string, (visit: Visit, act: () => Promise<unknown>) => P
   forward: visit => visit.page.evaluate(travel, 1),
 };
 
+/** Not while a television that has just started asks for the profile. */
+const takesLinks = async ({device, page}: Visit) =>
+  device !== 'television' || (await page.evaluate(() => 'followLink' in globalThis));
+
 /** Runs in the page. */
 const findFault = (needsFocus: boolean): string => {
   const isDrawn = (element: Element) =>
@@ -156,7 +160,7 @@ it.each([
     const done: string[] = [];
     const story = () => `seed ${seed}, step ${done.length}, after ${done.slice(-stepsInOneCorner).join(' ')}`;
     for (let step = 1; step <= steps; step++) {
-      if (step % stepsInOneCorner === 0) {
+      if (step % stepsInOneCorner === 0 && (await takesLinks(visit))) {
         const corner = throwing.one(corners);
         done.push(corner);
         await visit.goTo(corner);

@@ -20,7 +20,7 @@ const openAllFilms = async (visit: Visit) => {
 export const walks = [
   {name: 'home', open: (visit: Visit) => visit.press('ArrowDown', 'ArrowDown'), ...walk(4, 6)},
   {name: 'the guide', open: (visit: Visit) => visit.goTo('/epg'), ...walk(10, 5)},
-  {name: 'a grid of films', open: openAllFilms, ...walk(6, 4)},
+  {name: 'a grid of films', open: openAllFilms, ...walk(6, 3)},
   {name: 'the settings', open: (visit: Visit) => visit.goTo('/settings'), ...walk(10, 0)},
 ];
 

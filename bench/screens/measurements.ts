@@ -77,7 +77,7 @@ const details: Measurement = async function* (stage, runs) {
       await rest(700);
       const seconds = await television.time(
         () => visit.press('Enter'),
-        `${byId('screen_media_details')} ${byId('top_banner')}`,
+        `${byId('screen_new_media_details')} ${byId('section_info')}`,
       );
       await rest();
       await visit.press('Escape');
@@ -90,7 +90,7 @@ const details: Measurement = async function* (stage, runs) {
 
 /** Back first hides the controls. */
 const leavePlayer = async ({visit, rest}: Television) => {
-  while (!(await visit.shown('screen_media_details').isVisible())) {
+  while (!(await visit.shown('screen_new_media_details').isVisible())) {
     await visit.press('Escape');
     await rest(300);
   }

@@ -1,15 +1,7 @@
-import {execFileSync} from 'node:child_process';
 import {playwright} from '@vitest/browser-playwright';
 import {defineConfig} from 'vitest/config';
+import {getLaunchOptions} from './testing/chromium.ts';
 import {root, shared} from './vite.shared.ts';
-
-const chromium = () => {
-  try {
-    return execFileSync('which', ['chromium'], {encoding: 'utf8'}).trim();
-  } catch {
-    throw new Error('Chromium is not on the PATH: install the package "chromium"');
-  }
-};
 
 /** A busy machine is no failure. */
 const patience = 90_000;
@@ -73,18 +65,7 @@ export default defineConfig({
             headless: true,
             screenshotFailures: false,
             viewport: {width: 1920, height: 1080},
-            provider: playwright({
-              launchOptions: {
-                executablePath: chromium(),
-                args: [
-                  '--disable-background-networking',
-                  '--no-first-run',
-                  // A finger that draws sideways must not leave the page.
-                  '--overscroll-history-navigation=0',
-                  '--autoplay-policy=no-user-gesture-required',
-                ],
-              },
-            }),
+            provider: playwright({launchOptions: getLaunchOptions()}),
             instances: [{browser: 'chromium'}],
           },
         },

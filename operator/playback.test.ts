@@ -1,7 +1,7 @@
-import {execFileSync} from 'node:child_process';
 import {fileURLToPath} from 'node:url';
 import {chromium, type Browser} from 'playwright';
 import {afterAll, beforeAll, describe, expect, it} from 'vitest';
+import {getLaunchOptions} from '@/testing/chromium';
 import {startOperator, type Operator} from './startOperator.ts';
 
 const player = fileURLToPath(
@@ -75,8 +75,7 @@ describe('streams in Chromium', () => {
 
   beforeAll(async () => {
     operator = await startOperator({port: 0});
-    const executablePath = execFileSync('which', ['chromium'], {encoding: 'utf8'}).trim();
-    browser = await chromium.launch({executablePath, args: ['--autoplay-policy=no-user-gesture-required']});
+    browser = await chromium.launch(getLaunchOptions());
   }, 30_000);
 
   afterAll(async () => {

@@ -1,6 +1,6 @@
-import {execFileSync} from 'node:child_process';
 import {chromium, type Browser, type BrowserContextOptions, type Page} from 'playwright';
 import {startOperator, type Operator} from '@/operator/startOperator';
+import {getLaunchOptions} from '@/testing/chromium';
 import {buildOnce} from './buildOnce';
 import {devices, type Device} from './devices';
 import {Visit} from './Visit';
@@ -74,14 +74,7 @@ export class Stage {
   }
 
   private launch(): Promise<Browser> {
-    return (this.browser ??= chromium.launch({
-      executablePath: execFileSync('which', ['chromium'], {encoding: 'utf8'}).trim(),
-      args: [
-        '--autoplay-policy=no-user-gesture-required',
-        '--disable-background-networking',
-        '--overscroll-history-navigation=0',
-      ],
-    }));
+    return (this.browser ??= chromium.launch(getLaunchOptions()));
   }
 
   private operatorOf(platform: string, brand: string): Promise<Operator> {

@@ -3,7 +3,9 @@ import {importTarget, onImports, root} from './imports.js';
 
 const adapters = /^mw\/bo-proxy\/bo\/(crv8|vorlis)\//;
 const isForTests = file =>
-  /\.test\.tsx?$|(^|\/)testing\/|^vitest\.config\.ts$|^(journeys|bench|android|components\/catalogue)\//.test(file);
+  /\.test\.tsx?$|(^|\/)testing\/|^vitest\.config\.ts$|^(journeys|bench|android|components\/catalogue)\//.test(
+    file,
+  );
 
 const getComplaint = (file, imported) => {
   if (isForTests(imported)) return 'Product code imports nothing that is made for tests.';

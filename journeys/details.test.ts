@@ -135,7 +135,12 @@ it.each([
     await visit.press('Escape');
     await expect.poll(visit.route, patiently).toBe('home');
 
+    // A question that another page has taken away is asked again on the way back.
     await openFilm(visit, 'Dead Signal');
+    await visit.at('modal_pinpad').waitFor();
+    await visit.goTo('/epg');
+    await visit.at('modal_pinpad').waitFor({state: 'detached'});
+    await visit.page.goBack();
     await visit.enterPin('1234');
     await visit.shown('button_watch').click();
     await plays(visit, /^movie/);

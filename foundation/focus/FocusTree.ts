@@ -235,7 +235,22 @@ export class FocusTree {
       return leafBox && !isEmpty(leafBox) ? [{leaf, away: centre(leafBox)}] : [];
     });
     candidates.sort((a, b) => a.away - b.away);
-    return candidates.find(({leaf}) => this.isAble(leaf))?.leaf;
+    const nearest = candidates.find(({leaf}) => this.isAble(leaf))?.leaf;
+    return nearest && (this.findRemembered(nearest, container) ?? nearest);
+  }
+
+  /** A group that is entered for want of another keeps its place, as it does when an arrow enters it. */
+  private findRemembered(
+    leaf: FocusLeafNode,
+    entered: FocusContainer | undefined,
+  ): FocusLeafNode | undefined {
+    const path = this.getPath(leaf);
+    const groups = entered ? path.slice(0, path.indexOf(entered)) : path;
+    const remembered = groups.flatMap(group => {
+      const last = group.getOptions().rememberLastFocused ? group.lastPlace?.node : undefined;
+      return last && this.isAbleIn(last, group) ? [last] : [];
+    });
+    return remembered.at(-1);
   }
 
   private getLeaves(container: FocusContainer | undefined): FocusLeafNode[] {

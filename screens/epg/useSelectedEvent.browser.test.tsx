@@ -49,9 +49,12 @@ it('shows what the last focused channel has on, whichever answer comes last', as
   const slow = createPromise<EventObject>();
   getCurrentEvent.mockReturnValueOnce(slow.promise).mockResolvedValueOnce(later);
   const hook = renderHook(useSelectedEvent, undefined);
+  act(() => hook.current.onTileFocus(later));
   for (const channel of channels) {
+    expect(hook.current.event).toBe(channel === channels[0] ? later : undefined);
     act(() => hook.current.onTileFocus(channel));
     await rest();
+    expect(hook.current.channel).toBe(channel);
   }
   await act(async () => slow.resolve(earlier));
   expect([hook.current.channel, hook.current.event]).toEqual([channels[1], later]);

@@ -33,6 +33,8 @@ export function useSelectedEvent() {
 
   const select = async (next: Tile): Promise<EventObject | undefined> => {
     latest.current = next;
+    // The answer may be slow, and the header is not to stay with another channel meanwhile.
+    if (!isEvent(next)) setSelected(last => (last.tile === next ? last : {tile: next}));
     const found = isEvent(next) ? next : await safeAwait(getCurrentEvent(next));
     if (latest.current === next) setSelected({tile: next, event: found});
     return found;

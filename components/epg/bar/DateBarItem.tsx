@@ -12,6 +12,7 @@ import {RADIUS} from '@/foundation/ui/constants';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {useLocalized} from '@/i18n';
 import {getEpgBoundaries} from '../shared/epgDates';
+import {useEpgDates} from '../shared/useEpgDates';
 
 const iconSize = dimensions.icon.small;
 const look = isBigScreen
@@ -43,6 +44,8 @@ interface Props {
 export function DateBarItem({date, onJumpToDatePress}: Props) {
   const styles = useStyles(stylesUpdater);
   const {toUpperCase} = useLocalized();
+  // At midnight "today" gets another name.
+  useEpgDates();
   const label = toUpperCase(formatDateWithPrefix(date, useDateFormat()));
   const [isOpen, setOpen] = useState(false);
   const [minDate, maxDate] = getEpgBoundaries();

@@ -158,6 +158,22 @@ describe('a container', () => {
     await change(draw());
     await vi.waitFor(() => expect(getFocusedID()).toBe('outside'));
   });
+
+  it('that stays empty gives it back to what the list beside it remembers', async () => {
+    const draw = (isPaneFilled: boolean) => (
+      <FocusLayer style={styles.row}>
+        <FocusParent rememberLastFocused>
+          <Control id="nearest" />
+          <Control id="left" hasTVPreferredFocus />
+        </FocusParent>
+        <FocusParent holdFocus>{isPaneFilled && <Control id="in the pane" />}</FocusParent>
+      </FocusLayer>
+    );
+    await show(draw(true));
+    expect(walk('Right')).toBe('in the pane');
+    await change(draw(false));
+    await vi.waitFor(() => expect(getFocusedID()).toBe('left'));
+  });
 });
 
 it('is not kept busy by a page that takes no focus', async () => {

@@ -2,8 +2,7 @@ import {memo, useImperativeHandle, useRef, useState, type ReactNode, type Ref} f
 import {View} from 'react-native';
 import {FocusParent, type FocusParentHandle} from '@/components/kit/focus';
 import {createStyles, StylesUpdater, transparent, useStyles} from '@/components/kit/styling';
-import {getActiveElement} from '@/foundation/focus';
-import {useChangeEffect, useNavigation, useRoute, useTestID, useTimer} from '@/foundation/hooks';
+import {useNavigation, useRoute, useTestID} from '@/foundation/hooks';
 import {Direction} from '@/foundation/ui/constants';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {AppRoutes} from '@/foundation/ui/routes';
@@ -30,12 +29,6 @@ const stylesUpdater = new StylesUpdater(({settingsScreen}) =>
 
 const mainExits = [Direction.Up, Direction.Right];
 const paneExits = [Direction.Up, Direction.Left];
-/** Milliseconds; shorter than a lost focus is held. */
-const timeForFirstControl = 300;
-const isNothingFocused = () => {
-  const active = getActiveElement();
-  return !active || active === globalThis.document?.body;
-};
 
 export interface ParallelNavigatorHandle {
   /** Takes the focus from the pane back to the list; false when it was not there. */
@@ -73,12 +66,6 @@ export function ParallelNavigator(props: Props) {
       return true;
     },
   }));
-  // The viewer may have gone into the pane before, and the new one has nothing for him.
-  const {setTimer} = useTimer();
-  useChangeEffect(
-    () => setTimer(() => isNothingFocused() && main.current?.focus(), timeForFirstControl),
-    [subRoute],
-  );
   const sized = (width: number | undefined) => (width === undefined ? styles.flexible : {width});
 
   return (

@@ -59,7 +59,7 @@ it('who cannot read what he has is sold nothing, and can try again', async () =>
   await anna.tile('main').waitFor();
 });
 
-it('a first plan whose payment takes long lets its buyer in by itself, paid once', async () => {
+it('a first plan whose payment takes long lets its buyer in by itself, also after a reload, paid once', async () => {
   const ben = new Shopper(await application.open({device: 'desktop'}));
   await ben.visit.signIn('ben@kavrin.example', 'paperboat');
   await ben.press('Continue', 'Confirm', 'Next');
@@ -67,6 +67,8 @@ it('a first plan whose payment takes long lets its buyer in by itself, paid once
   await ben.enterCard(cards.good);
   await outwait(ben, '*/subscription/start');
   await ben.press('Purchase');
+  await ben.see(processing);
+  await ben.visit.page.reload();
   await ben.see(processing);
   await ben.see('Terms of use');
   expect(await ben.charges()).toHaveLength(1);
@@ -104,4 +106,19 @@ it('a change of plan that takes long is not offered again', async () => {
   await anna.tile('main').getByText('Processing...').waitFor();
   await buttonOnTile(anna.visit.page, 'main', 'manage').waitFor();
   expect(await anna.charges()).toEqual([1.33]);
+});
+
+it('a code that takes long is redeemed once, and the price is right afterwards', async () => {
+  const anna = await openAsAnna({device: 'phone'});
+  await anna.pressOnTile('main', 'Manage');
+  await anna.see('Manage Your Plan');
+  await anna.press('Redeem Code');
+  await anna.type('input_voucher_code', 'WELCOME20');
+  await anna.press('Add');
+  await anna.button('Activate').waitFor();
+  await outwait(anna, '*/user/subscription/*');
+  await anna.press('Activate');
+  await anna.tile('main').getByText('Processing...').waitFor();
+  await anna.pressOnTile('main', 'Manage');
+  await anna.see('€9.59');
 });

@@ -16,7 +16,7 @@ export const cards = {
 /** For tests: a customer of the local operator who is signed in where things are sold. */
 export class ShopSession {
   adapter = new CRV8Adapter();
-  readonly payment = new DefaultPaymentModule();
+  payment = new DefaultPaymentModule();
   readonly subscriptions = new Subscriptions({
     configurationProvider: () => mw.configuration,
     paymentModuleProvider: () => this.payment,
@@ -49,7 +49,6 @@ export class ShopSession {
   private static async open(session: OperatorSession): Promise<ShopSession> {
     const shop = new ShopSession(session);
     await shop.connect();
-    await shop.payment.initialize(mw.configuration);
     return shop;
   }
 
@@ -58,11 +57,13 @@ export class ShopSession {
     const others = {initialized: true, reportingManager: null, analytics: null};
     setBoProxy(fake<BOProxy>({sso, bo: this.adapter, ...others}));
     await this.adapter.setParameters();
+    await this.payment.initialize(mw.configuration);
   }
 
   /** As after a reload of the application: only what is stored is still known. */
   async reload(): Promise<void> {
     this.adapter = new CRV8Adapter();
+    this.payment = new DefaultPaymentModule();
     await this.connect();
   }
 

@@ -21,6 +21,7 @@ import {
   isAdyenStoredPaymentMethodFilter,
   mapAdyenPaymentMethodType,
 } from '@/mw/commerce/adyenFilters';
+import {getCustomerPaymentMethodExternalId} from '@/mw/commerce/paymentMethods';
 import type {Voucher} from '@/mw/commerce/Voucher';
 import type {Configuration} from '@/mw/configuration/Configuration';
 import {getPlatformFeatures} from '@/mw/configuration/environment';
@@ -65,6 +66,8 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   vouchersSupported = false;
   private paymentSystem: PaymentSystem | undefined;
   private readonly ownOrderIds = new Set<string>();
+  /** An order of theirs may come late. It is then taken up, and stands in nobody's way. */
+  private readonly unansweredPlans = new Set<string>();
 
   override async initialize(configuration: Configuration, preferredId?: PaymentMethodId): Promise<void> {
     await super.initialize(configuration, preferredId);
@@ -101,15 +104,19 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   createOrder = shareWhileRunning(async (parameters: OrderParameters): Promise<OrderObject> => {
     if (!this.paymentMethod)
       throw new Error(ErrorType.ImproperConfiguration, 'Payment method is not configured');
-    const {paymentMethodId = this.paymentMethod.id} = parameters;
+    const {productId, paymentMethodId = this.paymentMethod.id} = parameters;
     if (!this.isPaymentMethodSupported(paymentMethodId)) {
       throw new Error(ErrorType.ImproperConfiguration, `Payment method ${paymentMethodId} is not supported`);
     }
     if (parameters.offeredPrice > 0) {
       const {requirePlanForSale} = await import('./requirePlanForSale');
-      await readBeforePayment(requirePlanForSale(parameters.productId, id => this.ownOrderIds.has(id)));
+      const isOwnOrder = (order: OrderObject) =>
+        this.ownOrderIds.has(order.id) || this.unansweredPlans.has(order.productId);
+      await readBeforePayment(requirePlanForSale(productId, isOwnOrder));
     }
+    this.unansweredPlans.add(productId);
     const order = await boProxy.bo.createOrder({...parameters, paymentMethodId});
+    this.unansweredPlans.delete(productId);
     this.ownOrderIds.add(order.id);
     return order;
   });
@@ -168,10 +175,13 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   }
 
   async addStripeCard(externalId: string): Promise<CustomerPaymentMethod> {
-    const added = await boProxy.bo.addCustomerPaymentMethod({
-      paymentSystem: PaymentSystem.Stripe,
-      type: PaymentMethodType.Card,
-      externalId,
+    const card = {paymentSystem: PaymentSystem.Stripe, type: PaymentMethodType.Card, externalId};
+    const added = await boProxy.bo.addCustomerPaymentMethod(card).catch(async (error: unknown) => {
+      // Only the answer may have been lost: entered again, the card would be stored twice.
+      const stored = await this.getCustomerCreditCards().catch(() => []);
+      const found = stored.find(method => getCustomerPaymentMethodExternalId(method) === externalId);
+      if (!found) throw error;
+      return found;
     });
     if (added.type !== PaymentMethodType.Card)
       throw new Error(ErrorType.NotSupported, 'Stripe only support cards');

@@ -206,6 +206,7 @@ describe.each<[string, Road]>(Object.entries(roads))('%s', (_name, road) => {
     const {before, plan} = await enter(road);
     await plan({status: 403, body: {errors: [{errorCode: 'Refused'}]}});
     await expect(road.pay()).rejects.not.toMatchObject(notKnownYet);
+    await shop.reload();
     await road.pay();
     await expectPaidOnce(road, before);
   });
@@ -236,6 +237,19 @@ describe('a plan', () => {
       expect(await session.requests('subscription/start')).toEqual([]);
     },
   );
+
+  it('whose order comes too late is bought with that order', async () => {
+    const {before} = await enter(roads['a first plan']);
+    await session.nextAnswer({path: '*/order/public', method: 'POST', delay: 700});
+    zvff.applyConfig({BOIntegration: {HTTPRequestTimeout: 300}});
+    await expect(buyPlan()).rejects.toThrow();
+    zvff.applyConfig({BOIntegration: {HTTPRequestTimeout: 15_000}});
+    const readOrders = async () => (await shop.adapter.getOrderList({sort: true, size: 10})).content;
+    await vi.waitUntil(async () => (await readOrders()).length > 0);
+    await buyPlan();
+    expect(await readOrders()).toHaveLength(1);
+    await expectPaidOnce(roads['a first plan'], before);
+  });
 
   it('whose card is refused can be bought with another at once', async () => {
     const {before} = await enter(roads['a first plan']);

@@ -8,14 +8,15 @@ import {PaymentMethodId} from './PaymentMethod';
 const recentOrders = 10;
 
 /** Elsewhere a form is filled in between the order and its payment. */
-const paidAtOnce = new Set([PaymentMethodId.Stripe, PaymentMethodId.Hyp]);
+export const isPaidAtOnce = ({paymentMethodId}: OrderObject): boolean =>
+  paymentMethodId === PaymentMethodId.Stripe || paymentMethodId === PaymentMethodId.Hyp;
 
-const isRunning = ({orderStatus, paymentMethodId, creationDate}: OrderObject): boolean =>
-  orderStatus === OrderStatus.Pending ||
-  (orderStatus === OrderStatus.Unpaid &&
-    paidAtOnce.has(paymentMethodId) &&
-    creationDate !== undefined &&
-    Math.abs(Date.now() - creationDate.getTime()) < patience);
+const isRunning = (order: OrderObject): boolean =>
+  order.orderStatus === OrderStatus.Pending ||
+  (order.orderStatus === OrderStatus.Unpaid &&
+    isPaidAtOnce(order) &&
+    order.creationDate !== undefined &&
+    Math.abs(Date.now() - order.creationDate.getTime()) < patience);
 
 /**
  * Rejects when the customer has the plan, or another of its subscription, or is paying for it: here, in another tab or on
@@ -23,7 +24,7 @@ const isRunning = ({orderStatus, paymentMethodId, creationDate}: OrderObject): b
  */
 export async function requirePlanForSale(
   productId: string,
-  isOwnOrder: (orderId: string) => boolean,
+  isOwnOrder: (order: OrderObject) => boolean,
 ): Promise<void> {
   const {bo} = boProxy;
   const [subscriptions, owned, {content}, open] = await Promise.all([
@@ -38,7 +39,7 @@ export async function requirePlanForSale(
     throw new Error(ErrorType.PurchaseAlreadyAcquired, `Plan ${productId} is there already`);
   const isPaidHere = open.some(({kind, id}) => (kind === 'plan' || kind === 'gift') && isSame(id));
   const isPaidElsewhere = content.some(
-    ({order}) => order && isSame(order.productId) && !isOwnOrder(order.id) && isRunning(order),
+    ({order}) => order && isSame(order.productId) && !isOwnOrder(order) && isRunning(order),
   );
   if (isPaidHere) void openPurchases.watch();
   if (isPaidHere || isPaidElsewhere)

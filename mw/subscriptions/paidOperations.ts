@@ -14,8 +14,11 @@ import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {BillingPayment} from '@/mw/model/commerce/subscriptionAnswers';
 import type {UserSubscriptionVoucher} from '@/mw/model/commerce/UserSubscriptionObject';
 import {AdyenPaymentResultCode} from '@/mw/payment/adyenTypes';
-import {openPurchases} from '@/mw/payment/openPurchases';
+import {openPurchases, type Purchase} from '@/mw/payment/openPurchases';
 import {areCustomerPaymentMethodsSupported, PurchaseMethod} from '@/mw/payment/PaymentMethod';
+import {isBeingPaid} from '@/mw/payment/paymentOutcome';
+import {readStanding, withdraw} from '@/mw/payment/purchaseStandings';
+import {isPaidAtOnce} from '@/mw/payment/requirePlanForSale';
 import {readBeforePayment} from '@/mw/payment/sendPayment';
 import type {SubscriptionStartRequest, SubscriptionStartResult} from './Subscriptions';
 
@@ -30,6 +33,12 @@ const customerPaymentTypes = new Set([
   PaymentMethodType.Maestro,
   PaymentMethodType.PayPal,
 ]);
+
+/** To another tab or device, and after a reload, an order that a refusal has left unpaid would look like one under way. */
+async function withdrawUnpaid(purchase: Purchase): Promise<void> {
+  const standing = await readStanding(purchase).catch(() => undefined);
+  if (standing === 'open') await withdraw(purchase);
+}
 
 export async function startSubscription({
   order,
@@ -58,7 +67,12 @@ export async function startSubscription({
     orderId: order.id,
     wasRefused: order.orderStatus === OrderStatus.PaymentFailed,
   } as const;
-  const answer = await openPurchases.send(purchase, () => boProxy.bo.startSubscription(startRequest));
+  const answer = await openPurchases
+    .send(purchase, () => boProxy.bo.startSubscription(startRequest))
+    .catch(async (error: unknown) => {
+      if (isPaidAtOnce(order) && !isBeingPaid(error)) await withdrawUnpaid(purchase);
+      throw error;
+    });
   const started: Omit<SubscriptionStartResult, 'customerPaymentMethodType'> = answer ?? {
     ...ownId,
     subscriptionStatus: SubscriptionStatus.Started,

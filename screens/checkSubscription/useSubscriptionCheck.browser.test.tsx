@@ -1,11 +1,14 @@
 import {act} from 'react';
-import {expect, it, onTestFinished, vi} from 'vitest';
+import {beforeEach, describe, expect, it, onTestFinished, vi} from 'vitest';
 import {PurchaseStatus} from '@/components/payments/subscription/result/purchaseResult';
 import {SubscriptionStatus, UserSubscriptionStatus} from '@/foundation/domain';
+import {EventEmitter} from '@/foundation/events';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import {openPurchases, type OpenPurchase} from '@/mw/payment/openPurchases';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {owned, paying, paymentInfo} from '@/mw/payment/testing/commerce';
+import {SubscriptionEvent, type SubscriptionEvents} from '@/mw/subscriptions/SubscriptionEvent';
 import {installMw} from '@/testing/installMw';
 import {CheckSubscriptionStep as Step, useSubscriptionCheck} from './useSubscriptionCheck';
 
@@ -15,24 +18,36 @@ const unpaid = Object.assign(owned({status: UserSubscriptionStatus.Suspended}), 
   paymentInfo: paymentInfo({customerPaymentMethodId: 0}),
 });
 
-function buy(
-  subscriptionStatus: SubscriptionStatus,
-  customerPaymentMethodType: PaymentMethodType,
-  userSubscriptionId?: string,
-) {
+/** A customer without a plan, unless the back office has heard otherwise. */
+function open(isActive = false) {
+  const events = new EventEmitter<SubscriptionEvents>();
   installMw({
     payment: paying(PaymentMethodId.Stripe),
     subscriptions: {
-      on: vi.fn(),
-      off: vi.fn(),
+      on: events.on.bind(events),
+      off: events.off.bind(events),
+      checkSubscriptionStatus: async () =>
+        void (isActive || events.notify(SubscriptionEvent.RenewSubscriptionRequired)),
       getUserSubscriptionsWithPaymentInfo: async () => [unpaid],
     },
   });
   const hook = renderHook(useSubscriptionCheck, undefined);
   onTestFinished(hook.unmount);
+  return hook;
+}
+
+async function buy(
+  subscriptionStatus: SubscriptionStatus,
+  customerPaymentMethodType: PaymentMethodType,
+  userSubscriptionId?: string,
+  isActive?: boolean,
+) {
+  const hook = open(isActive);
   act(() => hook.current.proceed());
   expect(hook.current.overlay).toBe('purchase');
-  act(() => hook.current.onPurchased({subscriptionStatus, customerPaymentMethodType, userSubscriptionId}));
+  await act(async () =>
+    hook.current.onPurchased({subscriptionStatus, customerPaymentMethodType, userSubscriptionId}),
+  );
   return hook;
 }
 
@@ -41,8 +56,8 @@ it.each([
   [CreationIncomplete, Card, Step.Result, PurchaseStatus.Error],
   [CreationIncomplete, Oxxo, Step.Result, PurchaseStatus.InProgress],
   [CreationIncomplete, BoletoBancario, Step.Result, PurchaseStatus.InProgress],
-])('goes on from a purchase that is %s, by %s', (status, type, step, purchaseStatus) => {
-  expect(buy(status, type, 'us-1').current).toMatchObject({
+])('goes on from a purchase that is %s, by %s', async (status, type, step, purchaseStatus) => {
+  expect((await buy(status, type, 'us-1')).current).toMatchObject({
     step,
     overlay: undefined,
     result: {purchaseStatus},
@@ -54,7 +69,49 @@ it.each([
   ['sells anew when nothing was ordered', undefined, 'purchase'],
   ['sells no second plan when the first cannot be read', 'unknown', undefined],
 ])('"Try again" %s', async (_, id, overlay) => {
-  const hook = buy(CreationIncomplete, Card, id);
+  const hook = await buy(CreationIncomplete, Card, id);
   await act(() => hook.current.tryAgain());
   expect(hook.current).toMatchObject({step: Step.Restore, overlay});
+});
+
+it('lets in who has bought in another tab what he could not buy here', async () => {
+  expect((await buy(SubscriptionStatus.Error, Card, undefined, true)).current.step).toBe(Step.Loading);
+});
+
+describe('what is being paid for', () => {
+  const plan = {kind: 'plan', id: 'family', startedAt: 0, details: {}} as const;
+  let tell: (open: OpenPurchase[]) => void;
+  beforeEach(
+    () =>
+      void vi.spyOn(openPurchases, 'observe').mockImplementation(listener => {
+        tell = listener;
+        return vi.fn();
+      }),
+  );
+
+  it('is named after a reload, and lets its buyer in when it is paid', async () => {
+    const hook = open(true);
+    act(() => tell([plan]));
+    expect(hook.current).toMatchObject({
+      step: Step.Result,
+      result: {purchaseStatus: PurchaseStatus.InProgress},
+    });
+    await act(async () => tell([]));
+    expect(hook.current.step).toBe(Step.Loading);
+  });
+
+  it('leaves a receipt where it is once that has come', async () => {
+    const hook = open();
+    act(() => hook.current.proceed());
+    act(() => tell([plan]));
+    await act(async () =>
+      hook.current.onPurchased({
+        subscriptionStatus: CreationIncomplete,
+        customerPaymentMethodType: Oxxo,
+        userSubscriptionId: 'us-1',
+      }),
+    );
+    await act(async () => tell([]));
+    expect(hook.current).toMatchObject({step: Step.Result, overlay: undefined});
+  });
 });

@@ -48,6 +48,8 @@ export function useSubscriptionCheck() {
   const [purchased, setPurchased] = useState<{
     userSubscriptionId?: string | undefined;
     bankSlipInfo?: BankSlipInfo | undefined;
+    /** A bill that its buyer takes to the counter or to his bank. */
+    isStillToPay?: boolean;
   }>({});
   const [purchaseStatus, setPurchaseStatus] = useState(PurchaseStatus.Error);
   const [paymentMethodType, setPaymentMethodType] = useState<PaymentMethodType>();
@@ -166,7 +168,13 @@ export function useSubscriptionCheck() {
   };
 
   useChangeEffect(() => {
-    if (isPlanBeingPaid || step !== Step.Result || purchaseStatus !== PurchaseStatus.InProgress) return;
+    if (isPlanBeingPaid) {
+      // Begun before a reload, or in another tab.
+      if (step === Step.Restore && !overlay) conclude(PurchaseStatus.InProgress);
+      return;
+    }
+    if (step !== Step.Result || purchaseStatus !== PurchaseStatus.InProgress || purchased.isStillToPay)
+      return;
     // It is paid, or waits for something that its buyer has to do, or is for sale again.
     check('onPaymentSettled', () => (purchased.userSubscriptionId ? void tryAgain() : setStep(Step.Restore)));
   }, [isPlanBeingPaid]);
@@ -174,12 +182,13 @@ export function useSubscriptionCheck() {
   const onPurchased = (result: SubscriptionPurchaseResult) => {
     const {userSubscriptionId, bankSlipInfo, customerPaymentMethodType: type} = result;
     setOverlay(undefined);
-    setPurchased({userSubscriptionId, bankSlipInfo});
+    const isStillToPay = result.subscriptionStatus === SubscriptionStatus.CreationIncomplete;
+    setPurchased({userSubscriptionId, bankSlipInfo, isStillToPay});
     setPaymentMethodType(type);
-    conclude(
-      mapSubscriptionStatusToPurchaseStatus(result.subscriptionStatus, type),
-      Boolean(userSubscriptionId) && type !== PaymentMethodType.BoletoBancario,
-    );
+    const status = mapSubscriptionStatusToPurchaseStatus(result.subscriptionStatus, type);
+    // What could not be bought here may be there already, from another tab.
+    if (status === PurchaseStatus.Error) check('onPurchased', () => conclude(status));
+    else conclude(status, Boolean(userSubscriptionId) && type !== PaymentMethodType.BoletoBancario);
   };
 
   const onCancelled = (error?: ErrorType) => {

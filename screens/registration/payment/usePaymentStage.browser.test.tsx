@@ -1,9 +1,12 @@
 import {act} from 'react';
 import {beforeEach, expect, it, onTestFinished, vi} from 'vitest';
 import {PurchaseStatus} from '@/components/payments/subscription/result/purchaseResult';
+import {Error, ErrorType} from '@/foundation/core/errors';
 import {OrderStatus, SubscriptionStatus} from '@/foundation/domain';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import {mw} from '@/mw/mw';
+import {openPurchases, type OpenPurchase} from '@/mw/payment/openPurchases';
 import {card, order, owned} from '@/mw/payment/testing/commerce';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
@@ -39,7 +42,7 @@ beforeEach(() => {
   installMw({
     payment: {getRemovableCards: async () => [card], deleteCustomerPaymentMethods: deleteCards},
     subscriptions: {
-      getUserSubscriptionsWithPaymentInfoById: () => Promise.reject(new Error('Unreadable')),
+      getUserSubscriptionsWithPaymentInfoById: () => Promise.reject(new Error(ErrorType.HttpTimeout)),
       getMainUserSubscriptions: async () => Object.values(OrderStatus).map(ordered),
       cancelUnpaidUserSubscription: cancel,
       revokeSubscription: revoke,
@@ -72,8 +75,35 @@ it.each([
   },
 );
 
+it.each([
+  [ErrorType.TransactionNotFinalized, PurchaseStatus.InProgress],
+  [ErrorType.TransactionFailed, PurchaseStatus.Error],
+])('shows a failure of type %s as %s', async (type, purchaseStatus) => {
+  const hook = open();
+  await act(async () => hook.current.fail('Error purchasing subscription:', new Error(type)));
+  expect(hook.current.summaryProps).toMatchObject({purchaseStatus});
+});
+
+it.each([
+  ['that was paid in the end as paid', [owned()], PurchaseStatus.Success, resultStep],
+  ['that came to nothing by offering the plans again', [], PurchaseStatus.Error, 0],
+])('shows a purchase %s', async (_, main, purchaseStatus, step) => {
+  let tell: (open: OpenPurchase[]) => void = vi.fn();
+  vi.spyOn(openPurchases, 'observe').mockImplementation(listener => {
+    tell = listener;
+    return vi.fn();
+  });
+  const hook = open();
+  Object.assign(mw.subscriptions, {getMainUserSubscriptions: async () => main});
+  act(() => tell([{kind: 'plan', id: 'family', startedAt: 0, details: {}}]));
+  await act(async () => hook.current.fail('', new Error(ErrorType.TransactionNotFinalized)));
+  await act(async () => tell([]));
+  expect(hook.current.summaryProps).toMatchObject({purchaseStatus});
+  expect(changeStep).toHaveBeenLastCalledWith(step);
+});
+
 it('withdraws only what was never paid on the way back from a failure, whatever else fails', async () => {
-  cancel.mockRejectedValue(new Error('Too late'));
+  cancel.mockRejectedValue(new Error(ErrorType.HttpConflict));
   const hook = open();
   await act(() => hook.current.summaryProps.onBack());
   expect(cancel.mock.calls).toMatchObject([[{id: OrderStatus.Unpaid}]]);

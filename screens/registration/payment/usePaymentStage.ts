@@ -1,21 +1,24 @@
 import {useState} from 'react';
 import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
+import {useOpenPurchases} from '@/components/payments/subscription/hooks/useOpenPurchases';
 import {
   PurchaseStatus,
   mapSubscriptionStatusToPurchaseStatus,
 } from '@/components/payments/subscription/result/purchaseResult';
 import {
+  getCurrentMainUserSubscription,
   getStartSubscriptionPurchaseInfo,
   getSubscriptionPurchaseStatus,
   type SubscriptionPurchaseInfo,
 } from '@/components/payments/subscription/summary/purchaseInfo';
 import {Log} from '@/foundation/core/log';
 import {SubscriptionStatus} from '@/foundation/domain';
-import {useSafeAwait} from '@/foundation/hooks';
+import {useChangeEffect, useSafeAwait} from '@/foundation/hooks';
 import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
+import {isBeingPaid} from '@/mw/payment/paymentOutcome';
 import {GTMEvent, sendGTMEvent} from '@/mw/reporting/tagManager';
 import type {SubscriptionStartResult} from '@/mw/subscriptions/Subscriptions';
 import {cleanupCustomerPaymentMethods, cleanupMainUserSubscriptions} from './cleanup';
@@ -39,6 +42,7 @@ export function usePaymentStage(tag: string, props: PaymentStageProps, resultSte
   const safeAwait = useSafeAwait();
   const [outcome, setOutcome] = useState(noOutcome);
   const {purchaseStatus} = outcome;
+  const isPlanBeingPaid = useOpenPurchases().some(({kind}) => kind === 'plan' || kind === 'gift');
   usePaymentStageBackBlocking({stepIndex, resultStepIndex, purchaseStatus, setBackBlocked});
 
   const showResult = (shown: Outcome) => {
@@ -51,7 +55,7 @@ export function usePaymentStage(tag: string, props: PaymentStageProps, resultSte
   };
   const fail = (message: string, error: unknown) => {
     Log.error(tag, message, describeError(error));
-    showResult({...noOutcome, error});
+    showResult(isBeingPaid(error) ? {purchaseStatus: PurchaseStatus.InProgress} : {...noOutcome, error});
   };
 
   const onPurchased = async (result: SubscriptionStartResult) => {
@@ -101,6 +105,15 @@ export function usePaymentStage(tag: string, props: PaymentStageProps, resultSte
       return 'failed';
     }
   };
+
+  useChangeEffect(() => {
+    const {bankSlip, oxxoReceipt} = outcome.purchaseInfo ?? {};
+    if (isPlanBeingPaid || purchaseStatus !== PurchaseStatus.InProgress || bankSlip || oxxoReceipt) return;
+    safeAwait(getCurrentMainUserSubscription()).then(
+      own => void (own ? resume(own) : startOver()),
+      (error: unknown) => Log.error(tag, 'Error reading how the payment has ended', describeError(error)),
+    );
+  }, [isPlanBeingPaid]);
 
   const [backFromResult] = useSingleFlight(async () => {
     Log.debug(tag, 'onBackFromResultStep');

@@ -192,6 +192,18 @@ it('a new card may be named by its address alone', async () => {
   await expect(shop.payment.addStripeCard('pm_1')).rejects.toMatchObject({type: ErrorType.UnknownError});
 });
 
+it('a new card is stored once, also when the answer is lost', async () => {
+  shop = await ShopSession.enterAsAnna(session);
+  const path = '*/customer-payment-methods';
+  await session.nextAnswer({path, method: 'POST', broken: true});
+  const before = await shop.payment.getCustomerCreditCards();
+  const {id} = await shop.payment.addStripeCard(await shop.enterCard(cards.good));
+  expect((await shop.payment.getCustomerCreditCards()).map(card => card.id)).toEqual([
+    ...before.map(card => card.id),
+    id,
+  ]);
+});
+
 describe('Adyen', () => {
   const adyen = {...rental, paymentMethodId: PaymentMethodId.Adyen};
   beforeEach(async () => {

@@ -11,16 +11,14 @@ import {NoticePopup} from '@/components/payments/shared/NoticePopup';
 import {PaymentText} from '@/components/payments/shared/PaymentText';
 import {SubscriptionPopup} from '@/components/payments/shared/SubscriptionPopup';
 import {getCancelSubscriptionMessageKey} from '@/components/payments/subscription/cancelUnpaid/getCancelSubscriptionMessageKey';
-import {Error, ErrorType} from '@/foundation/core/errors';
-import {Log} from '@/foundation/core/log';
+import type {ErrorType} from '@/foundation/core/errors';
 import {useSafeAwait} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
-import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
-import {describeError} from '@/mw/payment/describeError';
 import {PurchaseFlowType} from '@/packages/brand/current';
 import {getCheckSubscriptionInfoMessages} from '@/screens/checkSubscription/steps/getCheckSubscriptionInfoMessages';
 import {CancelSubscriptionOptions} from './CancelSubscriptionOptions';
+import {endSubscription} from './endSubscription';
 import {useUnsubscribePreview} from './useUnsubscribePreview';
 import {defaultCloseResult, type WizardFlowProps} from './wizardTypes';
 
@@ -34,29 +32,6 @@ export enum CancelSubscriptionStep {
   Result,
   /** The service has shut with the main subscription. */
   Ended,
-}
-
-/** Nothing when it is cancelled. The answer may have been lost, so after a failure the subscription tells. */
-async function cancelSubscription(
-  userSubscription: UserSubscriptionObject,
-  refundToken: string | undefined,
-): Promise<ErrorType | undefined> {
-  const {subscriptions} = mw;
-  try {
-    await (refundToken
-      ? subscriptions.unsubscribeSubscription(refundToken)
-      : subscriptions.revokeSubscription(userSubscription));
-    return undefined;
-  } catch (error) {
-    Log.error(
-      'CancelSubscription',
-      `Error cancelling user subscription ${userSubscription.id}`,
-      describeError(error),
-    );
-    const now = await subscriptions.getUserSubscriptionById(userSubscription.id).catch(() => undefined);
-    if (now?.isCancelled() || (!refundToken && now?.revoked)) return undefined;
-    return error instanceof Error ? error.type : ErrorType.UnknownError;
-  }
 }
 
 type Props = Pick<
@@ -86,7 +61,7 @@ export function CancelSubscription({
     isEnabled: enableSubscriptionRefund && mw.subscriptions.isRefundAllowed(userSubscription),
   });
   const [confirm, isCancelling] = useSingleFlight(async () => {
-    setError(await safeAwait(cancelSubscription(userSubscription, refundToken)));
+    setError(await safeAwait(endSubscription(userSubscription, refundToken, safeAwait)));
     setStep(CancelSubscriptionStep.Result);
   });
   const close = () => closeWizard();

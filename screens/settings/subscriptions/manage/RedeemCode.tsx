@@ -5,9 +5,13 @@ import {VoucherPopup} from '@/components/payments/subscription/vouchers/popup/Vo
 import {useSafeAwait} from '@/foundation/hooks';
 import {getVoucherReferenceForOrder, type ProductVoucherInfo} from '@/mw/commerce/VoucherReference';
 import {mw} from '@/mw/mw';
+import {isBeingPaid} from '@/mw/payment/paymentOutcome';
 import type {WizardFlowProps} from './wizardTypes';
 
-interface Props extends Pick<WizardFlowProps, 'visible' | 'userSubscription' | 'subscription' | 'order'> {
+interface Props extends Pick<
+  WizardFlowProps,
+  'visible' | 'userSubscription' | 'subscription' | 'order' | 'closeWizard'
+> {
   onVoucherActivated: () => Promise<unknown>;
   onClose: () => void;
 }
@@ -18,6 +22,7 @@ export function RedeemCode({
   userSubscription,
   subscription,
   order,
+  closeWizard,
   onVoucherActivated,
   onClose,
 }: Props) {
@@ -45,9 +50,18 @@ export function RedeemCode({
     };
   };
   const activate = async (voucherCode: string) => {
-    await safeAwait(
-      mw.subscriptions.redeemUserSubscriptionVoucher({voucherCode, userSubscriptionId: userSubscription.id}),
-    );
+    try {
+      await safeAwait(
+        mw.subscriptions.redeemUserSubscriptionVoucher({
+          voucherCode,
+          userSubscriptionId: userSubscription.id,
+        }),
+      );
+    } catch (error) {
+      if (!isBeingPaid(error)) throw error;
+      // The tile shows it, until the back office knows.
+      return closeWizard();
+    }
     await safeAwait(onVoucherActivated());
     onClose();
   };

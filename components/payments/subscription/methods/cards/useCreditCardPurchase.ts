@@ -9,6 +9,7 @@ import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionO
 import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {isBeingPaid} from '@/mw/payment/paymentOutcome';
 import {SubscriptionStartError} from '@/mw/payment/subscription/SubscriptionStartError';
 import {useSingleFlight} from '../../../shared/hooks/useSingleFlight';
 import {useStartOnce} from '../../../shared/hooks/useStartOnce';
@@ -103,6 +104,11 @@ export function useCreditCardPurchase(props: CreditCardPurchaseProps) {
         : order());
       report({subscriptionStatus, userSubscriptionId, customerPaymentMethodType});
     } catch (error) {
+      if (isBeingPaid(error))
+        return report({
+          subscriptionStatus: SubscriptionStatus.CreationInProgress,
+          customerPaymentMethodType,
+        });
       const userSubscriptionId =
         error instanceof SubscriptionStartError ? error.order.userSubscriptionId : userSubscription?.id;
       const message = userSubscription

@@ -175,12 +175,15 @@ describe('a subscription', () => {
       shop.subscriptions.updateSubscription({...change, offeredPrice: 1, immediateUpgrade: false}),
     ).rejects.toMatchObject({type: ErrorType.SubscriptionUpgrade});
 
-    expect((await shop.subscriptions.revokeSubscription(own)).revoked).toBe(true);
-    await session.nextAnswer({path: '*/user/subscriptions', status: 200, body: []});
+    await session.nextAnswer({path: '*/user/revoke/*', status: 403});
     await expect(shop.subscriptions.revokeSubscription(own)).rejects.toMatchObject({
       type: ErrorType.UnknownError,
-      message: expect.stringMatching(`^Error revoking subscription: .*${own.id}`),
+      message: expect.stringMatching('^Error revoking subscription: .'),
     });
+    expect((await shop.subscriptions.revokeSubscription(own)).revoked).toBe(true);
+    await session.nextAnswer({path: '*/user/subscriptions', status: 500, times: 5});
+    expect(await shop.subscriptions.revokeSubscription(own)).toMatchObject({id: own.id, revoked: true});
+    await session.control('DELETE', 'answers');
     await shop.subscriptions.unrevokeSubscription(own);
     expect((await shop.subscriptions.getUserSubscriptionById(own.id)).revoked).toBe(false);
 

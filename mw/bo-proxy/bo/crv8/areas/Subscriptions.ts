@@ -29,9 +29,9 @@ import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
 import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
 import type {SubscriptionPaymentInfo} from '@/mw/model/commerce/SubscriptionPaymentInfo';
 import {unknownToMWError} from '@/mw/model/commerce/transactionErrors';
-import type {
+import {
   UserSubscriptionObject,
-  UserSubscriptionVoucher,
+  type UserSubscriptionVoucher,
 } from '@/mw/model/commerce/UserSubscriptionObject';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import type {Connection} from '../Connection';
@@ -201,16 +201,20 @@ export class Subscriptions {
 
   // End
 
-  async revokeSubscription({id, subscription}: UserSubscriptionObject): Promise<UserSubscriptionObject> {
+  async revokeSubscription(userSubscription: UserSubscriptionObject): Promise<UserSubscriptionObject> {
+    const {id, subscription} = userSubscription;
     try {
       await this.connection.requester.sendRequest(CRV8Api.revokeSubscription(id));
-      const userSubscriptions = await this.getUserSubscriptionsBySubscriptionId(subscription.id);
-      const revoked = userSubscriptions.find(each => each.id === id);
-      if (!revoked) throw new Error(ErrorType.UnknownError, `User subscription with id ${id} not found`);
-      return revoked;
     } catch (error) {
-      throw new Error(ErrorType.UnknownError, `Error revoking subscription: ${String(error)}`);
+      throw new Error(
+        ErrorType.UnknownError,
+        `Error revoking subscription: ${String(error)}`,
+      ).setUnderlyingError(error);
     }
+    // It is revoked, whether or not it can be read again.
+    const current = await this.getUserSubscriptionsBySubscriptionId(subscription.id).catch(() => []);
+    const known = Object.assign(new UserSubscriptionObject(userSubscription), {revoked: true});
+    return current.find(each => each.id === id) ?? known;
   }
 
   async unrevokeSubscription({id}: UserSubscriptionObject): Promise<unknown> {
@@ -235,7 +239,7 @@ export class Subscriptions {
       );
     } catch (error) {
       Log.error(TAG, 'Unsubscribe subscription error', error);
-      throw new Error(ErrorType.UnknownError);
+      throw new Error(ErrorType.UnknownError).setUnderlyingError(error);
     }
   }
 

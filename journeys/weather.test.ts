@@ -56,3 +56,16 @@ it.each([
   await visit.openMenuItem('Live TV');
   await visit.frames(25);
 });
+
+it("takes the operator's menu as soon as it comes, and the film plays on", async () => {
+  const visit = await application.open({
+    device: 'television',
+    before: visit => visit.control('POST', 'answers', {path: '*/menu/main-menu', status: 503, times: 3}),
+  });
+  await visit.signInAsAnna();
+  await visit.goTo('/home/mediaPlayer?id=movie-002&sourceType=Title&position=600');
+  await visit.at('menubar').getByTestId('button_films').waitFor({state: 'attached', timeout: 40_000});
+  await expect.poll(visit.playing, {timeout: 20_000}).toBe('The Accidental Wedding');
+  await visit.frames(5);
+  expect(await visit.requests('/playback/ticket')).toHaveLength(1);
+});

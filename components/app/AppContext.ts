@@ -8,6 +8,8 @@ export type Credentials = {username: string; password?: string | undefined};
 export type AppContextValue = {
   /** What put the application into its error state, or stopped the registration of the device. */
   appError?: Error | undefined;
+  /** It lasts: another login may succeed. */
+  isStuck?: boolean;
   /** The last sign-in error, for the login screens. */
   authError?: Error | undefined;
   /** Whether the login area shows its error popup now. */

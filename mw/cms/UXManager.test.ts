@@ -91,8 +91,13 @@ describe('answers', () => {
     expect((await client.getMainMenu()).slug).toBe('zelvo-main-menu');
     expect(sendRequest).not.toHaveBeenCalled();
     install({mainMenuSlug: 'mine'});
-    sendRequest.mockRejectedValue(new Error(ErrorType.BOServerError));
-    expect((await client.getMainMenu()).slug).toBe('zelvo-main-menu');
+    for (const [type, isStandIn] of [
+      [ErrorType.BOServerError, true],
+      [ErrorType.HttpNotFound, false],
+    ] as const) {
+      sendRequest.mockRejectedValue(new Error(type));
+      expect(await client.getMainMenu()).toMatchObject({slug: 'zelvo-main-menu', isStandIn});
+    }
   });
 
   it.each([

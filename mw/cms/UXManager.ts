@@ -1,4 +1,5 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {Log} from '@/foundation/core/log';
 import {pathSegment} from '@/foundation/core/urls';
 import {ConsentType, isConsentType} from '@/foundation/domain';
@@ -108,7 +109,7 @@ export class UXManager {
       return await this.getMenu(mainMenuSlug, 1);
     } catch (error) {
       Log.error(TAG, 'Call to UXM instances failed, fallback to defaultMainMenu.', error);
-      return this.getDefaultMainMenu();
+      return Object.assign(await this.getDefaultMainMenu(), {isStandIn: isPassingError(error)});
     }
   }
 

@@ -266,6 +266,14 @@ describe('fresh profiles', () => {
     expect(listener).not.toHaveBeenCalled();
   });
 
+  it('without the current one, which another device has removed, end its use', async () => {
+    await customer.setProfile(profile('child'));
+    bo.getProfiles = async () => [profile('main', {type: ProfileType.Main})];
+    await customer.refreshProfiles();
+    expect(customer.isProfileSelected()).toBe(false);
+    expect(steps.at(-1)).toBe('ProfileChangeFinished');
+  });
+
   it('that cannot be had change nothing', async () => {
     customer.profiles = [profile('a')];
     bo.getProfiles = reject(ErrorType.HttpTimeout);

@@ -568,9 +568,18 @@ export class Customer extends EventEmitter<CustomerEvents> {
       await this.updateCurrentProfile(this.profiles, options);
       await this.refreshAvatars();
       this.notify(CustomerEvent.ProfileListUpdate, this.profiles);
+      await this.leaveRemovedProfile();
     } catch (error) {
       Log.error(TAG, 'error while refresh profiles', error);
     }
+  }
+
+  /** Another device has removed it: nothing would play with it any more. */
+  private async leaveRemovedProfile(): Promise<void> {
+    const {currentProfile, profiles, mainProfile} = this;
+    if (!currentProfile || !mainProfile || profiles.some(({id}) => id === currentProfile.id)) return;
+    Log.warn(TAG, 'The current profile has been removed elsewhere');
+    await this.setProfile();
   }
 
   /** Puts the fresh object of the current profile in its place; the listeners follow it by the event. */

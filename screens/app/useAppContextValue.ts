@@ -23,6 +23,7 @@ const getOperations = ({store, login, reinitialize}: AppMachine) =>
 export function useAppContextValue(app: AppMachine, values: AppValues): AppContextValue {
   const {
     appError,
+    isStuck,
     authError,
     errorVisible,
     defaultCredentials,
@@ -34,6 +35,7 @@ export function useAppContextValue(app: AppMachine, values: AppValues): AppConte
     () => ({
       ...operations,
       appError,
+      isStuck,
       authError,
       errorVisible,
       defaultCredentials,
@@ -43,6 +45,7 @@ export function useAppContextValue(app: AppMachine, values: AppValues): AppConte
     [
       operations,
       appError,
+      isStuck,
       authError,
       errorVisible,
       defaultCredentials,

@@ -4,7 +4,7 @@ import type {Menu} from '@/mw/cms/model/Menu';
 
 export interface AppNavigationProps {
   menu: Menu;
-  /** One for each tab; the navigators build their screens anew for another list. */
+  /** One for each tab; a screen starts anew when its record has changed. */
   screens: readonly NavigationScreen[];
   /** Asked first at every press on the menu; true takes the press. */
   onNavigationPress: (target: string) => boolean;

@@ -15,9 +15,17 @@ const findScreen = (route: string) => (entries[route] ?? routeTable[AppRoutes.Ho
 
 export const preloadScreen = (route: string): Promise<void> => findScreen(route).preload();
 
-/** Every call makes a new component: a navigator keeps them, or its screens would start anew. */
-export const getScreenForRoute = (route: string, screen?: NavigationScreen): RouteComponent =>
-  withScreenData<Omit<ScreenProps, 'screen'>>(withLayer(findScreen(route), route), route, screen);
+const components = new Map<string, RouteComponent>();
+
+/** The same for an equal record: what is shown must not start anew when the menu comes late or changes elsewhere. */
+function getScreenForRoute(route: string, screen?: NavigationScreen): RouteComponent {
+  const key = JSON.stringify([route, screen]);
+  const component =
+    components.get(key) ??
+    withScreenData<Omit<ScreenProps, 'screen'>>(withLayer(findScreen(route), route), route, screen);
+  components.set(key, component);
+  return component;
+}
 
 export const getRoutesStackForRoute = (
   root: string,

@@ -45,9 +45,13 @@ describe('personal data', () => {
     expect(findAll('input_first_name')[0]?.querySelector('input')?.value).toBe('Anna');
   });
 
-  it('still asks to be saved after what was typed during a save', async () => {
+  it('still asks to be saved after what was typed during a save, and after a failed one', async () => {
     const answer = createPromise<void>();
-    const update = vi.spyOn(mw.customer, 'update').mockReturnValue(answer.promise);
+    const update = vi
+      .spyOn(mw.customer, 'update')
+      .mockReturnValueOnce(answer.promise)
+      .mockRejectedValueOnce(timeout)
+      .mockResolvedValue(undefined);
     await open(<SettingsPersonalData />);
     await type('input_first_name', 'Ann');
     await press('button_save');
@@ -55,8 +59,10 @@ describe('personal data', () => {
     answer.resolve();
     await see('Your data was updated');
     await press('button_save');
+    await see('An error has occurred');
+    await press('button_ok', 'button_save');
     await waitFor(() => expect(findAll('button_save')).toEqual([]));
-    expect(update.mock.calls.map(([{firstName}]) => firstName)).toEqual(['Ann', 'Annabel']);
+    expect(update.mock.calls.map(([{firstName}]) => firstName)).toEqual(['Ann', 'Annabel', 'Annabel']);
   });
 });
 

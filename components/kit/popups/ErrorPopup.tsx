@@ -24,6 +24,9 @@ interface Props {
   onRetry?: (() => void) | undefined;
   onPositive?: (() => void) | undefined;
   positiveButtonLabel?: string | undefined;
+  /** Instead of closing. */
+  onNegative?: (() => void) | undefined;
+  negativeButtonLabel?: string | undefined;
 }
 
 /** A lost connection reads the same everywhere. */
@@ -48,6 +51,8 @@ export function ErrorPopup({
   onRetry,
   onPositive,
   positiveButtonLabel,
+  onNegative = onClose ?? doNothing,
+  negativeButtonLabel,
 }: Props) {
   const {t} = useTranslation();
   const {title, subtitle, message = '', icon, actionsVisible} = useWording(error ?? {}, handledErrorType);
@@ -59,9 +64,13 @@ export function ErrorPopup({
     boProxy.reportingManager?.handleUIEvent(UIEvent.ErrorShown, {message: reported, errorType});
   }, [reported]);
 
-  const onNegative = onClose ?? doNothing;
   const retry = {onPositive: onRetry, positiveLabel: t('common.tryAgain'), onNegative};
-  const own = {onPositive, positiveLabel: positiveButtonLabel, onNegative};
+  const own = {
+    onPositive,
+    positiveLabel: positiveButtonLabel,
+    onNegative,
+    negativeLabel: negativeButtonLabel,
+  };
   const choices = onPositive ? own : onRetry ? retry : {positiveLabel: buttonLabel};
   return (
     <MessagePopup

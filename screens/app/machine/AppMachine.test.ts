@@ -39,8 +39,10 @@ describe('the start', () => {
     expect(app.store.values).toMatchObject({
       state: AppState.AppError,
       appError: {type: ErrorType.InitializationFailed},
+      isStuck: false,
     });
     await vi.advanceTimersByTimeAsync(60_000);
+    expect(app.store.values.isStuck).toBe(true);
     const attempts = mw.bo.autologin.mock.calls.length;
     expect(attempts).toBeGreaterThan(4);
     expect(attempts).toBeLessThan(9);
@@ -72,6 +74,24 @@ describe('the start', () => {
   it('shows an error where the first menu does not come', async () => {
     const {becomeInitialized} = await startMachine(({cms}) => cms.getMainMenu.mockRejectedValue(failure));
     expect(await becomeInitialized()).toMatchObject({state: AppState.AppError});
+  });
+
+  it('asks again for a menu that another stands in for, and never puts that in its place', async () => {
+    const {app, mw, becomeInitialized} = await startMachine();
+    const standIn = Object.assign(menuOf('built-in'), {isStandIn: true});
+    vi.useFakeTimers();
+    mw.cms.getMainMenu.mockResolvedValueOnce(standIn);
+    void becomeInitialized();
+    await vi.advanceTimersByTimeAsync(10);
+    expect(app.store.values).toMatchObject({state: AppState.Ready, mainMenu: {slug: 'built-in'}});
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(app.store.values).toMatchObject({mainMenu: {slug: 'main'}});
+
+    mw.cms.getMainMenu.mockResolvedValue(standIn);
+    await app.entrance.refreshMenu();
+    expect(app.store.values).toMatchObject({mainMenu: {slug: 'main'}});
+    app.stop();
+    expect(vi.getTimerCount()).toBe(0);
   });
 
   it('drops a menu that a logout has overtaken, and shows its reason', async () => {

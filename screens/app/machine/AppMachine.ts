@@ -24,6 +24,9 @@ import {Language} from './Language';
 import {Login} from './Login';
 import {Profiles} from './Profiles';
 
+/** The pauses double, and each start takes its time: that makes a minute. */
+const delaysUntilStuck = 4;
+
 /** What the root component lends to its machine; each function keeps its identity. */
 interface AppHost {
   unmountApp: () => Promise<void>;
@@ -106,7 +109,7 @@ export class AppMachine {
   /** Nobody may be there to press "Try again". */
   private async outlast(appError: Error, attempt: () => unknown): Promise<void> {
     const {store, starts} = this;
-    store.enter(AppState.AppError, {appError});
+    store.enter(AppState.AppError, {appError, isStuck: this.delays >= delaysUntilStuck});
     const isOvertaken = store.watch();
     await delay(randomizedRetryPeriod(++this.delays));
     if (!isOvertaken() && starts === this.starts) await attempt();
@@ -114,6 +117,7 @@ export class AppMachine {
 
   stop(): void {
     this.starts++;
+    this.entrance.forgetMenu();
     mw.popupNotifications.off(PopupNotificationsEvent.Update, this.host.onNotificationMessageUpdated);
     void attempt('uninitialize', () => mw.uninitialize());
   }

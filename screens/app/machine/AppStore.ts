@@ -19,6 +19,8 @@ export interface AppValues {
   /** A login has succeeded: what it leads to is worth fetching. */
   isSignedIn: boolean;
   appError?: Error | undefined;
+  /** Trouble has stopped the start for a minute or so, perhaps for this customer alone. */
+  isStuck: boolean;
   authError?: Error | undefined;
   errorVisible: boolean;
   profileSwitchError?: Error | undefined;
@@ -45,7 +47,7 @@ export interface AppValues {
   operatorLogoUrl: string;
 }
 
-/** A navigator builds its screens anew for another menu object, so an equal one does not replace it. */
+/** All navigators are drawn again for another menu object, so an equal one does not replace it. */
 export const keepIfEqual = (held: Menu | undefined, fresh: Menu): Menu =>
   held && JSON.stringify(held) === JSON.stringify(fresh) ? held : fresh;
 
@@ -53,6 +55,7 @@ export class AppStore {
   values: AppValues = {
     state: AppState.Loading,
     isSignedIn: false,
+    isStuck: false,
     errorVisible: true,
     registrationCompleted: false,
     newConsents: [],

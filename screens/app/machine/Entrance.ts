@@ -3,6 +3,7 @@ import {getOperatorLogoUrl, routeNameForMenu} from '@/components/navigation/menu
 import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {ConsentType} from '@/foundation/domain';
+import {Reattempts} from '@/foundation/http/Reattempts';
 import {AppRoutes} from '@/foundation/ui/routes';
 import {mw} from '@/mw/mw';
 import {appTag, keepIfEqual, type AppStore} from './AppStore';
@@ -12,20 +13,25 @@ export class Entrance {
   private requests = 0;
   /** Answers to requests up to this one come too late. */
   private answered = 0;
+  private readonly reattempts = new Reattempts();
 
   constructor(private readonly store: AppStore) {}
 
   /** The menu of one session is not that of the next. */
   forgetMenu(): void {
     this.answered = this.requests;
+    this.reattempts.end();
     this.store.set({mainMenu: undefined, operatorLogoUrl: ''});
   }
 
-  async fetchAppMenu(): Promise<void> {
+  async fetchAppMenu({keepsHeld = false} = {}): Promise<void> {
     const request = ++this.requests;
     const menu = await mw.cms.getMainMenu();
     if (request <= this.answered) return;
     this.answered = request;
+    if (menu.isStandIn) this.reattempts.schedule(this.refreshMenu);
+    else this.reattempts.end();
+    if (menu.isStandIn && keepsHeld && this.store.values.mainMenu) return;
     const home = menu.items.find(({screen}) => screen === String(AppRoutes.Home));
     this.store.set({
       operatorLogoUrl: getOperatorLogoUrl(menu, home && routeNameForMenu(home)),
@@ -35,7 +41,9 @@ export class Entrance {
 
   /** A failure leaves the menu that is there. */
   readonly refreshMenu = (): Promise<void> =>
-    this.fetchAppMenu().catch((error: unknown) => Log.error(appTag, 'Failed to fetch the main menu', error));
+    this.fetchAppMenu({keepsHeld: true}).catch((error: unknown) =>
+      Log.error(appTag, 'Failed to fetch the main menu', error),
+    );
 
   async checkNewConsents(): Promise<void> {
     const {store} = this;

@@ -108,6 +108,7 @@ function onLoggedIn({store, login}: AppMachine, registrationCompleted: boolean):
     volatileCredentials: undefined,
     authError: undefined,
     appError: undefined,
+    isStuck: false,
   });
   mw.customer
     .clearSavedCredentials()

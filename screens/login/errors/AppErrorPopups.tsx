@@ -8,6 +8,7 @@ import {
 } from '@/components/login/AccountAlreadyRegisteredPopup';
 import {useLoginAreaBackPressCapture} from '@/components/login/navigation/useLoginAreaBackPressCapture';
 import {ErrorType} from '@/foundation/core/errors';
+import {mw} from '@/mw/mw';
 import {DeviceRegistrationErrorHandler} from './DeviceRegistrationErrorHandler';
 import {getErrorPopupProps} from './errorPopupProps';
 
@@ -27,10 +28,20 @@ export function AppErrorPopups() {
   const context = useContext(AppContext);
   const {appError: error} = context;
   const popup = error && getErrorPopupProps({...context, t, error});
+  // A launcher has a second button of its own.
+  const signOut = context.isStuck &&
+    !popup?.onRetry &&
+    mw.isConfigurationInitialized &&
+    mw.configuration.isLogoutEnabled && {
+      onPositive: popup?.onClose,
+      positiveButtonLabel: popup?.buttonLabel,
+      onNegative: context.logout,
+      negativeButtonLabel: t('common.logout'),
+    };
   return (
     <>
       <SignOutOnBack />
-      {popup && <ErrorPopup {...popup} />}
+      {popup && <ErrorPopup {...popup} {...signOut} />}
       {error?.type === ErrorType.DeviceUnregistered && <DeviceRegistrationErrorHandler error={error} logo />}
       {error?.type === ErrorType.AccountNotActivated && (
         <AccountAlreadyRegisteredPopup

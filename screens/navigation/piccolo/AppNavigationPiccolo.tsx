@@ -25,7 +25,7 @@ export const AppNavigationPiccolo = memo(function AppNavigationPiccolo({
   children,
 }: AppNavigationProps) {
   const {t} = useTranslation();
-  // Only its button goes with the recordings: other records would build every screen anew.
+  // Only its button goes with the recordings: another list would draw all navigators again.
   const withoutRecordings = useFilteredScreens(screens);
   const offered = mw.configuration.isDownloadEnabled ? screens : withoutRecordings;
   const visible = useMemo(() => offered.filter(isVisibleScreen), [offered]);

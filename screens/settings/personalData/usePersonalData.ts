@@ -62,7 +62,8 @@ export function usePersonalData() {
       const errors = failure instanceof ValidationError ? failure.errors : [];
       const refused = nameFields.filter(name => errors.some(({field}) => field === name));
       setInvalid(refused);
-      if (refused.length === 0) showError(withMessage(failure, getFailureMessage(failure)));
+      if (refused.length === 0)
+        showError(withMessage(failure, getFailureMessage(failure) || t('common.unexpectedError')));
     }
   });
   const discard = () => load().then(() => settle('cleared'), logFailure);

@@ -30,7 +30,8 @@ export async function enterPin(title: string, pin: string): Promise<void> {
 
 export async function type(testID: string, text: string): Promise<void> {
   const getField = () => findAll(testID).at(-1)?.querySelector('input');
-  await waitFor(() => expect(getField()).toBeTruthy());
+  // What is typed before the stored text has come would be lost.
+  await waitFor(() => expect(getField() && !isDisabled(testID)).toBe(true));
   // React watches the field's own property.
   Reflect.set(HTMLInputElement.prototype, 'value', text, getField());
   getField()?.dispatchEvent(new Event('input', {bubbles: true}));

@@ -2,6 +2,7 @@ import {describe, expect, it} from 'vitest';
 import {cards, Shopper} from './support/Shopper';
 import type {Preparation} from './support/Stage';
 import {useApplication} from './support/useApplication';
+import {Visit} from './support/Visit';
 
 const application = useApplication();
 
@@ -69,6 +70,50 @@ describe('a film by card', () => {
     await anna.see('you have just purchased');
     await anna.press('Close');
     await expectPlayable(anna, 1);
+  });
+
+  it('is confirmed in one tab while another looks at the film, and both know when it is paid', async () => {
+    const anna = await openFilm({device: 'desktop'});
+    const {page, url} = anna.visit;
+    await anna.use(offerButton(anna, 'buy'));
+    await anna.enterCard(cards.challenged);
+    await anna.use(offerButton(anna, 'buy'));
+    await anna.button('bank_confirm').waitFor();
+    const other = new Shopper(new Visit(await page.context().newPage(), url, 'desktop'));
+    await other.visit.page.goto(page.url());
+    await other.visit.chooseProfile('Anna');
+    await offerButton(other, 'buy').waitFor();
+    await anna.press('bank_confirm');
+    await anna.see('you have just purchased');
+    await expectPlayable(other, 1);
+  });
+
+  it('is delivered to who has left the film while the bank was answering', async () => {
+    const anna = await openFilm({device: 'phone'});
+    await anna.visit.control('POST', 'answers', {path: '/bank/confirm-card-payment', delay: 2000});
+    await pay(anna, 'buy');
+    await expect.poll(() => anna.visit.requests('/bank/cards')).toHaveLength(1);
+    await anna.visit.goTo('/home');
+    const isDelivered = () =>
+      anna.visit.page.evaluate(async () => (await mw.catalog.getTitleById('movie-010')).isEntitled);
+    await expect.poll(isDelivered, {timeout: 20_000}).toBe(true);
+    expect(await anna.charges()).toHaveLength(1);
+  });
+
+  it('through Adyen that takes longer than its request is not for sale meanwhile', async () => {
+    const anna = await openFilm({device: 'tablet', settings: {paymentMethods: ['adyen']}});
+    await anna.visit.control('POST', 'answers', {path: '*/payments/public', method: 'POST', delay: 6000});
+    await anna.visit.page.evaluate(() => {
+      Object.defineProperty(mw.configuration, 'httpRequestTimeout', {value: 3000, configurable: true});
+    });
+    await pay(anna, 'buy');
+    await anna.see('Your transaction is in progress');
+    await anna.press('Ok');
+    await anna.button('Order in progress').waitFor();
+    await expect.poll(() => anna.charges(), {timeout: 10_000}).toHaveLength(1);
+    await anna.visit.page.reload();
+    await anna.see('Your transaction is in progress');
+    expect(await offerButton(anna, 'buy').count()).toBe(0);
   });
 
   it("through Adyen goes on after the bank's page, refused or confirmed", async () => {

@@ -5,6 +5,7 @@ import {
   CacheType,
   CatalogEvent,
   ChannelListType,
+  EntitlementState,
   isEvent,
   isTitle,
   MediaType,
@@ -45,6 +46,7 @@ import type {SeriesObject} from '@/mw/model/media/SeriesObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
 import {PCChangeStatus} from '@/mw/parentalControl/PCChangeStatus';
+import {hasOpenPurchases} from '@/mw/payment/hasOpenPurchases';
 import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
 import {sendPayment} from '@/mw/payment/sendPayment';
 import {ChannelsCache, ChannelsCacheEvent} from './ChannelsCache';
@@ -491,8 +493,15 @@ export class Catalog extends EventEmitter<CatalogEvents> {
     return this.withChannels(boProxy.bo.getMediaByIds(ids));
   }
 
-  getTitleById(id: string): Promise<TitleObject> {
-    return boProxy.bo.getTitleById(id);
+  async getTitleById(id: string): Promise<TitleObject> {
+    const title = await boProxy.bo.getTitleById(id);
+    if (title.entitlementState === EntitlementState.NotEntitled && (await hasOpenPurchases())) {
+      const {openPayments} = await import('@/mw/payment/title/openPayments');
+      // The back office may hear of the payment later than the viewer comes back.
+      if ((await openPayments.get(id))?.isUndecided)
+        title.entitlementState = EntitlementState.EntitlementInProgress;
+    }
+    return title;
   }
 
   getReelById(id: string): Promise<ReelObject> {

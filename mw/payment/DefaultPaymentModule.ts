@@ -100,7 +100,6 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
     }
   }
 
-  /** Of a plan: titles are ordered with their payment. */
   createOrder = shareWhileRunning(async (parameters: OrderParameters): Promise<OrderObject> => {
     if (!this.paymentMethod)
       throw new Error(ErrorType.ImproperConfiguration, 'Payment method is not configured');
@@ -108,7 +107,7 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
     if (!this.isPaymentMethodSupported(paymentMethodId)) {
       throw new Error(ErrorType.ImproperConfiguration, `Payment method ${paymentMethodId} is not supported`);
     }
-    if (parameters.offeredPrice > 0) {
+    if (parameters.offeredPrice > 0 && !parameters.assetUid) {
       const {requirePlanForSale} = await import('./requirePlanForSale');
       const isOwnOrder = (order: OrderObject) =>
         this.ownOrderIds.has(order.id) || this.unansweredPlans.has(order.productId);

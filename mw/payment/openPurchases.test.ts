@@ -1,12 +1,15 @@
 import {afterAll, beforeAll, beforeEach, describe, expect, it, onTestFinished, vi} from 'vitest';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
+import {OrderStatus} from '@/foundation/domain';
 import {asyncStorage} from '@/foundation/storage';
 import {zvff} from '@/mw/configuration/zvff';
 import type {Operator} from '@/operator/startOperator';
 import {OperatorSession} from '@/testing/OperatorSession';
 import {cards, ShopSession} from '@/testing/ShopSession';
 import {openPurchases} from './openPurchases';
+import {PaymentMethodId} from './PaymentMethod';
+import {openPayments} from './title/openPayments';
 
 vi.mock('@/mw/customer/stopPlayback', () => ({stopPlayback: async () => {}}));
 
@@ -127,9 +130,9 @@ const roads = {
 
 const readCharges = async () =>
   (await session.control<{amount: number}[]>('GET', 'charges')).map(({amount}) => amount);
+const {now} = Date;
 const later = (ms: number) => {
-  const now = Date.now();
-  const clock = vi.spyOn(Date, 'now').mockImplementation(() => now + ms);
+  const clock = vi.spyOn(Date, 'now').mockImplementation(() => now() + ms);
   onTestFinished(() => void clock.mockRestore());
 };
 const notKnownYet = {type: ErrorType.TransactionNotFinalized};
@@ -258,6 +261,96 @@ describe('a plan', () => {
     });
     await buyPlan();
     await expectPaidOnce(roads['a first plan'], before);
+  });
+});
+
+describe('a film whose screen has gone', () => {
+  const film = {productId: '14', assetUid: 'movie-010', currency: 'EUR'};
+  const quarter = 15 * 60_000;
+  const settleAll = () =>
+    vi.waitUntil(
+      async () => {
+        await openPurchases.settle();
+        return (await openPurchases.list()).length === 0;
+      },
+      {timeout: 10_000},
+    );
+
+  async function order(paymentMethodId: PaymentMethodId) {
+    shop = await ShopSession.enterAsAnna(session);
+    const ordered = await shop.adapter.createOrder({...film, paymentMethodId, offeredPrice: 7.99});
+    const pay = () => shop.adapter.startRepayment({order: ordered, extraParameters: {}});
+    const remember = (id?: string) =>
+      openPayments.remember(film.assetUid, {
+        id,
+        orderId: ordered.id,
+        paymentMethodId,
+        product: {name: 'Film to keep'},
+      });
+    return {pay, remember, readStatus: async () => (await shop.adapter.getOrderById(ordered.id)).orderStatus};
+  }
+
+  it('is delivered as soon as the bank has the money', async () => {
+    const {pay, remember, readStatus} = await order(PaymentMethodId.Stripe);
+    const {id, customProperties} = await pay();
+    await remember(id);
+    await openPurchases.settle();
+    expect(await readStatus()).toBe(OrderStatus.Unpaid);
+    await shop.pay(customProperties.stripe?.clientSecret, cards.good);
+    await settleAll();
+    expect([await readStatus(), await readCharges()]).toEqual([OrderStatus.Success, [7.99]]);
+  });
+
+  it('is delivered though the back office has failed to hear of its payment', async () => {
+    const {pay, remember, readStatus} = await order(PaymentMethodId.Stripe);
+    const {id, customProperties} = await pay();
+    await remember(id);
+    await shop.pay(customProperties.stripe?.clientSecret, cards.good);
+    await session.nextAnswer({path: '*/process', status: 500, body: {}});
+    await openPurchases.settle();
+    expect(await openPurchases.list()).toHaveLength(1);
+    later(150_000);
+    await settleAll();
+    expect([await readStatus(), await readCharges()]).toEqual([OrderStatus.Success, [7.99]]);
+  });
+
+  it('can be confirmed for a quarter of an hour, and not after it is for sale again', async () => {
+    const {pay, remember, readStatus} = await order(PaymentMethodId.Stripe);
+    const {id, customProperties} = await pay();
+    await remember(id);
+    later(quarter - 1000);
+    await openPurchases.settle();
+    expect(await readStatus()).toBe(OrderStatus.Unpaid);
+    later(quarter + 1000);
+    await settleAll();
+    await shop.pay(customProperties.stripe?.clientSecret, cards.good);
+    expect([await readStatus(), await readCharges()]).toEqual([OrderStatus.Canceled, []]);
+  });
+
+  it('gives way to another try while the bank still waits for its customer', async () => {
+    const first = await order(PaymentMethodId.Stripe);
+    const {id, customProperties} = await first.pay();
+    await first.remember(id);
+    const second = await order(PaymentMethodId.Stripe);
+    await second.remember((await second.pay()).id);
+    await shop.pay(customProperties.stripe?.clientSecret, cards.good);
+    expect([await first.readStatus(), await readCharges()]).toEqual([OrderStatus.Canceled, []]);
+  });
+
+  it('is paid once when that takes longer than its request', async () => {
+    const {pay, remember, readStatus} = await order(PaymentMethodId.Adyen);
+    await remember();
+    await session.nextAnswer({path: '*/payments/public', method: 'POST', delay: 700});
+    zvff.applyConfig({BOIntegration: {HTTPRequestTimeout: 300}});
+    await expect(pay()).rejects.toMatchObject({type: ErrorType.HttpTimeout});
+    zvff.applyConfig({BOIntegration: {HTTPRequestTimeout: 15_000}});
+    await openPurchases.settle();
+    const another = await order(PaymentMethodId.Adyen);
+    await expect(another.remember()).rejects.toMatchObject(notKnownYet);
+    await vi.waitUntil(async () => (await readCharges()).length > 0);
+    later(150_000);
+    await settleAll();
+    expect([await readStatus(), await readCharges()]).toEqual([OrderStatus.Success, [7.99]]);
   });
 });
 

@@ -5,17 +5,20 @@ import {Log} from '@/foundation/core/log';
 import {toNumber, toObject, toOptionalText, type JsonObject} from '@/foundation/utils/json';
 import {keyValueStore} from '@/platform/keyValueStore';
 import {isOutcomeUnknown, judge, mayHaveBeenPaid} from './paymentOutcome';
-import {readStanding, withdraw} from './purchaseStandings';
+import {hasOpenPurchases, openPurchasePrefix as prefix} from './hasOpenPurchases';
+import {conclude, readStanding} from './purchaseStandings';
 import {sendPayment} from './sendPayment';
 
 const TAG = 'openPurchases';
-const prefix = 'openPurchase-';
 const firstPause = 2 * DateUtils.msInSec;
 const longestPause = 30 * DateUtils.msInSec;
 const observingInterval = DateUtils.msInSec;
 
 /** No request is under way for longer: what the back office still holds as unpaid then was never paid. */
 export const patience = 2 * DateUtils.msInMin;
+
+/** Unless the bank waits for its customer to confirm it. */
+const longestConfirmation = 15 * DateUtils.msInMin;
 
 /** What the back office never answers for holds up no sale for ever. */
 const longestSilence = 60 * DateUtils.msInMin;
@@ -31,6 +34,10 @@ export interface Purchase {
    */
   id: string;
   orderId?: string | undefined;
+  /** Of a title's payment, as soon as the bank has it and may ask its customer to confirm it. */
+  paymentId?: string | undefined;
+  /** The customer has done his part. */
+  isConfirmed?: boolean | undefined;
   /** The plan, or the stored payment method, that a subscription is changed to. */
   target?: string | undefined;
   /** An earlier try was: that the back office still says so tells nothing of this one. */
@@ -54,6 +61,8 @@ function parse(text: string | null): OpenPurchase | undefined {
         kind,
         id,
         orderId: toOptionalText(stored['orderId']),
+        paymentId: toOptionalText(stored['paymentId']),
+        isConfirmed: stored['isConfirmed'] === true,
         target: toOptionalText(stored['target']),
         wasRefused: stored['wasRefused'] === true,
         startedAt: toNumber(stored['startedAt']),
@@ -129,17 +138,23 @@ export const openPurchases = {
     }
   },
 
-  /** Asks the back office once how each has ended. A title is ended by its own screen. */
+  /** Asks the back office once how each has ended, and tells it of what was paid while nobody looked. */
   async settle(): Promise<void> {
     const open = await openPurchases.list();
     await Promise.all(
       open.map(async purchase => {
-        if (purchase.kind === 'title') return;
         const standing = await readStanding(purchase).catch(() => undefined);
         const age = Math.abs(Date.now() - purchase.startedAt);
-        const isOver = standing === 'paid' || standing === 'refused' || (!standing && age > longestSilence);
-        const isStale = standing === 'open' && age > patience;
-        if (isOver || (isStale && (await withdraw(purchase)))) await openPurchases.end(purchase);
+        const isOver = standing === 'paid' || (!standing && age > longestSilence);
+        const longestRequest = purchase.paymentId && !purchase.isConfirmed ? longestConfirmation : patience;
+        // Of a title it may only seem so, because nobody heard that it was paid.
+        const isMissed = standing === 'processing' && purchase.kind === 'title' && age > patience;
+        const isStale = isMissed || (standing === 'open' && age > longestRequest);
+        const isDue = standing === 'taken' || standing === 'refused' || isStale;
+        if (!isOver && !(isDue && (await conclude(purchase, standing)))) return;
+        // Another try may have begun meanwhile.
+        if ((await openPurchases.find(purchase))?.startedAt === purchase.startedAt)
+          await openPurchases.end(purchase);
       }),
     );
   },
@@ -148,8 +163,7 @@ export const openPurchases = {
   async watch(): Promise<void> {
     if (isWatching) return;
     isWatching = true;
-    const isAnyOpen = async () => (await openPurchases.list()).some(({kind}) => kind !== 'title');
-    for (let pause = firstPause; await isAnyOpen(); pause = Math.min(2 * pause, longestPause)) {
+    for (let pause = firstPause; await hasOpenPurchases(); pause = Math.min(2 * pause, longestPause)) {
       await delay(pause);
       await openPurchases.settle();
     }

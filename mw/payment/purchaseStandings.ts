@@ -1,11 +1,16 @@
-import {OrderStatus, PaymentStatus} from '@/foundation/domain';
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {OrderStatus, PaymentStatus} from '@/foundation/domain';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
+import {TitleObject} from '@/mw/model/media/TitleObject';
 import type {Purchase} from './openPurchases';
+import {PurchaseMethod} from './PaymentMethod';
 
-/** What the back office says of the money; nothing when it says nothing. */
-export type Standing = 'paid' | 'processing' | 'open' | 'refused' | undefined;
+/**
+ * What the back office says of the money; nothing when it says nothing. `taken`: the bank has it, and the order waits to
+ * be told.
+ */
+export type Standing = 'paid' | 'processing' | 'taken' | 'open' | 'refused' | undefined;
 
 const orderStandings: Record<OrderStatus, Standing> = {
   [OrderStatus.Success]: 'paid',
@@ -37,7 +42,13 @@ async function readOwn(id: string): Promise<UserSubscriptionObject> {
 }
 
 const readings: Record<Purchase['kind'], (purchase: Purchase) => Promise<Standing>> = {
-  title: async ({orderId}) => (orderId ? readOrderStanding(orderId) : undefined),
+  async title({orderId, paymentId, wasRefused}) {
+    const standing = orderId ? await readOrderStanding(orderId) : undefined;
+    const isUntold = standing === 'open' || (standing === 'refused' && wasRefused);
+    return isUntold && paymentId && (await boProxy.bo.getPaymentStatus(paymentId)) === PaymentStatus.Success
+      ? 'taken'
+      : standing;
+  },
   plan: async ({orderId}) => (orderId ? readOrderStanding(orderId) : undefined),
   gift: async ({id}) =>
     paidIf(
@@ -70,14 +81,45 @@ export async function readStanding(purchase: Purchase): Promise<Standing> {
   return standing === 'refused' && purchase.wasRefused ? 'open' : standing;
 }
 
-/** Makes sure that a request which has long gone astray takes no money any more. Whether that is certain. */
-export async function withdraw({kind, orderId}: Purchase): Promise<boolean> {
-  if (kind !== 'plan' || !orderId) return true;
+const refusals = new Set([ErrorType.TransactionFailed, ErrorType.OrderNotFound, ErrorType.OrderInvalidState]);
+
+/** The back office says that an order was not paid; anything else that fails says nothing of its money. */
+export const isOrderRefusal = (error: unknown): boolean => error instanceof Error && refusals.has(error.type);
+
+/** Delivers a title whose payment no screen has followed to its end. Whether it was paid. */
+async function deliver(id: string, orderId: string): Promise<boolean> {
   try {
-    const owned = await boProxy.bo.getUserSubscriptionsWithPaymentInfo();
-    // The request has come: what it waits for, such as another card, its own tile asks for.
-    if (!owned.some(({order, paymentInfo}) => order.id === orderId && paymentInfo))
-      await boProxy.bo.cancelOrder(orderId);
+    // The order knows its own method; this one only says that it was paid by card.
+    await boProxy.bo.purchase(PurchaseMethod.Stripe, {orderId, media: new TitleObject(id)});
+    return true;
+  } catch (error) {
+    if (isOrderRefusal(error)) return false;
+    throw error;
+  }
+}
+
+async function concludeTitle({id, wasRefused}: Purchase, orderId: string, standing: Standing) {
+  const isPaid = standing !== 'refused' && (await deliver(id, orderId));
+  // Another tab may still offer to confirm it. Who pays an order again may want to do so once more.
+  if (!isPaid && !wasRefused) await boProxy.bo.cancelOrder(orderId);
+}
+
+async function concludePlan(orderId: string) {
+  const owned = await boProxy.bo.getUserSubscriptionsWithPaymentInfo();
+  // The request has come: what it waits for, such as another card, its own tile asks for.
+  if (!owned.some(({order, paymentInfo}) => order.id === orderId && paymentInfo))
+    await boProxy.bo.cancelOrder(orderId);
+}
+
+/**
+ * Ends what no request is under way for any more: a title that was paid is delivered, and anything else takes no money
+ * from now on. Whether that is certain.
+ */
+export async function conclude(purchase: Purchase, standing: Standing): Promise<boolean> {
+  const {kind, orderId} = purchase;
+  try {
+    if (orderId && kind === 'title') await concludeTitle(purchase, orderId, standing);
+    if (orderId && kind === 'plan' && standing !== 'refused') await concludePlan(orderId);
     return true;
   } catch {
     return false;

@@ -8,6 +8,7 @@ import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {SystemNotification} from '@/mw/developer/SystemNotification';
 import type {Middleware} from '@/mw/Middleware';
 import {MWEvent} from '@/mw/MWEvent';
+import {watchOpenPurchases} from '@/mw/payment/hasOpenPurchases';
 import {preloadPlayers} from '@/mw/playback/preloadPlayers';
 import {ReasonForCheckingSubscription, SubscriptionEvent} from '@/mw/subscriptions/SubscriptionEvent';
 import {mark} from './marks';
@@ -46,6 +47,7 @@ export const followLogin = (mw: Middleware): void => {
     void eas.initialize();
     void mw.popupNotifications.initialize();
     void preloadPlayers();
+    void watchOpenPurchases();
   });
 
   bo.once(BackOfficeEvent.logoutInProgress, () => {

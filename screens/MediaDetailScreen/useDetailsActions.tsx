@@ -11,6 +11,7 @@ import {useDeepLinking} from '@/components/mediadetails/popups/useDeepLinking';
 import {useActionsRefresh} from '@/components/mediadetails/useActionsRefresh';
 import {usePurchase} from '@/components/mediadetails/usePurchase';
 import {useOpenTitlePayment} from '@/components/payments/title/useOpenTitlePayment';
+import {useSettledPayment} from '@/components/payments/title/useSettledPayment';
 import {useShareMedia} from '@/components/mediadetails/useShareMedia';
 import {useRecording} from '@/components/recording/useRecording';
 import {doNothing} from '@/foundation/core/functions';
@@ -74,6 +75,7 @@ export function useDetailsActions({
   const playback = useDetailsPlayback({contentLocation, download, playableRecording});
   const purchase = usePurchase({onPurchased: updateMedia, onWatch: playback.startPlayback});
   const openPayment = useOpenTitlePayment(focusedMedia, paid => updateMedia(paid));
+  useSettledPayment(focusedMedia, updateMedia);
   const deepLinking = useDeepLinking();
   const shareMedia = useShareMedia();
   useActionsRefresh(focusedMedia);

@@ -1,7 +1,7 @@
 import {useState, type ReactNode} from 'react';
 import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {isTitle} from '@/foundation/domain';
-import {useAsyncRequest} from '@/foundation/hooks';
+import {useAsyncRequest, useRouteParams} from '@/foundation/hooks';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {openPayments, type OpenPayment} from '@/mw/payment/title/openPayments';
@@ -15,11 +15,14 @@ export function useOpenTitlePayment(
   onPaid: (media: PurchasableMedia, order: OrderObject | undefined) => void,
 ): ReactNode {
   const title = isTitle(media) ? media : undefined;
-  const {data} = useAsyncRequest(
-    async () => title && {mediaId: title.id, payment: await openPayments.get(title.id)},
-    [title?.id],
-  );
+  const {redirectResult} = useRouteParams<{redirectResult: string | number}>();
+  const {data} = useAsyncRequest(async () => {
+    if (!title) return undefined;
+    const isUnconfirmed = !redirectResult && (await openPayments.isUnconfirmed(title.id));
+    return {mediaId: title.id, payment: isUnconfirmed ? undefined : await openPayments.get(title.id)};
+  }, [title?.id]);
   const [ended, setEnded] = useState<OpenPayment>();
+
   const payment = data?.mediaId === title?.id ? data?.payment : undefined;
   if (!title || !payment || payment.orderId === ended?.orderId) return null;
   const end = () => setEnded(payment);

@@ -47,14 +47,23 @@ export function usePurchaseStages({products, media}: Pick<PaymentFlowProps, 'pro
   const [stage, setStage] = useState<Stage>({name: flow ? 'busy' : 'notAllowed'});
   const [updatedMedia, setUpdatedMedia] = useState<PurchasableMedia>();
 
+  /** Nothing while it is still to be bought. */
+  async function readAcquired(): Promise<PurchasableMedia | undefined> {
+    if (!isTitle(media)) {
+      const event = await mw.catalog.getEventById(media.id);
+      return event.isEntitled ? event : undefined;
+    }
+    const title = await mw.catalog.getTitleById(media.id);
+    return isAcquired(title, media, products) ? title : undefined;
+  }
+
   async function checkNotAcquired() {
-    if (!isTitle(media)) return;
-    const title = await safeAwait(mw.catalog.getTitleById(media.id)).catch((failure: unknown) => {
+    const acquired = await safeAwait(readAcquired()).catch((failure: unknown) => {
       const {type, message} = unknownToMWError(failure);
-      throw new Error(type, `Error updating entitlement state of title ${media.id}: ${message}`);
+      throw new Error(type, `Error updating entitlement state of ${media.id}: ${message}`);
     });
-    if (!isAcquired(title, media, products)) return;
-    setUpdatedMedia(title);
+    if (!acquired) return;
+    setUpdatedMedia(acquired);
     throw new Error(ErrorType.PurchaseAlreadyAcquired);
   }
 
@@ -74,14 +83,12 @@ export function usePurchaseStages({products, media}: Pick<PaymentFlowProps, 'pro
     return {media, product, price: product?.offers.find(({id}) => id === offerId)?.price};
   }
 
-  /** The title, if it is on the bill although its purchase has failed. Rejects with the failure when it is not. */
+  /** What is on the bill although its purchase has failed. Rejects with the failure when it is not. */
   async function findBilledMedia(error: unknown): Promise<PurchasableMedia | undefined> {
     // Only the list of channels could not be read anew.
     if (error instanceof Error && error.type === ErrorType.RefreshChannelListFailed) return undefined;
-    if (isTitle(media) && isOutcomeUnknown(error)) {
-      const title = await mw.catalog.getTitleById(media.id).catch(() => undefined);
-      if (title && isAcquired(title, media, products)) return title;
-    }
+    const acquired = isOutcomeUnknown(error) && (await readAcquired().catch(() => undefined));
+    if (acquired) return acquired;
     throw error;
   }
 

@@ -144,6 +144,7 @@ const rejectingOperations = [
   'getOrderList',
   'cancelOrder',
   'startRepayment',
+  'getPaymentStatus',
   'getStripePublicKey',
   'getCustomerPaymentMethodById',
   'getCustomerPaymentMethods',

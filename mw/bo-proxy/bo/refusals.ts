@@ -14,6 +14,7 @@ export const shopRefusals = refuse(ErrorType.NotSupported, [
   'cancelOrder',
   'startPayment',
   'startRepayment',
+  'getPaymentStatus',
   'getCustomerPaymentMethodById',
   'getCustomerPaymentMethods',
   'getRemovableCards',

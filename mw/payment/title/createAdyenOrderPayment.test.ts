@@ -1,6 +1,5 @@
 import {beforeEach, expect, it, vi} from 'vitest';
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {OrderStatus} from '@/foundation/domain';
 import {installMw} from '@/testing/installMw';
 import {AdyenPaymentMethodType, AdyenPaymentResultCode, AdyenResponseError} from '../adyenTypes';
 import {PaymentMethodId} from '../PaymentMethod';
@@ -12,9 +11,9 @@ import {PaymentError} from './paymentErrors';
 const {Adyen} = PaymentMethodId;
 const {Pending, Refused} = AdyenPaymentResultCode;
 const entered = {paymentMethod: {type: AdyenPaymentMethodType.Card}};
-const lost = new Error(ErrorType.NetworkRequestFailed);
-const undecided = expect.objectContaining({type: ErrorType.TransactionNotFinalized});
-const [startPayment, getOrderList] = [vi.fn(), vi.fn()];
+const ordered = {orderId: '5', paymentMethodId: Adyen};
+const undecided = {type: ErrorType.TransactionNotFinalized};
+const [createOrder, startRepayment] = [vi.fn(), vi.fn()];
 const props = {
   order: {productId: 'rental', mediaId: 'film', amount: {amount: 2.99, currency: 'EUR'}},
   onPaymentStarted: vi.fn(),
@@ -24,50 +23,53 @@ const props = {
 
 beforeEach(() => {
   vi.resetAllMocks();
-  startPayment.mockResolvedValue(payment(Adyen, {adyen: {response: {resultCode: Pending}}}));
-  installMw({payment: {startPayment}, catalog: {getOrderList}});
+  createOrder.mockResolvedValue(order({paymentMethodId: Adyen}));
+  startRepayment.mockResolvedValue(payment(Adyen, {adyen: {response: {resultCode: Pending}}}));
+  installMw({payment: {createOrder, startRepayment}});
 });
 
-async function loseAnswer() {
+async function pay() {
   const form = createAdyenOrderPayment(() => props);
-  startPayment.mockRejectedValue(lost);
   await form.makePayment(entered).catch(form.onFailure);
+  return form;
 }
 
-const latest = (more = {}) => ({
-  content: [{order: order({paymentMethodId: Adyen, productId: 'rental', mediaId: 'film', ...more})}],
+it('is recorded before any money can move', async () => {
+  startRepayment.mockImplementation(() => {
+    expect(props.onPaymentStarted).toHaveBeenCalledExactlyOnceWith(ordered);
+    throw new Error(ErrorType.BOBadResponse);
+  });
+  await pay();
+  expect(startRepayment).toHaveBeenCalledOnce();
 });
 
-it('finds the order that a lost answer was about', async () => {
-  getOrderList.mockResolvedValue(latest());
-  await loseAnswer();
-  await expect
-    .poll(() => props.onPaymentSuccess.mock.calls)
-    .toEqual([[{orderId: '5', paymentMethodId: Adyen}]]);
-  expect(props.onPaymentError).not.toHaveBeenCalled();
+it('lets the order tell after a lost answer, and waits for what takes too long', async () => {
+  startRepayment.mockRejectedValueOnce(new Error(ErrorType.NetworkRequestFailed));
+  await pay();
+  expect(props.onPaymentSuccess).toHaveBeenCalledExactlyOnceWith(ordered);
+  startRepayment.mockRejectedValueOnce(new Error(ErrorType.HttpTimeout));
+  await pay();
+  expect(props.onPaymentError.mock.calls).toMatchObject([[undecided]]);
 });
 
-it.each([{mediaId: 'other'}, {productId: 'other'}, {orderStatus: OrderStatus.Canceled}])(
-  'takes no other order for it: %o',
-  async difference => {
-    getOrderList.mockResolvedValue(latest(difference));
-    await loseAnswer();
-    await expect.poll(() => props.onPaymentError.mock.calls).toEqual([[lost]]);
-  },
-);
-
-it('offers no second try while the orders cannot be read', async () => {
-  getOrderList.mockRejectedValue(lost);
-  await loseAnswer();
-  await expect.poll(() => props.onPaymentError.mock.calls).toEqual([[undecided]]);
+it.each([
+  ['an order that cannot be made', createOrder, ErrorType.HttpTimeout, ErrorType.UnknownError],
+  ['a title that another tab pays', props.onPaymentStarted, undecided.type, undecided.type],
+])('takes no money for %s', async (_, step, failure, told) => {
+  step.mockRejectedValue(new Error(failure));
+  await pay();
+  expect(startRepayment).not.toHaveBeenCalled();
+  expect(props.onPaymentError.mock.calls).toMatchObject([[{type: told}]]);
 });
 
 it('tells a pending payment from a refused one', async () => {
-  const form = createAdyenOrderPayment(() => props);
-  await form.makePayment(entered);
+  const form = await pay();
   form.onSuccess(Pending);
   await form.makePayment(entered);
   form.onFailure(new AdyenResponseError('', {resultCode: Refused}));
-  expect(props.onPaymentError.mock.calls).toEqual([[undecided], [expect.any(PaymentError)]]);
+  expect(props.onPaymentError.mock.calls).toEqual([
+    [expect.objectContaining(undecided)],
+    [expect.any(PaymentError)],
+  ]);
   expect(props.onPaymentSuccess).not.toHaveBeenCalled();
 });

@@ -1,5 +1,4 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {OrderStatus} from '@/foundation/domain';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import type {PaymentObject} from '@/mw/model/commerce/PaymentObject';
 import {mw} from '@/mw/mw';
@@ -7,27 +6,26 @@ import type {AdyenCallbacks} from '../adyen/AdyenCallbacks';
 import {AdyenPaymentResultCode} from '../adyenTypes';
 import {PaymentMethodId} from '../PaymentMethod';
 import {mayHaveBeenPaid} from '../paymentOutcome';
-import type {CheckoutCallbacks} from './CheckoutCallbacks';
+import {readBeforePayment} from '../sendPayment';
+import type {CheckoutCallbacks, PaymentReference} from './CheckoutCallbacks';
 import type {NewOrder} from './NewOrder';
 import {UnexpectedPaymentError} from './paymentErrors';
 import {startOrderPayment} from './startOrderPayment';
 
 const paymentMethodId = PaymentMethodId.Adyen;
-const liveStatuses = new Set([OrderStatus.Unpaid, OrderStatus.Pending, OrderStatus.Success]);
 
 const notCreated = () => new Error(ErrorType.UnknownError, 'Payment object not created');
 
-/** The order that a request has made whose answer was lost. */
-async function findOrderId({productId, mediaId}: NewOrder): Promise<string | undefined> {
-  const {content} = await mw.catalog.getOrderList({sort: true, size: 1});
-  const order = content[0]?.order;
-  const isIt =
-    order?.paymentMethodId === paymentMethodId &&
-    order.productId === productId &&
-    (order.mediaId ?? '') === (mediaId ?? '') &&
-    liveStatuses.has(order.orderStatus);
-  return isIt ? order.id : undefined;
-}
+const createOrder = ({productId, mediaId, amount}: NewOrder): Promise<OrderObject> =>
+  readBeforePayment(
+    mw.payment.createOrder({
+      productId,
+      ...(mediaId && {assetUid: mediaId}),
+      paymentMethodId,
+      offeredPrice: amount.amount,
+      currency: amount.currency,
+    }),
+  );
 
 /** The answers to Adyen's form for the attempts to pay one title. */
 export function createAdyenOrderPayment(
@@ -37,42 +35,41 @@ export function createAdyenOrderPayment(
   >,
 ) {
   let current: PaymentObject | undefined;
-  /** The form also fails before anything was sent, as when its script cannot be loaded. */
-  let isSent = false;
+  /** Money may move for it. The form also fails before anything was sent, as when its script cannot be loaded. */
+  let sent: PaymentReference | undefined;
 
   const endAttempt = () => {
-    const attempt = {payment: current, wasSent: isSent};
+    const attempt = {payment: current, sent};
     current = undefined;
-    isSent = false;
+    sent = undefined;
     return attempt;
   };
 
-  /** Adyen takes the money with the very request that got no answer: only the order can tell. */
-  async function askOrder(payment: PaymentObject | undefined, error: unknown) {
-    const {order, onPaymentStarted, onPaymentSuccess, onPaymentError} = getProps();
-    let orderId: string | undefined;
-    try {
-      orderId = payment?.orderId ?? ('id' in order ? order.id : await findOrderId(order));
-    } catch {
-      return onPaymentError(new Error(ErrorType.TransactionNotFinalized));
-    }
-    if (!orderId) return onPaymentError(error);
-    await onPaymentStarted({orderId, paymentMethodId});
-    return onPaymentSuccess({orderId, paymentMethodId});
-  }
-
   function onFailure(error: unknown): void {
-    const {payment, wasSent} = endAttempt();
-    if (wasSent && mayHaveBeenPaid(error)) return void askOrder(payment, error);
-    return getProps().onPaymentError(
-      payment ? new UnexpectedPaymentError('Unexpected error during payment', payment, error) : error,
-    );
+    const attempt = endAttempt();
+    const {onPaymentSuccess, onPaymentError} = getProps();
+    if (!attempt.sent || !mayHaveBeenPaid(error))
+      return onPaymentError(
+        attempt.payment
+          ? new UnexpectedPaymentError('Unexpected error during payment', attempt.payment, error)
+          : error,
+      );
+    // What takes too long goes on at the back office; after any other lost answer the order can tell.
+    const isUnderWay = error instanceof Error && error.type === ErrorType.HttpTimeout;
+    return isUnderWay
+      ? onPaymentError(new Error(ErrorType.TransactionNotFinalized))
+      : onPaymentSuccess(attempt.payment ?? attempt.sent);
   }
 
   return {
     async makePayment(data) {
-      isSent = true;
-      const payment = await startOrderPayment(getProps().order, paymentMethodId, {...data});
+      const {order, onPaymentStarted} = getProps();
+      const created = 'id' in order ? order : await createOrder(order);
+      const reference = {orderId: created.id, paymentMethodId};
+      // Adyen takes the money with the very next request.
+      await onPaymentStarted(reference);
+      sent = reference;
+      const payment = await startOrderPayment(created, paymentMethodId, {...data});
       const properties = payment.customProperties.adyen;
       if (!properties)
         throw new UnexpectedPaymentError("Payment object doesn't contain Adyen properties", payment);

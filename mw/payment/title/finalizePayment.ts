@@ -5,6 +5,7 @@ import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {mw} from '@/mw/mw';
 import {describeError} from '../describeError';
 import {PaymentMethodId, PurchaseMethod} from '../PaymentMethod';
+import {isOrderRefusal} from '../purchaseStandings';
 import {openPayments, type OpenPayment} from './openPayments';
 import {PaymentWizardStep} from './PaymentWizardStep';
 import type {PurchasableMedia} from './PurchasableMedia';
@@ -20,7 +21,8 @@ export type PaymentResult =
   | {step: PaymentWizardStep.PaymentInProgress; order?: undefined; media?: undefined}
   | {step: PaymentWizardStep.Error; error: unknown};
 
-const refusals = new Set([ErrorType.TransactionFailed, ErrorType.OrderNotFound, ErrorType.OrderInvalidState]);
+const isFailedTransaction = (error: unknown) =>
+  error instanceof Error && error.type === ErrorType.TransactionFailed;
 
 /** Nothing when the answer lists a product's contents. */
 export const getPurchasedMedia = ({result}: PurchaseResult): PurchasableMedia | undefined =>
@@ -29,7 +31,7 @@ export const getPurchasedMedia = ({result}: PurchaseResult): PurchasableMedia | 
 /** Tells the back office of a payment. The money is taken: only a clear refusal is a failure. */
 export async function finalizePayment(
   media: PurchasableMedia,
-  {orderId, paymentMethodId, orderStatus}: Omit<OpenPayment, 'product'>,
+  {id, orderId, paymentMethodId, orderStatus}: Omit<OpenPayment, 'product'>,
 ): Promise<PaymentResult> {
   const method = paymentMethodId === PaymentMethodId.Adyen ? PurchaseMethod.Adyen : PurchaseMethod.Stripe;
   try {
@@ -39,8 +41,12 @@ export async function finalizePayment(
     return {step, order: answer.updatedOrder, media: getPurchasedMedia(answer)};
   } catch (error) {
     Log.info(TAG, `Order ${orderId} is not finalized:`, describeError(error));
-    if (!(error instanceof Error && refusals.has(error.type)))
+    // An order whose payment got no answer may only not have heard of it yet.
+    const isRefused = isOrderRefusal(error) && (id !== undefined || isFailedTransaction(error));
+    if (!isRefused) {
+      await openPayments.leaveUndecided(media.id);
       return {step: PaymentWizardStep.PaymentInProgress};
+    }
     await openPayments.forget(media.id);
     return {step: PaymentWizardStep.Error, error};
   }

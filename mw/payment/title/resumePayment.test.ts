@@ -4,13 +4,14 @@ import {OrderStatus} from '@/foundation/domain';
 import {installMw} from '@/testing/installMw';
 import {AdyenPaymentResultCode, AdyenResponseError} from '../adyenTypes';
 import {PaymentMethodId} from '../PaymentMethod';
+import {openPurchases} from '../openPurchases';
 import {film} from '../testing/titles';
 import {finalizePayment} from './finalizePayment';
 import {openPayments} from './openPayments';
 import {PaymentWizardStep as Step} from './PaymentWizardStep';
 import {resumePayment} from './resumePayment';
 
-const open = {orderId: '5', paymentMethodId: PaymentMethodId.Adyen, product: {name: 'Rental'}};
+const open = {id: '1', orderId: '5', paymentMethodId: PaymentMethodId.Adyen, product: {name: 'Rental'}};
 const answered = (resultCode: AdyenPaymentResultCode) => new AdyenResponseError('', {resultCode});
 const [purchase, cancelOrder, confirmAdyenPayment] = [vi.fn(), vi.fn(), vi.fn()];
 const isRemembered = async () => (await openPayments.get('film')) !== undefined;
@@ -19,6 +20,8 @@ beforeEach(async () => {
   vi.resetAllMocks();
   purchase.mockResolvedValue({});
   installMw({catalog: {purchase, cancelOrder}, payment: {confirmAdyenPayment}});
+  vi.spyOn(openPurchases, 'watch').mockResolvedValue();
+  await openPayments.forget('film');
   await openPayments.remember('film', open);
 });
 
@@ -60,8 +63,14 @@ it.each([new Error(ErrorType.HttpTimeout), answered(AdyenPaymentResultCode.Pendi
   },
 );
 
-it('passes over a payment that was begun and never made', async () => {
+it('passes over a payment that was begun and never made, and sees that nobody confirms it later', async () => {
   purchase.mockRejectedValue(new Error(ErrorType.TransactionFailed));
   expect(await resumePayment(film(), open)).toBeUndefined();
   expect(await isRemembered()).toBe(false);
+  expect(cancelOrder).toHaveBeenCalledExactlyOnceWith('5');
+});
+
+it('leaves alone what the back office has not answered yet', async () => {
+  expect(await resumePayment(film(), {...open, id: undefined})).toEqual({step: Step.PaymentInProgress});
+  expect(purchase).not.toHaveBeenCalled();
 });

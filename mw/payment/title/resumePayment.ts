@@ -15,16 +15,21 @@ export async function resumePayment(
   redirectResult?: string,
 ): Promise<PaymentResult | undefined> {
   const {orderId} = payment;
+  const isRepayment = payment.orderStatus !== undefined;
+  // Its request may still be under way, and the order would be refused before the money arrives.
+  if (!payment.id && !redirectResult) return {step: PaymentWizardStep.PaymentInProgress};
   try {
     if (redirectResult) await mw.payment.confirmAdyenPayment({orderId, details: {redirectResult}});
   } catch (error) {
     Log.error('resumePayment', `Payment of order ${orderId} is not confirmed:`, describeError(error));
     if (error instanceof AdyenResponseError && !isOutcomeUnknown(error)) {
-      const isRepayment = payment.orderStatus !== undefined;
       await Promise.all([openPayments.forget(media.id), isRepayment || cancelOrder(orderId)]);
       return {step: PaymentWizardStep.Error, error};
     }
   }
   const result = await finalizePayment(media, payment);
-  return result.step === PaymentWizardStep.Error && !redirectResult ? undefined : result;
+  if (result.step !== PaymentWizardStep.Error || redirectResult) return result;
+  // Another tab may still offer to confirm it.
+  if (!isRepayment) await cancelOrder(orderId);
+  return undefined;
 }

@@ -9,6 +9,7 @@ import {useDeepLinking} from '@/components/mediadetails/popups/useDeepLinking';
 import {useLeaveScreen} from '@/components/mediadetails/useLeaveScreen';
 import {usePurchase} from '@/components/mediadetails/usePurchase';
 import {useOpenTitlePayment} from '@/components/payments/title/useOpenTitlePayment';
+import {useSettledPayment} from '@/components/payments/title/useSettledPayment';
 import {Log} from '@/foundation/core/log';
 import {isChannel, isEpisode, isEvent, isLiveEvent, isRecording, isTitle} from '@/foundation/domain';
 import {useFunction, useNavigation} from '@/foundation/hooks';
@@ -67,6 +68,7 @@ export function useSectionsHandlers(
     onWatch: media => startPlayback((isEvent(media) && mw.catalog.getChannelById(media.channelId)) || media),
   });
   const openPayment = useOpenTitlePayment(data.media, paid => dataHandlers.updateMedia(paid));
+  useSettledPayment(data.media, dataHandlers.updateMedia);
 
   const handlers = {
     ...dataHandlers,

@@ -4,6 +4,7 @@ import {Log} from '@/foundation/core/log';
 import {useFunction, useSafeAwait} from '@/foundation/hooks';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {describeError} from '@/mw/payment/describeError';
+import {isBeingPaid} from '@/mw/payment/paymentOutcome';
 import type {
   CheckoutCallbacks,
   PaymentFormHandle,
@@ -27,6 +28,8 @@ export function useCardPayment(media: PurchasableMedia, order: OrderObject | und
   /** The try that is running; state would come a render late for a second press. */
   const attempt = useRef<{media: PurchasableMedia; product: TitleProduct; price: number}>(undefined);
   const cleanUp = useRef<Promise<unknown>>(undefined);
+  /** Whether the record holds this try, and not one of another tab. */
+  const isRecorded = useRef(false);
   const orderStatus = order?.orderStatus;
 
   const endAttempt = (ending: PaymentResult | undefined) => {
@@ -39,19 +42,18 @@ export function useCardPayment(media: PurchasableMedia, order: OrderObject | und
     Log.error('PaymentWizard', 'Payment failed:', describeError(error));
     if (attempt.current) reportPurchaseFailed(attempt.current, error);
     const isRejected = error instanceof RejectedPaymentError;
-    if (error instanceof PaymentError) {
-      // The next try of a repayment needs its order.
-      const keepsOrder = isRejected && order !== undefined;
-      cleanUp.current = Promise.all([
-        openPayments.forget(media.id),
-        keepsOrder || cancelOrder(error.payment.orderId),
-      ]);
-    }
+    // The next try of a repayment needs its order.
+    const keepsOrder = !(error instanceof PaymentError) || (isRejected && order !== undefined);
+    cleanUp.current = Promise.all([
+      isRecorded.current && openPayments.forget(media.id),
+      keepsOrder || cancelOrder(error.payment.orderId),
+    ]);
+    isRecorded.current = false;
     endAttempt(isRejected ? undefined : {step: PaymentWizardStep.Error, error});
   };
 
-  const finalize = async ({orderId, paymentMethodId}: PaymentReference) => {
-    const ending = await safeAwait(finalizePayment(media, {orderId, paymentMethodId, orderStatus}));
+  const finalize = async ({id, orderId, paymentMethodId}: PaymentReference) => {
+    const ending = await safeAwait(finalizePayment(media, {id, orderId, paymentMethodId, orderStatus}));
     if (ending.step === PaymentWizardStep.Error) return fail(ending.error);
     if (ending.step === PaymentWizardStep.PaymentConfirmed && attempt.current)
       reportPurchaseFinished(attempt.current);
@@ -61,16 +63,17 @@ export function useCardPayment(media: PurchasableMedia, order: OrderObject | und
   const formCallbacks: CheckoutCallbacks = {
     onReady,
     onValidationStateChanged,
-    onPaymentStarted: useFunction(async ({orderId, paymentMethodId}: PaymentReference) => {
+    onPaymentStarted: useFunction(async ({id, orderId, paymentMethodId}: PaymentReference) => {
       const product = attempt.current?.product ?? {name: media.name};
-      await openPayments.remember(media.id, {orderId, paymentMethodId, orderStatus, product});
+      await openPayments.remember(media.id, {id, orderId, paymentMethodId, orderStatus, product});
+      isRecorded.current = true;
     }),
     onPaymentSuccess: useFunction((payment: PaymentReference) => void finalize(payment)),
-    onPaymentError: useFunction((error: unknown) =>
-      error instanceof Error && error.type === ErrorType.TransactionNotFinalized
-        ? endAttempt({step: PaymentWizardStep.PaymentInProgress})
-        : fail(error),
-    ),
+    onPaymentError: useFunction((error: unknown) => {
+      if (!isBeingPaid(error)) return fail(error);
+      if (isRecorded.current) void openPayments.leaveUndecided(media.id);
+      return endAttempt({step: PaymentWizardStep.PaymentInProgress});
+    }),
   };
 
   const pay = useFunction(async (product: TitleProduct, price: number) => {

@@ -1,4 +1,10 @@
-import type {OrderListItemType, OrderStatus, ProductFilter, ProductType} from '@/foundation/domain';
+import type {
+  OrderListItemType,
+  OrderStatus,
+  PaymentStatus,
+  ProductFilter,
+  ProductType,
+} from '@/foundation/domain';
 import type {Error} from '@/foundation/core/errors';
 import type {CustomerPaymentMethod, PaymentExternalData} from '@/mw/model/commerce/CustomerPaymentMethod';
 import type {OrderListItem} from '@/mw/model/commerce/OrderListItem';
@@ -117,6 +123,7 @@ export interface PaymentOperations {
   getOrderById(id: string): Promise<OrderObject>;
   getOrderList(query?: OrderListQuery): Promise<OrderList>;
   cancelOrder(id: string): Promise<unknown>;
+  getPaymentStatus(paymentId: string): Promise<PaymentStatus>;
   startPayment(request: PaymentRequest): Promise<PaymentObject>;
   startRepayment(request: {
     order: OrderObject;

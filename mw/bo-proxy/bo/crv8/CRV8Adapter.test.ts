@@ -5,6 +5,7 @@ import {Log} from '@/foundation/core/log';
 import {networkInfo} from '@/foundation/device/networkInfo';
 import {EntitlementState, OrderStatus, SubscriptionStatus} from '@/foundation/domain';
 import {OwnedSource} from '@/mw/bo-proxy/bo/OwnedSource';
+import {zvff} from '@/mw/configuration/zvff';
 import {AdyenResponseError} from '@/mw/payment/adyenTypes';
 import {PaymentMethodId, PurchaseMethod} from '@/mw/payment/PaymentMethod';
 import type {Operator} from '@/operator/startOperator';
@@ -284,6 +285,17 @@ describe('an answer that is lost', () => {
     const purchase = shop.adapter.purchase(PurchaseMethod.Voucher, {voucher: 'FILMNIGHT', load: true});
     await expect(purchase).resolves.toMatchObject({result: {id: 'movie-008', isEntitled: true}});
     expect(await countSent('POST', path)).toBe(1);
+  });
+
+  it('about a voucher that takes too long gives its title at the next try', async () => {
+    shop = await ShopSession.enterAsAnna(session);
+    await session.nextAnswer({path: '*/redeem-voucher/*', method: 'POST', delay: 800});
+    zvff.applyConfig({BOIntegration: {HTTPRequestTimeout: 400}});
+    const redeem = () => shop.adapter.purchase(PurchaseMethod.Voucher, {voucher: 'FILMNIGHT', load: true});
+    await expect(redeem()).rejects.toMatchObject({type: ErrorType.HttpTimeout});
+    zvff.applyConfig({BOIntegration: {HTTPRequestTimeout: 15_000}});
+    await vi.waitUntil(async () => (await shop.adapter.getTitleById('movie-008')).isEntitled);
+    await expect(redeem()).resolves.toMatchObject({result: {id: 'movie-008', isEntitled: true}});
   });
 
   it('is asked for again when only the token was refused', async () => {

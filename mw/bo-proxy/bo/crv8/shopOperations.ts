@@ -22,6 +22,7 @@ const billingNames = [
   'startRepayment',
   'startPaymentForOrder',
   'startPaymentProcess',
+  'getPaymentStatus',
   'getPaymentMethods',
   'getCustomerPaymentMethodById',
   'getCustomerPaymentMethods',

@@ -15,7 +15,7 @@ import {SubscriptionResult} from '@/components/payments/subscription/result/Subs
 import type {SubscriptionSummary} from '@/components/payments/subscription/result/SubscriptionSummaryTile';
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {UserSubscriptionStatus} from '@/foundation/domain';
+import {PaymentStatus, UserSubscriptionStatus} from '@/foundation/domain';
 import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
 import {confirmRedirectedBill} from '@/mw/payment/return/readReturn';
@@ -47,13 +47,22 @@ async function loadSummary({
   return {...subscriptionUpgradeResult, userSubscription, product, status: UserSubscriptionStatus.Active};
 }
 
+/** The address names the subscription and the order, and anybody may have written it. */
+async function isUpgradePaid({userSubscriptionId, orderId}: RedirectedUpgradeParams): Promise<boolean> {
+  const payments = await mw.subscriptions.getPayments({userSubscriptionId}).catch(() => []);
+  return payments.some(
+    ({referenceId, status, immediateUpgrade}) =>
+      immediateUpgrade && referenceId === orderId && status === PaymentStatus.Success,
+  );
+}
+
 async function finishUpgrade(resumed: ResumedUpgrade, t: TFunction): Promise<End> {
   const restores = 'params' in resumed && resumed.params.restoreSubscription;
   try {
     if (resumed.type === ResumedUpgradeType.Error) throw resumed.error;
     const {params} = resumed;
-    if ((await confirmRedirectedBill(params.orderId, params.redirectResult)).inProgress)
-      return getInProgressTexts(t);
+    const {inProgress} = await confirmRedirectedBill(params.orderId, params.redirectResult);
+    if (inProgress || !(await isUpgradePaid(params))) return getInProgressTexts(t);
     const texts = restores
       ? getRestoreTexts(undefined, t)
       : {

@@ -1,7 +1,12 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {DeviceManager} from '@/foundation/device';
-import {OrderListItemType, OrderStatus, TransactionReferenceType} from '@/foundation/domain';
+import {
+  OrderListItemType,
+  OrderStatus,
+  TransactionReferenceType,
+  type PaymentStatus,
+} from '@/foundation/domain';
 import {toArray, toList, toNumber, toObject, type JsonObject} from '@/foundation/utils/json';
 import type {
   ExtraPaymentParameters,
@@ -224,6 +229,11 @@ export class Orders {
       }),
     );
     return PaymentMapper.paymentFromJson(requireAnswer(answer));
+  }
+
+  async getPaymentStatus(paymentId: string): Promise<PaymentStatus> {
+    const answer = await this.connection.requester.sendRequest(CRV8Api.getPayment(paymentId));
+    return PaymentMapper.paymentFromJson(requireAnswer(answer)).status;
   }
 
   /**

@@ -47,6 +47,8 @@ interface Acquisition {
 /** Buys titles and lists what was bought. */
 export class Purchases {
   private lastRedemption = 0;
+  /** A code that may have been spent all the same: another try would hear that it was. */
+  private unansweredCode: string | undefined;
 
   constructor(
     private readonly connection: Connection,
@@ -90,8 +92,10 @@ export class Purchases {
       this.lastRedemption = Date.now();
       return {productId: toText(productId), mediaId: toOptionalText(assetUid)};
     } catch (error) {
-      const redeemed = isAnswerLost(error) && (await this.findJustRedeemed().catch(() => undefined));
+      const mayBeSpent = isAnswerLost(error) || voucher === this.unansweredCode;
+      const redeemed = mayBeSpent && (await this.findJustRedeemed().catch(() => undefined));
       if (redeemed) return {productId: redeemed.productId, mediaId: redeemed.mediaId};
+      if (isAnswerLost(error)) this.unansweredCode = voucher;
       throw error;
     }
   }

@@ -17,7 +17,7 @@ import {AdyenPaymentResultCode} from '@/mw/payment/adyenTypes';
 import {openPurchases, type Purchase} from '@/mw/payment/openPurchases';
 import {areCustomerPaymentMethodsSupported, PurchaseMethod} from '@/mw/payment/PaymentMethod';
 import {isBeingPaid} from '@/mw/payment/paymentOutcome';
-import {readStanding, withdraw} from '@/mw/payment/purchaseStandings';
+import {conclude, readStanding} from '@/mw/payment/purchaseStandings';
 import {isPaidAtOnce} from '@/mw/payment/requirePlanForSale';
 import {readBeforePayment} from '@/mw/payment/sendPayment';
 import type {SubscriptionStartRequest, SubscriptionStartResult} from './Subscriptions';
@@ -37,7 +37,7 @@ const customerPaymentTypes = new Set([
 /** To another tab or device, and after a reload, an order that a refusal has left unpaid would look like one under way. */
 async function withdrawUnpaid(purchase: Purchase): Promise<void> {
   const standing = await readStanding(purchase).catch(() => undefined);
-  if (standing === 'open') await withdraw(purchase);
+  if (standing === 'open') await conclude(purchase, standing);
 }
 
 export async function startSubscription({

@@ -32,6 +32,36 @@ it('a first plan is bought by way of the bank, whose page leads back here', asyn
   expect(await ben.charges()).toEqual([15.99]);
 });
 
+it('a gift that is refused speaks of no payment, and a failed check of one that was redeemed says so', async () => {
+  const ben = new Shopper(await application.open({device: 'desktop'}));
+  const redeem = async () => {
+    await ben.press('Redeem Code');
+    await ben.type('input_voucher_code', 'GIFT3');
+    await ben.press('Activate');
+    await ben.see('Gift code activated');
+    await ben.press('Confirm');
+  };
+  await ben.visit.signIn('ben@kavrin.example', 'paperboat');
+  await ben.press('Continue');
+  await ben.visit.control('POST', 'answers', {path: '*/redeem-voucher/*', method: 'POST', status: 400});
+  await redeem();
+  await ben.see('An error has occurred');
+  expect(
+    await ben.visit.page
+      .getByText(/payment/i)
+      .filter({visible: true})
+      .count(),
+  ).toBe(0);
+  await ben.press('Try again');
+  await redeem();
+  await ben.see('You have successfully selected your subscription plan');
+  await ben.visit.control('POST', 'answers', {path: '*/subscription/information*', status: 500});
+  await ben.press('Start browsing');
+  await ben.see('An error has occurred');
+  await ben.press('Ok', 'Start browsing');
+  await ben.see('Terms of use');
+});
+
 it('a television without a payment method can only check again, and Back signs out', async () => {
   const visit = await application.open({device: 'television', settings: {paymentMethods: []}});
   const clara = new Shopper(visit);

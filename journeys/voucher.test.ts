@@ -1,4 +1,4 @@
-import {it} from 'vitest';
+import {expect, it} from 'vitest';
 import {walkTo} from '@/journeys/support/forms';
 import {Shopper} from './support/Shopper';
 import {useApplication} from './support/useApplication';
@@ -27,4 +27,20 @@ it('a code opens its film, after a wrong one', async () => {
   await walkTo(visit, 'ArrowUp', 'tile_one_summer_in_lisbon');
   await visit.page.keyboard.press('Enter');
   await visit.shown('screen_new_media_details').getByText('One Summer in Lisbon').first().waitFor();
+});
+
+it('a gift whose code is refused is not called activated', async () => {
+  const anna = new Shopper(await application.open({device: 'desktop'}));
+  await anna.visit.signInAsAnna();
+  await anna.openSubscriptions();
+  await anna.press('Redeem Code');
+  await anna.type('input_voucher_code', 'FILMCLUB');
+  await anna.press('Add');
+  await anna.see('Promo code activated');
+  await anna.visit.control('POST', 'answers', {path: '*/redeem-voucher/*', method: 'POST', status: 400});
+  await anna.press('Purchase');
+  await anna.see('An unexpected error occurred');
+  expect(await anna.visit.page.getByText('Promo code activated').count()).toBe(0);
+  await anna.press('Purchase');
+  await anna.tile('cinema').getByText('Gift Code').waitFor();
 });

@@ -10,6 +10,7 @@ import type {
   VoucherDetails,
   VoucherQuery,
 } from '@/mw/bo-proxy/bo/BOAdapter';
+import {isAnswerLost} from '@/mw/bo-proxy/bo/isAnswerLost';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {
   filterPaymentMethodsByCardBrand,
@@ -114,7 +115,15 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
       await readBeforePayment(requirePlanForSale(productId, isOwnOrder));
     }
     this.unansweredPlans.add(productId);
-    const order = await boProxy.bo.createOrder({...parameters, paymentMethodId});
+    const order = await boProxy.bo
+      .createOrder({...parameters, paymentMethodId})
+      .catch(async (error: unknown) => {
+        if (!isAnswerLost(error)) {
+          const {mayHaveBeenPaid} = await import('./paymentOutcome');
+          if (!mayHaveBeenPaid(error)) this.unansweredPlans.delete(productId);
+        }
+        throw error;
+      });
     this.unansweredPlans.delete(productId);
     this.ownOrderIds.add(order.id);
     return order;

@@ -1,5 +1,6 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {doNothing} from '@/foundation/core/functions';
 import {OrderStatus} from '@/foundation/domain';
 import {asyncStorage} from '@/foundation/storage';
 import {OfferObject} from '@/mw/model/commerce/OfferObject';
@@ -115,6 +116,20 @@ describe('an order', () => {
     expect(bo.createOrder.mock.calls).toEqual([[{...parameters, paymentMethodId: Stripe}]]);
     await payment.createOrder(parameters);
     expect(bo.createOrder).toHaveBeenCalledTimes(2);
+  });
+
+  it.each([
+    ['another device, after a refusal', new Error(ErrorType.BOBadResponse, '', 'ProductNotAvailable'), 1],
+    ['this one, whose answer was lost', new Error(ErrorType.HttpTimeout), 2],
+  ])('that turns up is taken for one of %s', async (_whose, failure, requests) => {
+    const payment = await setUp([Stripe]);
+    bo.getSubscriptions.mockResolvedValue([]);
+    bo.getUserSubscriptions.mockResolvedValue([]);
+    bo.getOrderList.mockResolvedValueOnce({content: []}).mockResolvedValue({content: [{order}]});
+    bo.createOrder.mockRejectedValueOnce(failure).mockResolvedValue(order);
+    await expect(payment.createOrder(parameters)).rejects.toBe(failure);
+    await payment.createOrder(parameters).catch(doNothing);
+    expect(bo.createOrder).toHaveBeenCalledTimes(requests);
   });
 
   it('needs a payment method that is on offer', async () => {

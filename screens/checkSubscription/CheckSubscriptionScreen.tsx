@@ -104,12 +104,7 @@ export function CheckSubscriptionScreen() {
       {step === Step.Error && (
         <CheckSubscriptionPopup text={t('common.unexpectedError')} onPositive={() => setStep(Step.Restore)} />
       )}
-      {check.isNoticeShown && (
-        <CheckSubscriptionPopup
-          text={t('subscription.checkSubscriptionScreen.inactive')}
-          onPositive={check.hideNotice}
-        />
-      )}
+      {check.notice && <CheckSubscriptionPopup text={t(check.notice)} onPositive={check.hideNotice} />}
       <ResumeRedirectedAction onClose={check.refresh} />
     </ZelvoScreen>
   );

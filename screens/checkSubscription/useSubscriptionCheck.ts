@@ -48,13 +48,16 @@ export function useSubscriptionCheck() {
   const [purchased, setPurchased] = useState<{
     userSubscriptionId?: string | undefined;
     bankSlipInfo?: BankSlipInfo | undefined;
+    withoutPaymentDetails?: boolean | undefined;
     /** A bill that its buyer takes to the counter or to his bank. */
     isStillToPay?: boolean;
   }>({});
   const [purchaseStatus, setPurchaseStatus] = useState(PurchaseStatus.Error);
   const [paymentMethodType, setPaymentMethodType] = useState<PaymentMethodType>();
   const [pendingPayment, setPendingPayment] = useState<SubscriptionPayment>();
-  const [isNoticeShown, setNoticeShown] = useState(false);
+  const [notice, setNotice] = useState<
+    'common.unexpectedError' | 'subscription.checkSubscriptionScreen.inactive'
+  >();
   const onStillInactive = useRef<() => void>(undefined);
   const isPlanBeingPaid = useOpenPurchases().some(({kind}) => kind === 'plan' || kind === 'gift');
 
@@ -117,6 +120,7 @@ export function useSubscriptionCheck() {
     safeAwait(action()).catch((error: unknown) => {
       logAs(name)(error);
       onStillInactive.current = undefined;
+      setNotice('common.unexpectedError');
       setStep(step);
     });
   };
@@ -130,7 +134,7 @@ export function useSubscriptionCheck() {
   };
   const refresh = () =>
     check('refresh', () => {
-      setNoticeShown(true);
+      setNotice('subscription.checkSubscriptionScreen.inactive');
       setStep(step);
     });
 
@@ -180,10 +184,10 @@ export function useSubscriptionCheck() {
   }, [isPlanBeingPaid]);
 
   const onPurchased = (result: SubscriptionPurchaseResult) => {
-    const {userSubscriptionId, bankSlipInfo, customerPaymentMethodType: type} = result;
+    const {userSubscriptionId, bankSlipInfo, withoutPaymentDetails, customerPaymentMethodType: type} = result;
     setOverlay(undefined);
     const isStillToPay = result.subscriptionStatus === SubscriptionStatus.CreationIncomplete;
-    setPurchased({userSubscriptionId, bankSlipInfo, isStillToPay});
+    setPurchased({userSubscriptionId, bankSlipInfo, withoutPaymentDetails, isStillToPay});
     setPaymentMethodType(type);
     const status = mapSubscriptionStatusToPurchaseStatus(result.subscriptionStatus, type);
     // What could not be bought here may be there already, from another tab.
@@ -216,10 +220,11 @@ export function useSubscriptionCheck() {
     main,
     overlay,
     pendingPayment,
-    isNoticeShown,
+    notice,
     result: {
       userSubscriptionId: purchased.userSubscriptionId ?? main?.id,
       bankSlipInfo: purchased.bankSlipInfo,
+      withoutPaymentDetails: purchased.withoutPaymentDetails,
       purchaseStatus,
       paymentMethodType,
     },
@@ -231,7 +236,7 @@ export function useSubscriptionCheck() {
     onCancelled,
     onMethodChanged,
     closeOverlay: () => setOverlay(undefined),
-    hideNotice: () => setNoticeShown(false),
+    hideNotice: () => setNotice(undefined),
     startBrowsing: () => check('onStartBrowsing', () => setStep(Step.Restore)),
     browseCatalog: () => {
       setStep(Step.Loading);

@@ -193,8 +193,9 @@ export const ZelvoInteractive = ({
   });
 
   if (isPlain) {
+    // Its place is where the focus looks for the next one.
     return (
-      <View {...viewProps} aria-disabled onLayout={onLayout} style={style}>
+      <View {...viewProps} ref={view} aria-disabled onLayout={onLayout} style={style}>
         {children}
       </View>
     );

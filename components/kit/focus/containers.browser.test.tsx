@@ -279,6 +279,34 @@ describe('layers', () => {
     expect([walk('Down'), ...(await passDialog())]).toEqual(['page', 'dialog', 'page']);
   });
 
+  it('give the focus to the nearest control when the one that opened a dialog is disabled below it', async () => {
+    const draw = (isModalOpen: boolean, isDisabled = false) => (
+      <>
+        <FocusLayer>
+          <Control id="list" />
+          <FocusParent holdFocus>
+            <Control id="far" />
+            <Control id="near" />
+            <FocusParent>
+              <Control id="opener" disabled={isDisabled} />
+            </FocusParent>
+          </FocusParent>
+        </FocusLayer>
+        {isModalOpen && (
+          <FocusLayer priority={FocusLayerPriority.ModalLow}>
+            <Control id="dialog" />
+          </FocusLayer>
+        )}
+      </>
+    );
+    await show(draw(false));
+    expect(walk('Down Down Down')).toBe('opener');
+    await change(draw(true));
+    await change(draw(true, true));
+    await change(draw(false, true));
+    expect(getFocusedID()).toBe('near');
+  });
+
   it('of one screen stay in order when it comes back', () => {
     const makeLayer = (debugName: string, around?: FocusLayerDescriptor): FocusLayerDescriptor => ({
       debugName,

@@ -11,7 +11,7 @@ import {PurchaseStatus} from '@/components/payments/subscription/result/purchase
 import {SubscriptionSummaryTile} from '@/components/payments/subscription/result/SubscriptionSummaryTile';
 import {isMobile, isPhone} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
-import type {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 
 const styles = createStyles({
@@ -49,6 +49,7 @@ export interface CommonResultProps {
   purchaseStatus: PurchaseStatus;
   userSubscription: UserSubscriptionObject | undefined;
   paymentMethodType: PaymentMethodType | undefined;
+  withoutPaymentDetails: boolean | undefined;
   onStartBrowsing: () => void;
   onTryAgain: () => void;
   onRefresh: () => void;
@@ -62,7 +63,15 @@ export function CommonCheckSubscriptionResultScreen(props: CommonResultProps) {
   const getPage = () => {
     if (purchaseStatus === PurchaseStatus.InProgress)
       return {...getInProgressTexts(t), button: t('common.refresh'), onPress: props.onRefresh};
-    const page = pages[isSuccess && userSubscription?.isFree() ? 'free' : purchaseStatus];
+    if (!isSuccess && props.withoutPaymentDetails)
+      return {
+        title: t('common.error'),
+        message: t('common.unexpectedError'),
+        button: text('tryAgain'),
+        onPress: props.onTryAgain,
+      };
+    const isUnpaid = userSubscription?.isFree() || paymentMethodType === PaymentMethodType.Voucher;
+    const page = pages[isSuccess && isUnpaid ? 'free' : purchaseStatus];
     return {
       title: text(page.title),
       message: page.message && text(page.message),

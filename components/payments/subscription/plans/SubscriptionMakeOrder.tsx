@@ -22,6 +22,8 @@ const styles = createStyles({
 interface Props extends Pick<PlanPrice, 'offer' | 'billingPeriod' | 'voucher' | 'returnPolicy'> {
   title: string;
   productName: string;
+  /** Why the voucher could not be redeemed. */
+  voucherRefusal?: string | undefined;
   tileWidth?: number | undefined;
   tileHeight?: number | undefined;
   creditCardLabelVisible?: boolean | undefined;
@@ -34,6 +36,7 @@ interface Props extends Pick<PlanPrice, 'offer' | 'billingPeriod' | 'voucher' | 
 export function SubscriptionMakeOrder({
   title,
   productName,
+  voucherRefusal,
   tileWidth,
   tileHeight,
   creditCardLabelVisible = true,
@@ -59,7 +62,7 @@ export function SubscriptionMakeOrder({
         markSelectedAsFocused
         style={styles.tile}
       />
-      {price.voucher && <PromoCodeDetails voucher={price.voucher} />}
+      {price.voucher && <PromoCodeDetails voucher={price.voucher} refusal={voucherRefusal} />}
       {creditCardLabelVisible && (
         <PaymentText
           centered={isBigScreen}

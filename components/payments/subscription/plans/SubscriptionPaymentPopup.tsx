@@ -18,10 +18,17 @@ interface SubscriptionDetailsProps {
   product: ProductObject;
   offer: OfferObject;
   voucher?: ProductVoucherInfo | undefined;
+  voucherRefusal?: string | undefined;
   children?: ReactNode;
 }
 
-export function SubscriptionDetails({product, offer, voucher, children}: SubscriptionDetailsProps) {
+export function SubscriptionDetails({
+  product,
+  offer,
+  voucher,
+  voucherRefusal,
+  children,
+}: SubscriptionDetailsProps) {
   const {t} = useTranslation();
   const {width, height} = getTileSize(useScreenInfo().size.width, Boolean(offer.returnPolicy), true);
   return (
@@ -32,6 +39,7 @@ export function SubscriptionDetails({product, offer, voucher, children}: Subscri
       offer={offer}
       returnPolicy={offer.returnPolicy}
       voucher={voucher}
+      voucherRefusal={voucherRefusal}
       tileWidth={width}
       tileHeight={height}
       creditCardLabelVisible={false}
@@ -51,6 +59,7 @@ export const SubscriptionPaymentPopup = ({
   product,
   offer,
   voucher,
+  voucherRefusal,
   children,
   onCancel,
   ...popupProps
@@ -62,6 +71,6 @@ export const SubscriptionPaymentPopup = ({
     onModalClose={onCancel}
     {...popupProps}
   >
-    <SubscriptionDetails {...{product, offer, voucher}}>{children}</SubscriptionDetails>
+    <SubscriptionDetails {...{product, offer, voucher, voucherRefusal}}>{children}</SubscriptionDetails>
   </SubscriptionPopup>
 );

@@ -14,6 +14,8 @@ export interface SubscriptionPurchaseResult {
   subscriptionStatus: SubscriptionStatus;
   /** In a popup of the component that reports it. */
   errorWasShown?: boolean | undefined;
+  /** A gift or a free plan, say: nothing that its buyer has entered can be the fault. */
+  withoutPaymentDetails?: boolean | undefined;
   userSubscriptionId?: string | undefined;
   customerPaymentMethodType?: PaymentMethodType | undefined;
   bankSlipInfo?: BankSlipInfo | undefined;

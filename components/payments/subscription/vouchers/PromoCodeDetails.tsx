@@ -13,20 +13,27 @@ const styles = createStyles({
   code: isBigScreen ? {width: 460, alignSelf: 'center'} : {},
 });
 
-/** The voucher of an order. */
+/** The voucher of an order, or why it was refused. */
 export function PromoCodeDetails({
   voucher,
+  refusal = '',
   style,
 }: {
   voucher: ProductVoucherInfo;
+  refusal?: string | undefined;
   style?: StyleProp<ViewStyle>;
 }) {
   const {t} = useTranslation();
   return (
     <View style={[styles.details, style]}>
       <View style={styles.code}>
-        <VoucherCodeBox success code={voucher.code} />
-        {isBigScreen && <VoucherInputResultDescription message={t('payments.vouchers.promoCodeActivated')} />}
+        <VoucherCodeBox success={!refusal} error={refusal !== ''} code={voucher.code} />
+        {(isBigScreen || refusal !== '') && (
+          <VoucherInputResultDescription
+            message={refusal || t('payments.vouchers.promoCodeActivated')}
+            error={refusal !== ''}
+          />
+        )}
       </View>
       <VoucherDescription voucher={voucher.details} voucherReference={voucher.reference} />
     </View>

@@ -117,13 +117,16 @@ it('an unknown consent counts as not accepted', async () => {
   expect(await handlers.handleGetConsentError(new Error(HttpNotFound))).toEqual({accepted: false});
 });
 
-it('a refused order is told by its kind', async () => {
+it('a refused order is told by its kind, and keeps its reason', async () => {
   const refused = await rejectionOf(
     handlers.handleCreateOrderError,
     new Error(HttpForbidden, 'm', 'AnonymousProxyNotAllowed'),
   );
   expect(refused).toBeInstanceOf(MWOrderError);
-  expect(refused).toMatchObject({type: ErrorType.TransactionVPNForbidden});
+  expect(refused).toMatchObject({
+    type: ErrorType.TransactionVPNForbidden,
+    code: 'AnonymousProxyNotAllowed',
+  });
 });
 
 it('a deletion code reaches the screen', async () => {

@@ -174,7 +174,7 @@ export async function handleTransactionError(error: Error): Promise<never> {
 }
 
 export async function handleCreateOrderError(error: Error): Promise<never> {
-  throw new MWOrderError(getTransactionErrorType(error), error.message);
+  throw new MWOrderError(getTransactionErrorType(error), error.message, error.code);
 }
 
 export async function handleProcessOrderError(error: Error): Promise<never> {

@@ -28,6 +28,7 @@ const reportTo = (
     onPurchase({
       subscriptionStatus: isBeingPaid(error) ? CreationInProgress : Error,
       errorWasShown: false,
+      withoutPaymentDetails: true,
     });
   },
 });

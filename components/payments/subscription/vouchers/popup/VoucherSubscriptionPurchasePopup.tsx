@@ -1,12 +1,10 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {PopupAction} from '@/components/kit/popups';
-import {TextType} from '@/components/kit/text';
 import {Log} from '@/foundation/core/log';
 import type {ProductVoucherInfo} from '@/mw/commerce/VoucherReference';
 import {describeVoucherError} from '@/mw/payment/describeError';
 import {useSingleFlight} from '../../../shared/hooks/useSingleFlight';
-import {PaymentText} from '../../../shared/PaymentText';
 import {getVoucherApplicationErrorMessage} from '../../../shared/texts/voucherTexts';
 import {getPaymentActions} from '../../addMethod/sortAddPaymentMethodPopupActions';
 import {
@@ -22,9 +20,8 @@ interface Props extends SubscriptionPaymentPopupProps {
 /** Shows a gifted plan and starts it. After a failure it says why, and can be tried again. */
 export function VoucherSubscriptionPurchasePopup({onPurchase, ...props}: Props) {
   const {t} = useTranslation();
-  const [failure, setFailure] = useState('');
+  const [refusal, setRefusal] = useState('');
   const [purchase, busy] = useSingleFlight(async () => {
-    setFailure('');
     try {
       await onPurchase(props.voucher.code);
     } catch (error) {
@@ -33,7 +30,7 @@ export function VoucherSubscriptionPurchasePopup({onPurchase, ...props}: Props) 
         'Error starting subscription',
         describeVoucherError(error),
       );
-      setFailure(getVoucherApplicationErrorMessage(error, t));
+      setRefusal(getVoucherApplicationErrorMessage(error, t));
     }
   });
   const menu = getPaymentActions({negativeDisabled: busy});
@@ -46,12 +43,7 @@ export function VoucherSubscriptionPurchasePopup({onPurchase, ...props}: Props) 
       negativeLabel={t('subscription.purchase.popup.cancel')}
       onPositive={purchase}
       onModalClose={busy ? undefined : props.onCancel}
-    >
-      {failure !== '' && (
-        <PaymentText centered error textType={TextType.Callout}>
-          {failure}
-        </PaymentText>
-      )}
-    </SubscriptionPaymentPopup>
+      voucherRefusal={refusal}
+    />
   );
 }

@@ -28,6 +28,14 @@ describe('the life of a customer', () => {
     flexible: true,
   };
 
+  it.each([
+    ['de', 'Nutzungsbedingungen'],
+    ['en', 'Terms of use'],
+  ])('reads the terms in his language before he is one: %s', async (language, title) => {
+    const {body} = await viewer.send('/bo/cms/kavrin/consent', {headers: {'X-LANGUAGE': language}});
+    expect(body['zelvo-eula'].title).toBe(title);
+  });
+
   it('begins with a registration that a letter confirms', async () => {
     await viewer.control('settings', 'PATCH', {autoActivation: false});
     const register = (changes: object) => viewer.post('accounts', 'accounts', {...hanna, ...changes});

@@ -1,13 +1,32 @@
-// npm run pictures [-- DEVICE… LANGUAGE…]: photographs the screens in English and Hebrew into dist/pictures.
-import type {Request} from 'playwright';
+// npm run pictures [-- FORMAT… LANGUAGE… PICTURE…]: photographs the screens into dist/pictures.
+import type {BrowserContextOptions, Request} from 'playwright';
 import {AppState} from '@/components/app/AppState';
-import {devices, type Device} from '@/journeys/support/devices';
+import {CustomerEvent} from '@/foundation/domain/CustomerEvent';
+import type {Device} from '@/journeys/support/devices';
 import type {Stage} from '@/journeys/support/Stage';
 import type {Visit} from '@/journeys/support/Visit';
 import {scenes, type Scene} from './scenes';
 
+interface Format {
+  device: Device;
+  languages: string[];
+  browser?: BrowserContextOptions;
+}
+
 const languages = ['en', 'he'];
+const formats: Record<string, Format> = {
+  // Where room is scarce, German: its long words are the first to be cut.
+  smallPhone: {device: 'phone', languages: ['de'], browser: {viewport: {width: 360, height: 640}}},
+  lowDesktop: {device: 'desktop', languages: ['de'], browser: {viewport: {width: 1366, height: 625}}},
+  smallTelevision: {device: 'television', languages: ['de'], browser: {viewport: {width: 1280, height: 720}}},
+  desktop: {device: 'desktop', languages},
+  television: {device: 'television', languages},
+  tablet: {device: 'tablet', languages},
+  phone: {device: 'phone', languages},
+};
 const settlingTime = 2000;
+/** Nearly all of the time goes by in waiting for pictures to come to rest. */
+const visitsAtOnce = 3;
 
 /** Until nothing but video has come for a while; a busy machine needs longer. */
 async function waitForAnswers({page}: Visit): Promise<void> {
@@ -21,22 +40,35 @@ async function waitForAnswers({page}: Visit): Promise<void> {
   page.off('request', note).off('requestfinished', note);
 }
 
-async function photograph(stage: Stage, device: Device, language: string, scene: Scene): Promise<void> {
+const report = (place: string) => (error: unknown) => {
+  process.exitCode = 1;
+  console.error(`${place}: ${String(error).split('\n', 3).join(' ')}`);
+};
+
+async function photograph(stage: Stage, format: string, language: string, scene: Scene): Promise<void> {
   const {preparation, signIn, pictures} = scene;
   const configuration = {...preparation?.configuration, ProfileSettings: {DefaultUILanguage: language}};
-  const visit = await stage.open({...preparation, device, configuration});
+  const visit = await stage.open({...preparation, ...formats[format], configuration});
   await signIn?.(visit);
   if (signIn && language !== 'en') {
-    await visit.page.evaluate(code => void mw.customer.currentProfile?.setUILanguage(code), language);
+    await visit.page.evaluate(
+      async ({to, isChanged}) => {
+        const profile = mw.customer.currentProfile;
+        if (!profile || mw.configuration.uiLanguage === to) return;
+        const change = new Promise(resolve => mw.customer.on(isChanged, resolve));
+        await profile.setUILanguage(to);
+        await change;
+      },
+      {to: language, isChanged: CustomerEvent.UILanguageChanged} as const,
+    );
     // A link that is followed while the menu changes its language would be lost.
     await visit.page.waitForTimeout(settlingTime);
     await visit.at(`app_${AppState.LoadingUILanguageChange}`).waitFor({state: 'detached'});
     await waitForAnswers(visit);
   }
   for (const [name, way] of Object.entries(pictures)) {
-    await (typeof way === 'string' ? visit.goTo(way) : way(visit)).catch(
-      report(`${device} ${language} ${name}`),
-    );
+    const place = `${format} ${language} ${name}`;
+    await (typeof way === 'string' ? visit.goTo(way) : way(visit)).catch(report(place));
     await waitForAnswers(visit);
     // One that stays is worth its picture.
     await visit.page
@@ -45,24 +77,33 @@ async function photograph(stage: Stage, device: Device, language: string, scene:
       .first()
       .waitFor({state: 'hidden', timeout: 5000})
       .catch(() => {});
-    await visit.page.screenshot({path: `dist/pictures/${device}/${language}-${name}.png`});
+    await visit.page.screenshot({path: `dist/pictures/${format}/${language}-${name}.png`});
+    visit.uncaught.splice(0).forEach(report(place));
   }
+  await visit.page.context().close();
 }
-
-const report = (place: string) => (error: unknown) => {
-  process.exitCode = 1;
-  console.error(`${place}: ${String(error).split('\n', 3).join(' ')}`);
-};
 
 export default async function takePictures(stage: Stage, named: string[]): Promise<void> {
   const choose = (all: string[]) =>
     all.some(one => named.includes(one)) ? all.filter(one => named.includes(one)) : all;
-  const isDevice = (name: string): name is Device => name in devices;
-  for (const device of choose(Object.keys(devices)).filter(isDevice))
-    for (const language of choose(languages))
-      for (const scene of scenes) {
-        const place = `${device} ${language} ${Object.keys(scene.pictures)[0]}…`;
-        await photograph(stage, device, language, scene).catch(report(place));
-        (await stage.clear()).forEach(report(place));
-      }
+  const chosenPictures = choose(scenes.flatMap(({pictures}) => Object.keys(pictures)));
+  const chosenScenes = scenes
+    .map(scene => ({
+      ...scene,
+      pictures: Object.fromEntries(
+        Object.entries(scene.pictures).filter(([name]) => chosenPictures.includes(name)),
+      ),
+    }))
+    .filter(({pictures}) => Object.keys(pictures).length > 0);
+  const visits = choose(Object.keys(formats))
+    .flatMap(format => choose(formats[format]?.languages ?? []).map(language => ({format, language})))
+    .flatMap(place => chosenScenes.map(scene => ({...place, scene})))
+    .values();
+  const takeTurns = async () => {
+    for (const {format, language, scene} of visits)
+      await photograph(stage, format, language, scene).catch(
+        report(`${format} ${language} ${Object.keys(scene.pictures)[0]}…`),
+      );
+  };
+  await Promise.all(Array.from({length: visitsAtOnce}, takeTurns));
 }

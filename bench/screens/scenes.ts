@@ -1,4 +1,5 @@
 // What `npm run pictures` photographs, and how each screen is reached.
+import german from '@/i18n/de.json';
 import english from '@/i18n/en.json';
 import hebrew from '@/i18n/he.json';
 import type {Preparation} from '@/journeys/support/Stage';
@@ -59,10 +60,11 @@ const as = (name: string, password: string, screen: string) => async (visit: Vis
 const getForwardKey = async ({page}: Visit) =>
   (await page.evaluate(() => document.dir)) === 'rtl' ? 'ArrowLeft' : 'ArrowRight';
 
+const showAllTexts = [english, hebrew, german].map(({common}) => common.showAll);
 const showAll = (page: string, rowsDown: number) =>
   inTurn(`/home/vodCategory?menuSlug=${page}`, async visit => {
     await visit.page.waitForTimeout(2000);
-    if (visit.device !== 'television') return useText(english.common.showAll, hebrew.common.showAll)(visit);
+    if (visit.device !== 'television') return useText(...showAllTexts)(visit);
     // A remote control finds it above the row, from the second tile on.
     const forward = await getForwardKey(visit);
     for (const key of [...Array.from({length: rowsDown}, () => 'ArrowDown'), forward, 'ArrowUp', 'Enter']) {
@@ -90,15 +92,19 @@ const openFolder = async (visit: Visit) => {
   const library = visit.shown('screen_library');
   await visit.activate(library.getByTestId(/^(list_item|tab)_/).nth(1));
   await visit.page.waitForTimeout(1500);
-  return visit.device === 'television'
-    ? visit.press(await getForwardKey(visit), 'Enter')
-    : visit.activate(
-        (hasTouch(visit) ? library.getByText(/season|עונות/) : library.getByTestId(/^tile_/)).first(),
-      );
+  const folder = hasTouch(visit) ? library.getByText(/season|עונות|Staffel/) : library.getByTestId(/^tile_/);
+  if (visit.device !== 'television') return visit.activate(folder.first());
+  await folder.first().waitFor();
+  await visit.press(await getForwardKey(visit));
+  await visit.page.waitForTimeout(500);
+  return visit.press('Enter');
 };
 
 export const scenes: Scene[] = [
-  {preparation: {configuration: {UI: {UXMWelcomePageSlug: 'welcome-page'}}}, pictures: {welcome: stay}},
+  {
+    preparation: {configuration: {UI: {UXMWelcomePageSlug: 'welcome-page'}}},
+    pictures: {welcome: visit => visit.shown('screen_welcome').waitFor()},
+  },
   {
     pictures: {
       signIn: visit => visit.openSignInForm(),
@@ -179,7 +185,7 @@ export const scenes: Scene[] = [
         const row = visit.shown('table_row_899');
         return visit.activate(hasTouch(visit) ? row : row.getByTestId(/^button_/));
       },
-      purchase: inTurn('/asset?id=movie-101', useText(english.common.rent, hebrew.common.rent)),
+      purchase: inTurn('/asset?id=movie-101', useText(english.common.rent, hebrew.common.rent, 'Leihen')),
     },
   },
   {

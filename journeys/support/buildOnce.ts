@@ -1,7 +1,8 @@
-import {spawnSync} from 'node:child_process';
+import {execFile} from 'node:child_process';
 import {existsSync, mkdirSync, readFileSync, renameSync, writeFileSync} from 'node:fs';
 import path from 'node:path';
 import {setTimeout as pause} from 'node:timers/promises';
+import {promisify} from 'node:util';
 
 const root = path.resolve(import.meta.dirname, '../..');
 
@@ -12,7 +13,7 @@ export const buildOnce = async (builds: string, platform: string, brand: string)
   const failure = path.join(place, 'failure');
   const isFirst = mkdirSync(place, {recursive: true}) !== undefined;
   if (isFirst) {
-    const {status, stderr} = spawnSync(
+    await promisify(execFile)(
       'node_modules/.bin/vite',
       ['build', '--bypass-lock', '--logLevel', 'error', '--outDir', `${folder}.new`],
       {
@@ -26,9 +27,10 @@ export const buildOnce = async (builds: string, platform: string, brand: string)
           ...(platform === 'web' ? {} : {LOCAL_CONFIGURATION: 'globalThis.builtInConfiguration'}),
         },
       },
+    ).then(
+      () => renameSync(`${folder}.new`, folder),
+      ({stderr}: {stderr: string}) => writeFileSync(failure, stderr),
     );
-    if (status === 0) renameSync(`${folder}.new`, folder);
-    else writeFileSync(failure, stderr);
   }
   while (!existsSync(folder)) {
     if (existsSync(failure)) throw new TypeError(`The build failed:\n${readFileSync(failure, 'utf8')}`);

@@ -6,9 +6,10 @@ const tables: Record<string, Map<string, string>> = {
   he: new Map(names.map(([english, , hebrew]) => [english, hebrew])),
 };
 
-/** Not all requests name a language; those mean the one that the client named last. */
-export const languageOf = ({run, query}: OperatorRequest) =>
-  (run.language = query.get('language')?.slice(0, 2) ?? run.language);
+/** Pictures name no language; they mean the one that the client named last. */
+export const languageOf = (request: OperatorRequest) =>
+  (request.run.language =
+    (request.query.get('language') ?? request.header('X-LANGUAGE'))?.slice(0, 2) ?? request.run.language);
 
 /** With the operator's own names in that language; titles of films stay as they are. */
 export const localized = <T>(language: string, answer: T): T => {

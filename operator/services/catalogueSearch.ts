@@ -169,12 +169,13 @@ const grid = (request: OperatorRequest) => {
   const from = time(query, 'startTime');
   const to = time(query, 'endTime');
   const ids = text(query.get('stationIds'), 'stationIds').split(',');
-  return ids.flatMap(uid => {
+  const channels = ids.flatMap(uid => {
     const index = Number(/^station-(\d+)$/.exec(uid)?.[1]) - 1;
     return index >= 0 && index < run.settings.stations && stationUid(index) === uid
       ? [{uid, events: programmesBetween(index, from, to, run.now()).map(gridEvent)}]
       : [];
   });
+  return localized(languageOf(request), channels);
 };
 
 const phrase = (request: OperatorRequest) => {

@@ -4,6 +4,7 @@ import {createToken, readToken} from '../accounts/tokens.ts';
 import {redeemForPlan} from '../accounts/vouchers.ts';
 import {currencies, plans, productById, products, type Plan} from '../catalogue/products.ts';
 import {isoTime, without} from '../catalogue/tools.ts';
+import {localized} from '../cms/localized.ts';
 import {badRequest, notFound} from '../http/answers.ts';
 import type {OperatorRequest} from '../http/OperatorRequest.ts';
 import type {Routes} from '../http/routes.ts';
@@ -13,16 +14,17 @@ import {orderAnswer, orderOf} from './orders.ts';
 import {existingProduct, productAnswer} from './products.ts';
 import {accountOf} from './session.ts';
 
-const planAnswer = (run: TestRun, {id: planId, name, description, trialPeriod}: Plan) => ({
-  id: planId,
-  name,
-  description,
-  mainSubscription: planId === 'main',
-  gracePeriod: 'P3D',
-  suspensionPeriod: 'P30D',
-  ...(trialPeriod === undefined ? {} : {trialPeriod}),
-  products: products.filter(({plan}) => plan?.id === planId).map(product => productAnswer(run, product)),
-});
+const planAnswer = (run: TestRun, {id: planId, name, description, trialPeriod}: Plan) =>
+  localized(run.language, {
+    id: planId,
+    name,
+    description,
+    mainSubscription: planId === 'main',
+    gracePeriod: 'P3D',
+    suspensionPeriod: 'P30D',
+    ...(trialPeriod === undefined ? {} : {trialPeriod}),
+    products: products.filter(({plan}) => plan?.id === planId).map(product => productAnswer(run, product)),
+  });
 
 const planOf = ({productId}: {productId: number}) => {
   const plan = plans.find(({id: planId}) => planId === productById(productId)?.plan?.id);

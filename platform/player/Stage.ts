@@ -1,3 +1,4 @@
+import {isMobile} from '@/foundation/platform';
 import {findPlayerView, onPlayerViewsChanged} from './pictureBoxes';
 
 let holder: HTMLElement | undefined;
@@ -22,7 +23,9 @@ export class Stage {
 
   constructor(readonly element: HTMLMediaElement) {
     this.box.style.cssText = 'position:absolute;inset:0;overflow:hidden;pointer-events:none';
-    element.style.cssText = 'position:absolute;width:100%;height:100%;object-fit:contain';
+    // Phones and tablets round the height of a view down: the picture would end a pixel beside its edge.
+    const height = isMobile ? 'calc(100% + 1px)' : '100%';
+    element.style.cssText = `position:absolute;width:100%;height:${height};object-fit:contain`;
     this.box.append(element);
     this.place();
     onPlayerViewsChanged(() => this.place());

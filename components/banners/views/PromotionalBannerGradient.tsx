@@ -1,5 +1,5 @@
 import {memo, type ReactNode} from 'react';
-import {StyleSheet, View} from 'react-native';
+import {View} from 'react-native';
 import {TransitionView} from '@/components/kit/animation/TransitionView';
 import {GradientFill} from '@/components/kit/images';
 import {createStyles} from '@/components/kit/styling';
@@ -36,9 +36,9 @@ const topOpacities = [0, 0.21, 1];
 const bottomOpacities = [1, 0.31, 0];
 
 const styles = createStyles({
-  fill: {...StyleSheet.absoluteFill, pointerEvents: 'none'},
-  frame: {position: 'absolute', top: 0, end: 0, pointerEvents: 'none'},
   // One further: a scaled picture may end within a pixel.
+  fill: {position: 'absolute', left: 0, right: 0, top: -1, bottom: -1, pointerEvents: 'none'},
+  frame: {position: 'absolute', top: 0, end: 0, pointerEvents: 'none'},
   top: {position: 'absolute', left: 0, right: 0, top: -1, height: 300},
   bottom: {position: 'absolute', left: 0, right: 0, bottom: -1, height: 300},
 });

@@ -70,9 +70,11 @@ export function ListScreenGrosso(props: ListScreenProps & {keepsMenu?: boolean})
         <View style={styles.group}>{props.controls}</View>
         <View style={styles.group}>
           {props.actions}
-          <FocusParent enterStrategy="topLeft" onReady={handle => (deleteMenu.current = handle)}>
-            {deleteMode?.selectionMenu}
-          </FocusParent>
+          {deleteMode && (
+            <FocusParent enterStrategy="topLeft" onReady={handle => (deleteMenu.current = handle)}>
+              {deleteMode.selectionMenu}
+            </FocusParent>
+          )}
         </View>
       </FocusParent>
       {props.children}

@@ -124,7 +124,8 @@ export const BreadcrumbSwimlane = (props: BreadcrumbSwimlaneProps) => {
       {...row}
       {...{dataFetcherFactory, createTile, createHeaderTile, onFirstTileMount}}
       style={[layout, {height}]}
-      insets={{...ownInsets, ...insets}}
+      // The room under the buttons would squeeze a title that stands alone out of its row.
+      insets={{...ownInsets, ...insets, ...(!hasItems && {bottom: 0})}}
       header={title}
       itemWidth={breadcrumbButtonWidth + 2 * menuTileFrameThickness}
       itemHeight={hasItems ? 90 + 2 * margins.xsmall : 0}

@@ -854,4 +854,17 @@ export const german: Record<string, string> = {
   'zapper.navigateToChannelList': 'Zur Senderliste',
   'zapper.navigateToMenu': 'Zum Menü',
   'zapper.showOneChannelEpg': 'Programm des Senders anzeigen',
+  // In place of what the client's own table says.
+  'cms.settings': 'Einstellungen',
+  'common.continueWatchingPopupMessage': 'Möchten Sie ab {{time}} weiterschauen?',
+  'common.error': 'Fehler',
+  'mediaDetails.rent': 'Leihen',
+  'search.clearResults': 'Ergebnisse löschen',
+  'settings.confirmDeleteProfile': 'Möchten Sie das Profil „{{profileName}}“ wirklich löschen?',
+  'settings.createProfile': 'Profil anlegen',
+  'settings.errors.profileDeletionFailed': 'Das Profil konnte nicht gelöscht werden.',
+  'settings.errors.profileNameAlreadyExists': 'Diesen Profilnamen gibt es schon.',
+  'settings.errors.profileNameEmpty': 'Geben Sie einen Profilnamen ein.',
+  'settings.errors.profileNameTooLong': 'Der Profilname darf höchstens {{profileNameLimit}} Zeichen haben.',
+  'settings.selectAll': 'Alle auswählen',
 };

@@ -247,7 +247,7 @@ export const germanCommerce: Record<string, string> = {
   'settings.orders.table.status': 'Status',
   'settings.orders.table.videoName': 'Titel',
   'settings.orders.title': 'Bestellungen',
-  'settings.resetFilters': 'Filter zurücksetzen',
+  'settings.resetFilters': 'Zurücksetzen',
   'settings.subscriptions': 'Abos',
   'subscription.activationSoon': 'Bald aktiv',
   'subscription.active': 'Aktiv',

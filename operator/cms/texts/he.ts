@@ -109,6 +109,8 @@ export const hebrew: Record<string, string> = {
   'tags.new': 'חדש',
   'time.hour_one': 'שעה',
   'time.hour_other': '{{count}} שעות',
+  // Of the client's own, " דקות" would stand behind 1 too.
+  'time.min': " דק'",
   // The built-in ones leave the number out.
   'time.minute_one': 'דקה',
   'time.minute_other': '{{count}} דקות',

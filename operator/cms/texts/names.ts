@@ -3,7 +3,7 @@ export const names: [english: string, german: string, hebrew: string][] = [
   // Menus
   ['Home', 'Start', 'בית'],
   ['Live TV', 'Live-TV', 'שידור חי'],
-  ['TV Guide', 'TV-Programm', 'לוח שידורים'],
+  ['TV Guide', 'Programm', 'לוח שידורים'],
   ['Films', 'Filme', 'סרטים'],
   ['Kids', 'Kinder', 'ילדים'],
   ['Sport', 'Sport', 'ספורט'],

@@ -90,7 +90,7 @@ export const Profile: Definition<ProfileItem> = {
     ...audio.actions,
     ...subtitles.actions,
     AddNamedProperties: addNamedProperties,
-    Update: (profile, args) => {
+    Update: (profile, args, {run}) => {
       const [name, pin, language] = ['Name', 'Pin', 'Language'].map(key => textOf(args.get(key)));
       profile.username = name || profile.username;
       if (pin) {
@@ -98,6 +98,8 @@ export const Profile: Definition<ProfileItem> = {
       }
       if (language) {
         profile.attributes.UILanguage = language;
+        // The queries that follow name none.
+        run.language = language.slice(0, 2);
       }
     },
     Delete: (profile, _, {account}) => {

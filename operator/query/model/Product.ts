@@ -2,6 +2,7 @@ import type {Order} from '../../accounts/Account.ts';
 import {afterPeriod, beginSubscription} from '../../accounts/billing.ts';
 import {guideReach} from '../../catalogue/guide.ts';
 import {isoTime} from '../../catalogue/tools.ts';
+import {localized} from '../../cms/localized.ts';
 import type {Viewer} from '../door.ts';
 import {textOf} from '../parse.ts';
 import {badQuery, refusal} from '../refusals.ts';
@@ -79,8 +80,9 @@ export const Product: Definition<Sale> = {
   props: {
     Type: ({product}) => (product.plan ? 'Subscription' : isTransaction(product) ? 'Transaction' : 'Free'),
     Aliases: sale => aliases(`product-${saleId(sale)}`),
-    Name: nameOf,
-    ShortSynopsis: ({product, programme}) => (programme ? workOf(programme) : product).description,
+    Name: (sale, {run}) => localized(run.language, nameOf(sale)),
+    ShortSynopsis: ({product, programme}, {run}) =>
+      programme ? workOf(programme).description : localized(run.language, product.description),
     IsAdult: () => false,
     IsAvailable: ({programme}, {now}) => !programme || programme.end > now,
     ListPrice: priceOf,

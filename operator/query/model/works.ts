@@ -1,6 +1,7 @@
 import type {Asset, ImageResource} from '../../catalogue/Asset.ts';
 import {assetByUid} from '../../catalogue/catalogue.ts';
 import type {Programme} from '../../catalogue/guide.ts';
+import {localized} from '../../cms/localized.ts';
 import type {Props, Title} from './Definition.ts';
 
 const broadcastPrefix = 'tv-';
@@ -56,7 +57,9 @@ export const workProps: Props<{asset: Asset}> = {
   MediumSynopsis: ({asset}) => asset.description,
   LongSynopsis: ({asset}) => asset.longDescription,
   ProductionDate: ({asset}) => asset.releaseYear && `${asset.releaseYear}-01-01`,
-  Genres: ({asset}) => ({Genre: Object.entries(genresOf(asset)).map(([type, Value]) => ({type, Value}))}),
+  Genres: ({asset}, {run}) => ({
+    Genre: Object.entries(localized(run.language, genresOf(asset))).map(([type, Value]) => ({type, Value})),
+  }),
   Pictures: ({asset}) => picturesOf(asset),
   IsAdult: ({asset}) => isAdult(asset),
   Ordinal: ({asset}) => asset.number,

@@ -40,7 +40,7 @@ function Showcase({link, images}: WelcomePageDefinition) {
   }
   return url ? (
     <View style={styles.showcase}>
-      <ZelvoImage source={{uri: url}} resizeMode="contain" style={styles.picture} />
+      <ZelvoImage source={{uri: url}} resizeMode="cover" style={styles.picture} />
     </View>
   ) : null;
 }

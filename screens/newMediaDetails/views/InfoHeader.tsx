@@ -1,4 +1,4 @@
-import {View} from 'react-native';
+import {View, type StyleProp, type ViewStyle} from 'react-native';
 import {useEpgIcons} from '@/components/epg/shared/useEpgIcons';
 import {createStyles, StylesUpdater, transparent, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
@@ -59,10 +59,12 @@ interface Props {
   media: MediaObject;
   metadata: Metadata;
   showSeasonTitle?: boolean | undefined;
+  /** Of the row with the title. */
+  style?: StyleProp<ViewStyle>;
 }
 
 /** Channel, titles, rating and facts of an item. */
-export function InfoHeader({media, metadata, showSeasonTitle = true}: Props) {
+export function InfoHeader({media, metadata, showSeasonTitle = true, style}: Props) {
   const styles = useStyles(stylesUpdater);
   const event = isEvent(media) ? media : undefined;
   const icons = useEpgIcons({event});
@@ -71,7 +73,7 @@ export function InfoHeader({media, metadata, showSeasonTitle = true}: Props) {
 
   return (
     <>
-      <View style={styles.row}>
+      <View style={[styles.row, style]}>
         {event?.channelId && !mw.configuration.oneChannelUIEnabled ? (
           <ChannelIcon
             isSelected

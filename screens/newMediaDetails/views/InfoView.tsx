@@ -12,6 +12,8 @@ import {Synopsis} from './Synopsis';
 const styles = createStyles({
   view: {width: 814},
   loading: {minHeight: 177},
+  // The picture beside it has room for the end of a long title; the modal's episodes have none.
+  longTitle: {marginEnd: -120},
   progress: {marginTop: dimensions.margins.xxLarge},
 });
 
@@ -47,7 +49,11 @@ export function InfoView(props: Props) {
     >
       {media && metadata && (
         <>
-          <InfoHeader media={media} metadata={metadata} showSeasonTitle={props.showSeasonTitle} />
+          <InfoHeader
+            {...{media, metadata}}
+            showSeasonTitle={props.showSeasonTitle}
+            style={showSynopsis && styles.longTitle}
+          />
           {showSynopsis && (
             <Synopsis {...{media, metadata, mediaBlocked, showMoreInfoButton, focusPriority}} />
           )}

@@ -1,7 +1,7 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {View} from 'react-native';
-import {ZelvoInteractive} from '@/components/kit/focus';
+import {Interactive} from '@/components/kit/focus';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {isMobile} from '@/foundation/platform';
@@ -55,13 +55,13 @@ export function FeedbackReasonButton({reason, selected, disabled, onPress}: Prop
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
   const [hasFocus, setFocused] = useState(false);
-  // A finger chooses at once; the focus, which nobody sees there, stands wherever the screen began.
+  // A finger chooses at once, without a focus before.
   const focused = isMobile ? selected : hasFocus;
   const label = renderReasonText(reason.name, t);
   const description = renderReasonText(reason['description'], t);
   return (
     <>
-      <ZelvoInteractive
+      <Interactive
         style={[styles.row, focused && styles.rowFocused]}
         disabled={disabled}
         onPress={() => onPress(reason)}
@@ -75,7 +75,7 @@ export function FeedbackReasonButton({reason, selected, disabled, onPress}: Prop
         >
           {label}
         </ZelvoText>
-      </ZelvoInteractive>
+      </Interactive>
       {focused && description !== '' && (
         <ZelvoText textType={TextType.FormLabel} style={styles.description}>
           {description}

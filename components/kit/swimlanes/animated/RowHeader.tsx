@@ -21,6 +21,8 @@ const stylesUpdater = new StylesUpdater(({input, swimlane, tile}) =>
       flexShrink: 1,
       color: swimlane.header,
       height: headerSize.height,
+      // On one line with the buttons beside it.
+      lineHeight: headerSize.height,
       marginVertical: headerSize.verticalMargin,
     },
     placeholder: {

@@ -75,7 +75,10 @@ function MediaTable({media}: {media: MediaObject[]}) {
   const columns: TableColumn<MediaObject>[] = [
     {...text, head: 'settings.orders.table.number', width: 56, content: ({index}) => index + 1},
     {...text, head: 'settings.orders.table.videoName', content: ({row}) => row.name},
-    {width: 90, content: ({row}) => createPPVIcon(row)},
+    // Films have none, and their titles need the room.
+    ...(media.some(createPPVIcon)
+      ? [{width: 90, content: ({row}: {row: MediaObject}) => createPPVIcon(row)}]
+      : []),
     {
       width: 32,
       content: ({row}) => (

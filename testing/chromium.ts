@@ -15,6 +15,8 @@ const disabledFeatures = [
   'MediaRouter',
   'NetworkTimeServiceQuerying',
   'OptimizationHints',
+  // A finger that draws sideways must not leave the page.
+  'OverscrollHistoryNavigation',
   'PaintHolding',
   'ThirdPartyStoragePartitioning',
   'Translate',
@@ -39,8 +41,6 @@ export const getLaunchOptions = (): {executablePath: string; args: string[]} => 
     '--autoplay-policy=no-user-gesture-required',
     '--disable-background-networking',
     '--no-first-run',
-    // A finger that draws sideways must not leave the page.
-    '--overscroll-history-navigation=0',
     `--disable-features=${disabledFeatures.join()}`,
   ],
 });

@@ -129,7 +129,13 @@ export const SwimlanePiccolo = <Item,>({
   const [dataFetcher, setDataFetcher] = useState(() => dataFetcherFactory?.());
   const dataSource = useCachedDataSource(dataFetcher, `Swimlane #${row}`);
   // An answer may come between the choice of another source and the drawing of it.
-  const [fetched, setFetched] = useState<{from: unknown; items: readonly Item[]}>();
+  const [fetched, setFetched] = useState<{
+    from: unknown;
+    items: readonly Item[];
+    /** As of these items: the source itself may be ahead of what is drawn. */
+    isFinished: boolean;
+    hasFailed: boolean;
+  }>();
   const items = fetched && fetched.from === dataFetcher ? fetched.items : noItems;
   const [hiddenIndexes, setHiddenIndexes] = useState<readonly number[]>([]);
   const [title, setTitle] = useState<string | undefined>(undefined);
@@ -168,7 +174,12 @@ export const SwimlanePiccolo = <Item,>({
     }
     newestFetch.current = undefined;
     setDataSourceHeaderAction(source.getAction());
-    setFetched({from: dataFetcher, items: source.items.length > items.length ? [...source.items] : items});
+    setFetched({
+      from: dataFetcher,
+      items: source.items.length > items.length ? [...source.items] : items,
+      isFinished: source.isFinished(),
+      hasFailed: source.failed,
+    });
   });
 
   const {id: renewal, increment: renew} = useIntId();
@@ -197,8 +208,7 @@ export const SwimlanePiccolo = <Item,>({
   const hasRoom = visible.length * itemLength <= (vertical ? listSize.height : listSize.width);
   useChangeEffect(() => {
     if (!fetched || fetched.from !== dataFetcher) return;
-    const isFinished = dataSource.current?.isFinished();
-    const hasFailed = dataSource.current?.failed;
+    const {isFinished, hasFailed} = fetched;
     if (!hasFailed) reattempts.current.end();
     else if (!reattempts.current.isWaiting) reattempts.current.schedule(() => void startAnew());
     if (visible.length > 0) changeState(DataFetcherState.HasData);
@@ -246,7 +256,10 @@ export const SwimlanePiccolo = <Item,>({
           ...(vertical ? {maxWidth: screenWidth} : {width: contentLength}),
         };
 
-  /** The list itself does not see its end where the browser counts offsets below zero. */
+  /**
+   * In a browser the list itself misses its end where offsets count below zero, and after a quick finger: it looks before
+   * it has drawn its last tiles, and not again.
+   */
   const watchEnd = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>): void => {
     const {contentOffset, contentSize, layoutMeasurement} = nativeEvent;
     const left = contentSize.width - layoutMeasurement.width - Math.abs(contentOffset.x);
@@ -349,7 +362,7 @@ export const SwimlanePiccolo = <Item,>({
         contentContainerStyle={contentStyle}
         onLayout={onListLayout}
         onEndReached={hasData ? fetchPage : undefined}
-        onScroll={hasData && isWeb && isRtl && !vertical ? watchEnd : undefined}
+        onScroll={hasData && isWeb && !vertical ? watchEnd : undefined}
       />
     </View>
   );

@@ -16,6 +16,15 @@ async function openFilm(preparation: Preparation, id = 'movie-010'): Promise<Sho
 const offerButton = ({visit}: Shopper, verb: 'rent' | 'buy') =>
   visit.page.locator(`[data-testid^=button_${verb}]`).filter({visible: true}).last();
 
+/** Another one, at the same film. */
+async function openTab({visit: {page, url}}: Shopper): Promise<Shopper> {
+  const other = new Shopper(new Visit(await page.context().newPage(), url, 'desktop'));
+  await other.visit.page.goto(page.url());
+  await other.visit.chooseProfile('Anna');
+  await offerButton(other, 'buy').waitFor();
+  return other;
+}
+
 async function pay(shopper: Shopper, verb: 'rent' | 'buy') {
   await shopper.use(offerButton(shopper, verb));
   await shopper.enterCard(cards.good);
@@ -74,17 +83,26 @@ describe('a film by card', () => {
 
   it('is confirmed in one tab while another looks at the film, and both know when it is paid', async () => {
     const anna = await openFilm({device: 'desktop'});
-    const {page, url} = anna.visit;
     await anna.use(offerButton(anna, 'buy'));
     await anna.enterCard(cards.challenged);
     await anna.use(offerButton(anna, 'buy'));
     await anna.button('bank_confirm').waitFor();
-    const other = new Shopper(new Visit(await page.context().newPage(), url, 'desktop'));
-    await other.visit.page.goto(page.url());
-    await other.visit.chooseProfile('Anna');
-    await offerButton(other, 'buy').waitFor();
+    const other = await openTab(anna);
     await anna.press('bank_confirm');
     await anna.see('you have just purchased');
+    await expectPlayable(other, 1);
+  });
+
+  it('is there already for who has its form open while another tab buys it', async () => {
+    const anna = await openFilm({device: 'desktop'});
+    const other = await openTab(anna);
+    await other.use(offerButton(other, 'buy'));
+    await other.enterCard(cards.good);
+    await pay(anna, 'buy');
+    await anna.see('you have just purchased');
+    await other.use(offerButton(other, 'buy'));
+    await other.see('The movie has already been acquired');
+    await other.press('Ok');
     await expectPlayable(other, 1);
   });
 
@@ -149,6 +167,23 @@ describe('a film by card', () => {
     await anna.see('you have just purchased');
     expect(await anna.charges()).toHaveLength(1);
   });
+});
+
+it('a film on the bill is in progress while that takes longer than its request', async () => {
+  const anna = await openFilm({device: 'desktop', settings: {backOffice: 'query'}}, 'movie-101');
+  await anna.use(offerButton(anna, 'buy'));
+  await anna.use(anna.visit.at('modal').getByTestId(/^button_buy/));
+  const purchase = {path: '*/query/', contains: 'actionName="Purchase"', delay: 9000};
+  await anna.visit.control('POST', 'answers', purchase);
+  await anna.visit.page.evaluate(() => {
+    Object.defineProperty(mw.configuration, 'httpRequestTimeout', {value: 4000, configurable: true});
+  });
+  await anna.visit.enterPin('0000');
+  await anna.see('Your payment is being processed');
+  await anna.press('Ok');
+  await anna.button('Order in progress').waitFor();
+  expect(await offerButton(anna, 'buy').count()).toBe(0);
+  await anna.button('Watch').waitFor();
 });
 
 it('the last of four rentals is put on the bill by remote control, and the film then bought to keep', async () => {

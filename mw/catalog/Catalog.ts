@@ -498,7 +498,7 @@ export class Catalog extends EventEmitter<CatalogEvents> {
     if (title.entitlementState === EntitlementState.NotEntitled && (await hasOpenPurchases())) {
       const {openPayments} = await import('@/mw/payment/title/openPayments');
       // The back office may hear of the payment later than the viewer comes back.
-      if ((await openPayments.get(id))?.isUndecided)
+      if (await openPayments.isProcessed(title))
         title.entitlementState = EntitlementState.EntitlementInProgress;
     }
     return title;

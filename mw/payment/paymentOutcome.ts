@@ -40,6 +40,9 @@ const isBreakdown = (error: unknown) =>
   !error.code &&
   (error.type === ErrorType.BOBadResponse || error.type === ErrorType.BOUnavailableError);
 
+/** No verdict has come, from the provider or from the back office. */
+export const mayHaveBeenPaid = (error: unknown): boolean => isOutcomeUnknown(error) || isBreakdown(error);
+
 /** Whether what has failed was paid all the same, or may still be. Rejects with the failure when it was a clear no. */
 export async function judge(error: unknown, read: () => Promise<Standing>): Promise<'paid' | 'processing'> {
   const isUnknown = isOutcomeUnknown(error);
@@ -61,7 +64,7 @@ export async function judgeBillFailure(
   error: unknown,
   paymentId: string | undefined,
 ): Promise<AdyenResponse> {
-  if (!isOutcomeUnknown(error) && !isBreakdown(error)) throw error;
+  if (!mayHaveBeenPaid(error)) throw error;
   const outcome = await judge(error, async () =>
     paymentId === undefined ? undefined : readStanding({kind: 'bill', id: paymentId}),
   );
@@ -69,6 +72,3 @@ export async function judgeBillFailure(
     resultCode: outcome === 'paid' ? AdyenPaymentResultCode.Authorised : AdyenPaymentResultCode.Pending,
   };
 }
-
-/** No verdict has come, from the provider or from the back office. */
-export const mayHaveBeenPaid = (error: unknown): boolean => isOutcomeUnknown(error) || isBreakdown(error);

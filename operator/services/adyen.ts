@@ -20,7 +20,8 @@ const cardNumber = (data: Data) => {
   return typeof encryptedCardNumber === 'string' ? encryptedCardNumber : '1111';
 };
 
-export const isRefusedByShopper = (details: Data) => Object.values(details).includes('refused');
+/** Anybody may have written the address that brings the answer. */
+export const isConfirmedByShopper = (details: Data) => Object.values(details).includes('confirmed');
 
 /** How the card house Adyen takes the next payments is a setting of the run. */
 export const adyenAnswer = (
@@ -97,7 +98,7 @@ export const addAdyenMethod = (
   if (isRecord(details)) {
     const asked = run.cardsInQuestion.get(account.id);
     run.cardsInQuestion.delete(account.id);
-    if (!asked || isRefusedByShopper(details)) {
+    if (!asked || !isConfirmedByShopper(details)) {
       throw declined('Refused', 'AdyenException', {adyenResponse: refusal('11')});
     }
     return {...newCard(run, account, asked), authenticated: true};

@@ -5,7 +5,7 @@ import type {OperatorRequest} from '../http/OperatorRequest.ts';
 import type {Routes} from '../http/routes.ts';
 import {id, number, oneOf, optional, read, record, text} from '../http/shape.ts';
 import type {TestRun} from '../run/TestRun.ts';
-import {addAdyenMethod, adyenAnswer, isRefusedByShopper, storedAdyenMethods} from './adyen.ts';
+import {addAdyenMethod, adyenAnswer, isConfirmedByShopper, storedAdyenMethods} from './adyen.ts';
 import {cardPageUrl, storingDeclineReason} from './bank.ts';
 import {accountOf} from './session.ts';
 import {orderOf} from './orders.ts';
@@ -83,7 +83,7 @@ const confirmAdyenPayment = (request: OperatorRequest) => {
   if (!payment) {
     throw notFound(`No payment for order ${referenceId}`);
   }
-  finishPayment(request.run, account, payment, !isRefusedByShopper(details));
+  finishPayment(request.run, account, payment, isConfirmedByShopper(details));
   return {adyenResponse: {resultCode: payment.status === 'SUCCESS' ? 'Authorised' : 'Refused'}};
 };
 

@@ -15,7 +15,10 @@ import {PaymentWizard} from './wizard/PaymentWizard';
 /** Shows the stage that the purchase of a title is in. */
 export function PurchaseStages({products, media, onWatch, onPaymentSuccess, onClose}: PaymentFlowProps) {
   const {t} = useTranslation();
-  const {flow, stage, setStage, updatedMedia, start, buy, getReport} = usePurchaseStages({products, media});
+  const {flow, stage, setStage, updatedMedia, start, refuse, buy, getReport} = usePurchaseStages({
+    products,
+    media,
+  });
 
   const endWith = (tell: () => void) => () => {
     setStage({name: 'ended'});
@@ -51,6 +54,7 @@ export function PurchaseStages({products, media, onWatch, onPaymentSuccess, onCl
           {...{products, media}}
           returnUrl={getTitleReturnUrl(media)}
           onPaymentSuccess={flow === 'billing' ? askForPin : onPaymentSuccess}
+          onConflict={error => void refuse(error)}
           onClose={close}
         />
       );

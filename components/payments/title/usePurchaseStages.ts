@@ -9,7 +9,7 @@ import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
 import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
-import {isOutcomeUnknown} from '@/mw/payment/paymentOutcome';
+import {isBeingPaid, isOutcomeUnknown} from '@/mw/payment/paymentOutcome';
 import {getPurchasedMedia} from '@/mw/payment/title/finalizePayment';
 import {openPayments, type OpenPayment} from '@/mw/payment/title/openPayments';
 import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
@@ -96,8 +96,11 @@ export function usePurchaseStages({products, media}: Pick<PaymentFlowProps, 'pro
     const purchase = mw.catalog
       .purchase(PurchaseMethod.Billing, {load: true, media, ...choice})
       .then(getPurchasedMedia, findBilledMedia);
-    const bought = await safeAwait(purchase).catch((error: unknown) => {
+    const bought = await safeAwait(purchase).catch(async (error: unknown) => {
       reportPurchaseFailed(getReport(choice), error);
+      // Read now, the title says that it is in progress.
+      if (isBeingPaid(error) && isTitle(media))
+        setUpdatedMedia(await safeAwait(mw.catalog.getTitleById(media.id).catch(() => undefined)));
       throw error;
     });
     reportPurchaseFinished(getReport(choice));
@@ -106,6 +109,8 @@ export function usePurchaseStages({products, media}: Pick<PaymentFlowProps, 'pro
   }
 
   const start = () => afterCheck(() => ({name: flow === 'message' ? 'message' : 'wizard'}));
+  /** What is refused may be there already, bought in another tab. */
+  const refuse = (error: unknown) => afterCheck(() => ({name: 'error', error}));
   const [buy] = useSingleFlight((choice: Choice) => afterCheck(() => buyOnBill(choice)));
 
   useStartOnce(
@@ -118,5 +123,5 @@ export function usePurchaseStages({products, media}: Pick<PaymentFlowProps, 'pro
     flow !== undefined,
   );
 
-  return {flow, stage, setStage, updatedMedia, start, buy, getReport};
+  return {flow, stage, setStage, updatedMedia, start, refuse, buy, getReport};
 }

@@ -18,8 +18,8 @@ export function useSettledPayment(
   const {data: isAnyOpen} = useAsyncRequest(hasOpenPurchases, [title?.id, isProcessed]);
   const id = isProcessed || isAnyOpen ? title?.id : undefined;
   const tell = useFunction(onSettled);
-  useEffect(
-    () => (id ? openPayments.onEnd(id, () => mw.catalog.getTitleById(id).then(tell, doNothing)) : undefined),
-    [id, tell],
+  const listen = useFunction(
+    () => title && openPayments.onEnd(title, () => mw.catalog.getTitleById(title.id).then(tell, doNothing)),
   );
+  useEffect(() => (id ? listen() : undefined), [id, listen]);
 }

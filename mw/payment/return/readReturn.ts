@@ -21,7 +21,7 @@ import {
   type ResumedUpgrade,
 } from './resumeTypes';
 
-const TAG = 'useResumeRedirectedAction';
+const TAG = 'readReturn';
 
 /** The parameters of a route; a link may have put anything into them. */
 export type RouteParams = Readonly<Record<string, unknown>>;

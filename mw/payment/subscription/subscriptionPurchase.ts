@@ -19,7 +19,7 @@ import {pollUntil, type SafeAwait} from './pollUntil';
 import type {StripeWithoutUiHandle} from './StripeWithoutUiHandle';
 import {SubscriptionStartError} from './SubscriptionStartError';
 
-const TAG = 'useSubscriptionPurchase';
+const TAG = 'subscriptionPurchase';
 const statusInterval = 500;
 const userSubscriptionInterval = 1000;
 

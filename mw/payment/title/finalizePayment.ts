@@ -10,7 +10,7 @@ import {openPayments, type OpenPayment} from './openPayments';
 import {PaymentWizardStep} from './PaymentWizardStep';
 import type {PurchasableMedia} from './PurchasableMedia';
 
-const TAG = 'PaymentWizard';
+const TAG = 'finalizePayment';
 
 export type PaymentResult =
   | {

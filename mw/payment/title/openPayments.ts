@@ -2,7 +2,8 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {OrderStatus} from '@/foundation/domain';
 import {toNumber, toObject, toText} from '@/foundation/utils/json';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
-import {openPurchases} from '../openPurchases';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
+import {openPurchases, type OpenPurchase} from '../openPurchases';
 import {PaymentMethodId} from '../PaymentMethod';
 import {readStanding} from '../purchaseStandings';
 import type {PaymentReference} from './CheckoutCallbacks';
@@ -19,6 +20,10 @@ export interface OpenPayment extends PaymentReference {
 }
 
 const ofTitle = (id: string) => ({kind: 'title', id}) as const;
+
+/** What goes on the operator's bill is in the record by its product. */
+const isOnBill = ({contents}: TitleObject, {kind, id}: OpenPurchase): boolean =>
+  kind === 'product' && contents.some(({products}) => products.some(product => product.id === id));
 
 /** Whether that takes no money any more. An order that is paid again stays. */
 const withdraw = async ({orderId, orderStatus}: OpenPayment, nextOrderId: string): Promise<boolean> =>
@@ -93,11 +98,19 @@ export const openPayments = {
     return (await readStanding(open).catch(() => undefined)) === 'open';
   },
 
+  /** Whether the customer has done his part, and it is not known how it ended. */
+  async isProcessed(title: TitleObject): Promise<boolean> {
+    if ((await openPayments.get(title.id))?.isUndecided) return true;
+    return (await openPurchases.list()).some(open => isOnBill(title, open));
+  },
+
   /** Tells when a payment that is open now has ended. Gives the way to stop listening. */
-  onEnd(mediaId: string, listener: () => void): () => void {
+  onEnd(title: TitleObject, listener: () => void): () => void {
     let wasOpen = false;
     return openPurchases.observe(all => {
-      const isOpen = all.some(({kind, id}) => kind === 'title' && id === mediaId);
+      const isOpen = all.some(
+        open => (open.kind === 'title' && open.id === title.id) || isOnBill(title, open),
+      );
       if (wasOpen && !isOpen) listener();
       wasOpen = isOpen;
     });

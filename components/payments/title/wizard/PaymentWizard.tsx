@@ -42,6 +42,8 @@ interface Props extends Pick<PaymentFlowProps, 'media' | 'onPaymentSuccess'> {
   order?: OrderObject | undefined;
   /** Where a payment page comes back; this page by default. */
   returnUrl?: string | undefined;
+  /** Told, and not shown, when the back office does not sell it any more. */
+  onConflict?: ((error: unknown) => void) | undefined;
   onClose: () => void;
 }
 
@@ -51,12 +53,20 @@ function getStartStep({order, products}: Props): PaymentWizardStep {
 }
 
 function Steps(props: Props) {
-  const {products, media, order, returnUrl = browserPage.getAddress(), onPaymentSuccess, onClose} = props;
+  const {
+    products,
+    media,
+    order,
+    returnUrl = browserPage.getAddress(),
+    onPaymentSuccess,
+    onConflict,
+    onClose,
+  } = props;
   const {t} = useTranslation();
   const scrollViewRef = useRef<ScrollView>(null);
   const [step, setStep] = useState(getStartStep(props));
   const [productId, setProductId] = useState(products.length === 1 ? products[0]?.id : undefined);
-  const card = useCardPayment(media, order);
+  const card = useCardPayment(media, order, onConflict);
   const [chooseOffer] = useSingleFlight(async (chosen: TitleProduct, {id, price}: OfferObject) => {
     reportPurchaseStarted({media, product: chosen, price});
     onPaymentSuccess(undefined, chosen.id, id);

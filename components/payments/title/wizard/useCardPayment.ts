@@ -19,7 +19,11 @@ import type {TitleProduct} from '@/mw/payment/title/TitleProduct';
 import {reportPurchaseFailed, reportPurchaseFinished, reportPurchaseStarted} from '../purchaseReports';
 
 /** The tries to pay a title by card; with an order, to pay that again. */
-export function useCardPayment(media: PurchasableMedia, order: OrderObject | undefined) {
+export function useCardPayment(
+  media: PurchasableMedia,
+  order: OrderObject | undefined,
+  onConflict?: (error: unknown) => void,
+) {
   const safeAwait = useSafeAwait();
   const [form, onReady] = useState<PaymentFormHandle>();
   const [isValid, onValidationStateChanged] = useState(false);
@@ -49,6 +53,8 @@ export function useCardPayment(media: PurchasableMedia, order: OrderObject | und
       keepsOrder || cancelOrder(error.payment.orderId),
     ]);
     isRecorded.current = false;
+    if (onConflict && error instanceof Error && error.type === ErrorType.HttpConflict)
+      return onConflict(error);
     endAttempt(isRejected ? undefined : {step: PaymentWizardStep.Error, error});
   };
 

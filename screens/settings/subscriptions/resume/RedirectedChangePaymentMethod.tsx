@@ -46,10 +46,8 @@ async function finishChange(resumed: ResumedChangePaymentMethod, t: TFunction): 
     const status = mapPaymentStatusToChangePaymentMethodStatus(await confirm());
     return {status, message: getMessageForResponseStatus({status, t})};
   } catch (error) {
-    return failed(
-      error,
-      (error instanceof globalThis.Error && error.message) || t('payments.method.unexpectedError'),
-    );
+    // Its own message may quote the address, which anybody may have written.
+    return failed(error, t('payments.method.unexpectedError'));
   }
 }
 

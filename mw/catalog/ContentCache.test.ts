@@ -110,6 +110,13 @@ describe('a list', () => {
     expect(await countRequests()).toBe(3);
   });
 
+  it('is not kept when the cache was emptied before it came', async () => {
+    const late = walk();
+    cache.clear();
+    await late;
+    expect(await countRequests()).toBe(3);
+  });
+
   it('that came back empty is asked for again', async () => {
     getContent.mockReturnValueOnce({next: async () => ({value: [], done: true})});
     expect(await walk()).toEqual([]);

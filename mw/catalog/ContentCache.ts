@@ -83,7 +83,7 @@ async function* skipPages(source: PageIterator, count: number): Pages {
 
 /** The contents of rows and grids, kept for as long as their filters allow. */
 export class ContentCache {
-  private readonly entries = new Map<string, ContentCacheEntry>();
+  private entries = new Map<string, ContentCacheEntry>();
 
   getContent(filters: CMSFilter[], options: ContentOptions): PageIterator {
     return this.findContent(filters, options) ?? this.fetchContent(filters, options);
@@ -136,12 +136,14 @@ export class ContentCache {
   }
 
   private async *storePages(source: PageIterator, key: string, options: ContentOptions): Pages {
+    const {entries} = this;
     for (let pageNumber = firstPageOf(options); ; pageNumber += 1) {
       try {
         const {value, done = false} = await source.next();
         const page = value ?? [];
         const isEnd = done && !isCutAt(pageNumber * options.pageSize + page.length, options);
-        this.storePage(key, page, isEnd, {...options, pageNumber});
+        // What was asked for before the cache was emptied may be another profile's, or in another language.
+        if (entries === this.entries) this.storePage(key, page, isEnd, {...options, pageNumber});
         if (done) return page;
         yield page;
       } catch (error) {
@@ -184,7 +186,7 @@ export class ContentCache {
   }
 
   clear(): void {
-    this.entries.clear();
+    this.entries = new Map();
   }
 
   // Sources

@@ -47,7 +47,7 @@ export const followLogin = (mw: Middleware): void => {
     void eas.initialize();
     void mw.popupNotifications.initialize();
     void preloadPlayers();
-    void watchOpenPurchases();
+    watchOpenPurchases().catch((error: unknown) => Log.error(TAG, 'Open purchases are not watched', error));
   });
 
   bo.once(BackOfficeEvent.logoutInProgress, () => {

@@ -15,15 +15,17 @@ const findScreen = (route: string) => (entries[route] ?? routeTable[AppRoutes.Ho
 
 export const preloadScreen = (route: string): Promise<void> => findScreen(route).preload();
 
-const components = new Map<string, RouteComponent>();
+const held = new Map<string, {Screen: ReturnType<RouteEntry>; component: RouteComponent}>();
 
 /** The same for an equal record: what is shown must not start anew when the menu comes late or changes elsewhere. */
 function getScreenForRoute(route: string, screen?: NavigationScreen): RouteComponent {
   const key = JSON.stringify([route, screen]);
-  const component =
-    components.get(key) ??
-    withScreenData<Omit<ScreenProps, 'screen'>>(withLayer(findScreen(route), route), route, screen);
-  components.set(key, component);
+  // Another configuration may have another screen for the route.
+  const Screen = findScreen(route);
+  const last = held.get(key);
+  if (last?.Screen === Screen) return last.component;
+  const component = withScreenData<Omit<ScreenProps, 'screen'>>(withLayer(Screen, route), route, screen);
+  held.set(key, {Screen, component});
   return component;
 }
 

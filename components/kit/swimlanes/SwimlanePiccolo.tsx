@@ -362,7 +362,7 @@ export const SwimlanePiccolo = <Item,>({
         contentContainerStyle={contentStyle}
         onLayout={onListLayout}
         onEndReached={hasData ? fetchPage : undefined}
-        onScroll={hasData && isWeb && !vertical ? watchEnd : undefined}
+        onScroll={hasData && isWeb && !vertical && !fetched?.isFinished ? watchEnd : undefined}
       />
     </View>
   );

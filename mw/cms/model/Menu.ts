@@ -46,7 +46,6 @@ export interface MenuInit {
   backgroundColor?: string | undefined;
   backgroundGradientPrimaryColor?: string | undefined;
   backgroundGradientSecondaryColor?: string | undefined;
-  isStandIn?: boolean | undefined;
 }
 
 /** A menu or one of its items. */
@@ -73,7 +72,7 @@ export class Menu {
   backgroundGradientPrimaryColor: string | undefined;
   backgroundGradientSecondaryColor: string | undefined;
   /** For the operator's own, which did not come but may well come later. */
-  isStandIn: boolean;
+  isStandIn = false;
 
   constructor(init: MenuInit) {
     this.title = init.title;
@@ -93,7 +92,6 @@ export class Menu {
     this.backgroundColor = init.backgroundColor;
     this.backgroundGradientPrimaryColor = init.backgroundGradientPrimaryColor;
     this.backgroundGradientSecondaryColor = init.backgroundGradientSecondaryColor;
-    this.isStandIn = init.isStandIn ?? false;
   }
 
   getType(): string {

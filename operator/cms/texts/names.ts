@@ -67,7 +67,7 @@ export const names: [english: string, german: string, hebrew: string][] = [
   ['All categories', 'Alle Kategorien', 'כל הקטגוריות'],
   ['Our picks', 'Unsere Auswahl', 'הבחירות שלנו'],
   ['Hello!', 'Hallo!', 'שלום!'],
-  ['What would you like?', 'Worauf hast du Lust?', 'מה בא לכם?'],
+  ['What would you like?', 'Worauf haben Sie Lust?', 'מה בא לכם?'],
   ['Films for the whole family', 'Filme für die ganze Familie', 'סרטים לכל המשפחה'],
   ['Series', 'Serien', 'סדרות'],
   ['Live today', 'Heute live', 'היום בשידור חי'],

@@ -280,10 +280,11 @@ describe('a film whose screen has gone', () => {
     shop = await ShopSession.enterAsAnna(session);
     const ordered = await shop.adapter.createOrder({...film, paymentMethodId, offeredPrice: 7.99});
     const pay = () => shop.adapter.startRepayment({order: ordered, extraParameters: {}});
-    const remember = (id?: string) =>
+    const remember = (id?: string, orderStatus?: OrderStatus) =>
       openPayments.remember(film.assetUid, {
         id,
         orderId: ordered.id,
+        orderStatus,
         paymentMethodId,
         product: {name: 'Film to keep'},
       });
@@ -335,6 +336,27 @@ describe('a film whose screen has gone', () => {
     await second.remember((await second.pay()).id);
     await shop.pay(customProperties.stripe?.clientSecret, cards.good);
     expect([await first.readStatus(), await readCharges()]).toEqual([OrderStatus.Canceled, []]);
+  });
+
+  it('is delivered after a second try, though its order still tells of the first for a while', async () => {
+    const {pay, remember, readStatus} = await order(PaymentMethodId.Stripe);
+    const {id, orderId, customProperties} = await pay();
+    await remember(id, OrderStatus.PaymentFailed);
+    await shop.pay(customProperties.stripe?.clientSecret, cards.good);
+    const body = {id: orderId, orderStatus: 'PAYMENT_FAILED'};
+    await session.nextAnswer({path: `*/order/public/${orderId}`, method: 'GET', status: 200, body, times: 2});
+    await settleAll();
+    expect([await readStatus(), await readCharges()]).toEqual([OrderStatus.Success, [7.99]]);
+  });
+
+  it('is for sale again when it could not be delivered, which is too late to cancel', async () => {
+    shop = await ShopSession.signIn(session, 'ivo@kavrin.example', 'marble');
+    const {content} = await shop.adapter.getOrderList({size: 60});
+    const failed = content.find(({order: each}) => each?.orderStatus === OrderStatus.Failed)?.order;
+    const payment = {orderId: failed?.id ?? '', paymentMethodId: PaymentMethodId.Stripe};
+    await openPayments.remember(film.assetUid, {...payment, product: {name: 'Film to keep'}});
+    await openPurchases.settle();
+    expect(await openPurchases.list()).toEqual([]);
   });
 
   it('is paid once when that takes longer than its request', async () => {

@@ -87,10 +87,12 @@ const refusals = new Set([ErrorType.TransactionFailed, ErrorType.OrderNotFound, 
 export const isOrderRefusal = (error: unknown): boolean => error instanceof Error && refusals.has(error.type);
 
 /** Delivers a title whose payment no screen has followed to its end. Whether it was paid. */
-async function deliver(id: string, orderId: string): Promise<boolean> {
+async function deliver({id, wasRefused}: Purchase, orderId: string): Promise<boolean> {
+  const media = new TitleObject(id);
+  const orderStatus = wasRefused ? OrderStatus.PaymentFailed : undefined;
   try {
     // The order knows its own method; this one only says that it was paid by card.
-    await boProxy.bo.purchase(PurchaseMethod.Stripe, {orderId, media: new TitleObject(id)});
+    await boProxy.bo.purchase(PurchaseMethod.Stripe, {orderId, media, orderStatus});
     return true;
   } catch (error) {
     if (isOrderRefusal(error)) return false;
@@ -98,10 +100,15 @@ async function deliver(id: string, orderId: string): Promise<boolean> {
   }
 }
 
-async function concludeTitle({id, wasRefused}: Purchase, orderId: string, standing: Standing) {
-  const isPaid = standing !== 'refused' && (await deliver(id, orderId));
-  // Another tab may still offer to confirm it. Who pays an order again may want to do so once more.
-  if (!isPaid && !wasRefused) await boProxy.bo.cancelOrder(orderId);
+async function concludeTitle(purchase: Purchase, orderId: string, standing: Standing) {
+  const isPaid = standing !== 'refused' && (await deliver(purchase, orderId));
+  // Who pays an order again may want to do so once more.
+  if (isPaid || purchase.wasRefused) return;
+  // Another tab may still offer to confirm it.
+  await boProxy.bo.cancelOrder(orderId).catch((error: unknown) => {
+    // What has failed for good cannot be cancelled either.
+    if (standing !== 'refused' || !isOrderRefusal(error)) throw error;
+  });
 }
 
 async function concludePlan(orderId: string) {

@@ -2,7 +2,7 @@ import {useContext, useRef, useState} from 'react';
 import {CheckSubscriptionContext} from '@/components/kit/contexts/CheckSubscriptionContext';
 import {logout} from '@/components/kit/profiles/logout';
 import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
-import {useOpenPurchases} from '@/components/payments/subscription/hooks/useOpenPurchases';
+import {useIsPlanBeingPaid} from '@/components/payments/subscription/hooks/useOpenPurchases';
 import {
   PurchaseStatus,
   mapSubscriptionStatusToPurchaseStatus,
@@ -59,7 +59,7 @@ export function useSubscriptionCheck() {
     'common.unexpectedError' | 'subscription.checkSubscriptionScreen.inactive'
   >();
   const onStillInactive = useRef<() => void>(undefined);
-  const isPlanBeingPaid = useOpenPurchases().some(({kind}) => kind === 'plan' || kind === 'gift');
+  const isPlanBeingPaid = useIsPlanBeingPaid();
 
   const conclude = (status: PurchaseStatus, canAwait = true) => {
     setPurchaseStatus(status);

@@ -1,6 +1,6 @@
 import {useState} from 'react';
 import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
-import {useOpenPurchases} from '@/components/payments/subscription/hooks/useOpenPurchases';
+import {useIsPlanBeingPaid} from '@/components/payments/subscription/hooks/useOpenPurchases';
 import {
   PurchaseStatus,
   mapSubscriptionStatusToPurchaseStatus,
@@ -42,7 +42,7 @@ export function usePaymentStage(tag: string, props: PaymentStageProps, resultSte
   const safeAwait = useSafeAwait();
   const [outcome, setOutcome] = useState(noOutcome);
   const {purchaseStatus} = outcome;
-  const isPlanBeingPaid = useOpenPurchases().some(({kind}) => kind === 'plan' || kind === 'gift');
+  const isPlanBeingPaid = useIsPlanBeingPaid();
   usePaymentStageBackBlocking({stepIndex, resultStepIndex, purchaseStatus, setBackBlocked});
 
   const showResult = (shown: Outcome) => {

@@ -15,3 +15,6 @@ export function useOpenPurchases(): readonly OpenPurchase[] {
   );
   return open;
 }
+
+export const useIsPlanBeingPaid = (): boolean =>
+  useOpenPurchases().some(({kind}) => kind === 'plan' || kind === 'gift');

@@ -8,6 +8,7 @@ import {OwnedSource} from '@/mw/bo-proxy/bo/OwnedSource';
 import {zvff} from '@/mw/configuration/zvff';
 import {AdyenResponseError} from '@/mw/payment/adyenTypes';
 import {PaymentMethodId, PurchaseMethod} from '@/mw/payment/PaymentMethod';
+import {isOrderRefusal} from '@/mw/payment/purchaseStandings';
 import type {Operator} from '@/operator/startOperator';
 import {OperatorSession} from '@/testing/OperatorSession';
 import {cards, ShopSession} from '@/testing/ShopSession';
@@ -330,6 +331,18 @@ describe('an answer that is lost', () => {
     await session.nextAnswer({path: '*/process', status: 200, body: {}, broken: true});
     await shop.adapter.purchase(PurchaseMethod.Stripe, {orderId, media});
     expect((await shop.adapter.getOrderById(orderId)).orderStatus).toBe(OrderStatus.Success);
+  });
+
+  it('about an order that was delivered already does not refuse its payment', async () => {
+    shop = await ShopSession.enterAsAnna(session);
+    const media = await shop.adapter.getTitleById(rental.assetUid);
+    const {orderId, customProperties} = await shop.payment.startPayment(rental);
+    await shop.pay(customProperties.stripe?.clientSecret, cards.good);
+    const finish = () => shop.adapter.purchase(PurchaseMethod.Stripe, {orderId, media});
+    await finish();
+    await session.nextAnswer({path: `*/order/public/${orderId}`, method: 'GET', status: 500, times: 5});
+    const failure = await finish().catch((error: unknown) => error);
+    expect([failure, isOrderRefusal(failure)]).toEqual([expect.any(Error), false]);
   });
 
   it('of the network in the middle of an order leads to no second order', async () => {

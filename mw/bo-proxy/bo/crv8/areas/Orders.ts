@@ -260,8 +260,10 @@ export class Orders {
     try {
       const {orderStatus} = await this.getOrderById(orderId);
       return orderStatus === OrderStatus.Success || orderStatus === OrderStatus.Pending;
-    } catch {
-      return false;
+    } catch (error) {
+      if (error instanceof Error && error.type === ErrorType.HttpNotFound) return false;
+      // Unread, it may well be paid.
+      throw error;
     }
   }
 }

@@ -1,9 +1,10 @@
 import {afterAll, beforeAll, beforeEach, describe, expect, it, onTestFinished, vi} from 'vitest';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {OrderStatus} from '@/foundation/domain';
+import {EntitlementState, OrderStatus} from '@/foundation/domain';
 import {asyncStorage} from '@/foundation/storage';
 import {zvff} from '@/mw/configuration/zvff';
+import {TitleObject} from '@/mw/model/media/TitleObject';
 import type {Operator} from '@/operator/startOperator';
 import {OperatorSession} from '@/testing/OperatorSession';
 import {cards, ShopSession} from '@/testing/ShopSession';
@@ -262,6 +263,14 @@ describe('a plan', () => {
     await buyPlan();
     await expectPaidOnce(roads['a first plan'], before);
   });
+});
+
+it('tells of a film that was paid between the reading of it and the first look', async () => {
+  const title = new TitleObject('movie-010');
+  title.entitlementState = EntitlementState.EntitlementInProgress;
+  const tell = vi.fn();
+  onTestFinished(openPayments.onEnd(title, tell));
+  await vi.waitFor(() => expect(tell).toHaveBeenCalledOnce());
 });
 
 describe('a film whose screen has gone', () => {

@@ -1,5 +1,5 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {OrderStatus} from '@/foundation/domain';
+import {EntitlementState, OrderStatus} from '@/foundation/domain';
 import {toNumber, toObject, toText} from '@/foundation/utils/json';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
@@ -104,9 +104,9 @@ export const openPayments = {
     return (await openPurchases.list()).some(open => isOnBill(title, open));
   },
 
-  /** Tells when a payment that is open now has ended. Gives the way to stop listening. */
+  /** Tells when a payment that is open for this title, as it was read, has ended. Gives the way to stop listening. */
   onEnd(title: TitleObject, listener: () => void): () => void {
-    let wasOpen = false;
+    let wasOpen = title.entitlementState === EntitlementState.EntitlementInProgress;
     return openPurchases.observe(all => {
       const isOpen = all.some(
         open => (open.kind === 'title' && open.id === title.id) || isOnBill(title, open),

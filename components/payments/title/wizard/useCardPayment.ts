@@ -77,7 +77,12 @@ export function useCardPayment(
     onPaymentSuccess: useFunction((payment: PaymentReference) => void finalize(payment)),
     onPaymentError: useFunction((error: unknown) => {
       if (!isBeingPaid(error)) return fail(error);
-      if (isRecorded.current) void openPayments.leaveUndecided(media.id);
+      if (isRecorded.current)
+        openPayments
+          .leaveUndecided(media.id)
+          .catch((failure: unknown) =>
+            Log.error('PaymentWizard', 'Another tab pays, too:', describeError(failure)),
+          );
       return endAttempt({step: PaymentWizardStep.PaymentInProgress});
     }),
   };

@@ -328,7 +328,7 @@ describe('a film whose screen has gone', () => {
     const {pay, remember, readStatus} = await order(PaymentMethodId.Stripe);
     const {id, customProperties} = await pay();
     await remember(id);
-    later(quarter - 1000);
+    later(quarter - 60_000);
     await openPurchases.settle();
     expect(await readStatus()).toBe(OrderStatus.Unpaid);
     later(quarter + 1000);

@@ -46,6 +46,7 @@ export interface MenuInit {
   backgroundColor?: string | undefined;
   backgroundGradientPrimaryColor?: string | undefined;
   backgroundGradientSecondaryColor?: string | undefined;
+  isStandIn?: boolean | undefined;
 }
 
 /** A menu or one of its items. */
@@ -72,7 +73,7 @@ export class Menu {
   backgroundGradientPrimaryColor: string | undefined;
   backgroundGradientSecondaryColor: string | undefined;
   /** For the operator's own, which did not come but may well come later. */
-  isStandIn = false;
+  isStandIn: boolean;
 
   constructor(init: MenuInit) {
     this.title = init.title;
@@ -92,6 +93,7 @@ export class Menu {
     this.backgroundColor = init.backgroundColor;
     this.backgroundGradientPrimaryColor = init.backgroundGradientPrimaryColor;
     this.backgroundGradientSecondaryColor = init.backgroundGradientSecondaryColor;
+    this.isStandIn = init.isStandIn ?? false;
   }
 
   getType(): string {

@@ -54,6 +54,7 @@ export class PlayingStream {
   private failure: {bufferedUntil: number; isNetwork: boolean; untold?: StreamError} | undefined;
   /** A fragment of a running broadcast that the server does not have. */
   private hole: Range | undefined;
+  private isLeavingHole = false;
   private toldTracks = '';
 
   constructor(
@@ -266,6 +267,7 @@ export class PlayingStream {
   tellFailure(error: StreamError): void {
     if (!this.isOpen || this.isClosed || this.failure) return;
     const isNetwork = isNetworkFailure(error);
+    if (isNetwork && this.isLeavingHole) return;
     this.failure = {isNetwork, bufferedUntil: this.bufferedUntil, untold: error};
     if (isNetwork) this.retry();
     // While the picture runs, the network may be back already, or in time.
@@ -291,7 +293,16 @@ export class PlayingStream {
     const isReached = element.currentTime > hole.start - seekTolerance && element.currentTime < hole.end;
     if (isReached && this.range.end <= hole.end + holeMargin) return;
     this.hole = undefined;
-    if (isReached) void this.seekTo(hole.end + holeMargin);
+    if (isReached) void this.leaveHole(hole);
+  }
+
+  /** What the library reports until then is that fragment, and nothing to tell. */
+  private async leaveHole({end}: Range): Promise<void> {
+    this.isLeavingHole = true;
+    this.failure = undefined;
+    await this.seekTo(end + holeMargin);
+    this.isLeavingHole = false;
+    if (!this.isClosed) this.player.retryStreaming();
   }
 
   private retry(): void {

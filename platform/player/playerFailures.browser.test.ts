@@ -116,9 +116,13 @@ const liveDashManifest = (media: string) =>
       <Representation id="360" bandwidth="300000" codecs="avc1.4d401e" width="640" height="360"/>
     </AdaptationSet></Period></MPD>`;
 
-it.each(['index.m3u8', 'manifest.mpd'])(
-  'live television goes on behind a fragment that is missing (%s)',
-  async manifest => {
+it.each([
+  ['index.m3u8', 0],
+  ['manifest.mpd', 0],
+  ['manifest.mpd', 6],
+])(
+  'live television goes on behind a fragment that is missing (%s, %i seconds late)',
+  async (manifest, lag) => {
     const channel = '/streams/live/station-0003';
     const playlist = await (await fetch(`${bench.operator}${channel}/360.m3u8`)).text();
     const media = new URL(
@@ -129,6 +133,7 @@ it.each(['index.m3u8', 'manifest.mpd'])(
     await bench.control('answers', {path: `${channel}/manifest.mpd`, times: 1000, status: 200, body});
     await bench.start(`${channel}/${manifest}`, {contentType: ContentType.LIVE});
     await untilPlaying();
+    if (lag) await bench.change({position: position() - lag});
     const now = Date.now();
     const missing = Math.floor((now - Date.UTC(2020, 0, 1)) / 2000) + 1;
     await bench.control('answers', {path: `/streams/media/*/${missing}.m4s`, times: 1000, status: 404});

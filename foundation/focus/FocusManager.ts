@@ -59,8 +59,10 @@ export class FocusManager {
   public constructor(actions: NativeActionSource = nativeActionEmitter, isUsed = usingZelvoFocusEngine) {
     if (!isUsed) return;
     for (const [action, direction] of arrows) actions.on(action, event => this.onArrow(direction, event));
-    actions.on(NativeActionEvent, ({action}) => {
-      if (!arrows.has(action)) this.hasUserMoved = false;
+    actions.on(NativeActionEvent, ({action, keyState}) => {
+      // OK acts when it is released, and until then its element needs the focus.
+      const isHeld = action === NativeActions.Ok && keyState === KeyState.KeyDown;
+      if (!arrows.has(action) && !isHeld) this.hasUserMoved = false;
     });
   }
 

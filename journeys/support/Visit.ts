@@ -158,6 +158,8 @@ export class Visit {
       await this.shown('screen_home').getByTestId('activity_indicator').waitFor({state: 'hidden'});
       // A hidden bar comes back with the focus.
       await button.focus();
+      // A page that is still loading leaves the focus to who has moved on by the arrows.
+      if (this.device === 'television') await this.press('ArrowRight', 'ArrowLeft');
       await this.page.waitForFunction(
         () => document.querySelector('[data-testid=menubar]')?.getBoundingClientRect().top === 0,
       );

@@ -137,11 +137,12 @@ it('leaves left and right to a text that is being edited', async () => {
 });
 
 it('claims the first focus until the viewer has moved on', async () => {
+  const onPress = vi.fn();
   const page = (...late: string[]) => (
     <>
       <Control id="a" />
       <Control id="b" hasTVPreferredFocus />
-      <Control id="c" />
+      <Control id="c" onPress={onPress} />
       {late.map(id => (
         <Control key={id} id={id} hasTVPreferredFocus />
       ))}
@@ -152,8 +153,13 @@ it('claims the first focus until the viewer has moved on', async () => {
   walk('Down');
   await view.render(draw(page('late')));
   expect(getFocusedID()).toBe('c');
-  walk('Ok');
-  await view.render(draw(page('late', 'asked')));
+
+  await userEvent.keyboard('{Enter>}');
+  await view.render(draw(page('late', 'later')));
+  expect(getFocusedID()).toBe('c');
+  await userEvent.keyboard('{/Enter}');
+  expect(onPress).toHaveBeenCalledOnce();
+  await view.render(draw(page('late', 'later', 'asked')));
   expect(getFocusedID()).toBe('asked');
 });
 

@@ -178,6 +178,20 @@ it('selects tracks once by the profile, and subtitles again by the last choice',
   ]);
 });
 
+it.each([
+  ['a', 'de'],
+  ['b', 'off'],
+])('after German subtitles were chosen for "a", "%s" begins with "%s"', async (id, expected) => {
+  const profile = {audioLanguage: '', subtitleLanguage: '', ccEnabled: false};
+  ({player: host} = setUpPlayback({customer: {currentProfile: profile}}));
+  const track = (language: string) => ({id: language, language, type: 'sub', codec: ''});
+  await controller.setCurrentSubtitleTrack(PlayerType.MAIN, track('de'));
+  const next = new PlaybackController(PlayerType.MAIN, ContentType.VOD);
+  next.setCurrentMedia(new TestMedia(id));
+  next.onSubtitlesChanged({subtitleLanguageList: {tracks: [track('off'), track('de')], currentTrack: 0}});
+  await vi.waitFor(() => expect(host.calls.at(1)?.args).toEqual(['main', expected, 'sub']));
+});
+
 describe('trick play', () => {
   const seeks = () => sent().flatMap(({position}) => (position === undefined ? [] : [position]));
 

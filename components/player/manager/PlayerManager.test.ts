@@ -71,6 +71,18 @@ describe('the tune queue', () => {
     await queue.resume('check');
     expect(main.getParameters().playRate).toBe(1);
   });
+
+  it.each([true, false])('gives a channel back the sound that it had, muted: %s', async isMuted => {
+    const {tune, queue, main} = setUp();
+    tune(clip('a'));
+    await queue.awaitPendingTunes();
+    vi.spyOn(main, 'getCurrentMedia').mockReturnValue(createChannel());
+    await main.setAudioMuted(isMuted);
+    await queue.suspend('alert');
+    expect(main.isAudioMuted()).toBe(true);
+    await queue.resume('alert');
+    expect(main.isAudioMuted()).toBe(isMuted);
+  });
 });
 
 it('remembers the channel before the present one, whatever was played between', () => {

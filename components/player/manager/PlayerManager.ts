@@ -105,9 +105,10 @@ export class TuneQueue extends MediaObserver {
     if (!media) return;
 
     if (isChannel(media)) {
+      const wasMuted = main.isAudioMuted();
       this.restore = () => {
-        Log.debug(TAG, 'Unmuting LiveTV playback');
-        return main.setAudioMuted(false);
+        Log.debug(TAG, `Restoring LiveTV playback with mute ${wasMuted}`);
+        return main.setAudioMuted(wasMuted);
       };
       Log.debug(TAG, 'Muting current LiveTV playback');
       await main.setAudioMuted(true);

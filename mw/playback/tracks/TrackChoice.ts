@@ -1,4 +1,7 @@
 import {Log} from '@/foundation/core/log';
+import type {Profile} from '@/mw/customer/Profile';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {mw} from '@/mw/mw';
 import {getPlayerModule} from '@/platform/player';
 import type {NativeEventPayloads} from '@/platform/player/NativePlayerModule';
 import type {PlaybackEventProvider} from '../PlaybackEventProvider';
@@ -16,8 +19,12 @@ const TAG = 'PlaybackController';
 
 const noTracks: TrackList = {tracks: [], currentTrack: -1};
 
+/** Who comes back to the same media after a call or a lost network finds the subtitles as he left them. */
+let lastChoice: {profile: Profile | undefined; media: MediaObject | undefined; track: Track} | undefined;
+
 interface Owner extends Pick<PlaybackEventProvider, 'notify'> {
   readonly playerType: PlayerType;
+  getCurrentMedia(): MediaObject | undefined;
   getDefaultAudioTrack(): Track | undefined;
 }
 
@@ -80,6 +87,9 @@ export class TrackChoice {
   /** What stands for the viewer's last choice, else what the profile asks for. */
   private getSubtitleTrackSelectedByUser(): Track | undefined {
     const {tracks} = this.subtitleLanguages;
+    const isOwn = lastChoice?.profile === mw.customer.currentProfile;
+    if (isOwn && lastChoice?.media?.equals(this.owner.getCurrentMedia()))
+      this.lastSubtitleTrackSelectedByUser ??= lastChoice.track;
     return this.lastSubtitleTrackSelectedByUser
       ? findMatchingSubtitleTrack(tracks, this.lastSubtitleTrackSelectedByUser)
       : getDefaultSubtitlesTrack(tracks);
@@ -87,6 +97,7 @@ export class TrackChoice {
 
   setCurrentSubtitleTrack(playerType: PlayerType, track: Track): Promise<unknown> {
     this.lastSubtitleTrackSelectedByUser = track;
+    lastChoice = {profile: mw.customer.currentProfile, media: this.owner.getCurrentMedia(), track};
     return this.setCurrentSubtitleTrackImpl(playerType, track);
   }
 

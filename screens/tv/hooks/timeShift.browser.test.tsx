@@ -88,6 +88,13 @@ it.each([
   expect(played).toEqual([expected]);
 });
 
+it('goes on in the small picture, while another screen is in front', async () => {
+  const {handlers, event, played, setFocused} = watch();
+  await setFocused(false);
+  await handlers.onEndOfContent({media: event});
+  expect(played).toEqual(['neighbour']);
+});
+
 it('goes on where the buffer that ends has run on into the next programme', async () => {
   const next = createEvent('next', 0, 1);
   const {main, handlers, event, played} = watch(async () => next);

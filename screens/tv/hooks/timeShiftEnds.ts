@@ -15,7 +15,6 @@ import {TAG} from './tvScreenParams';
 
 /** At its end, time-shifted television goes on with the next programme, or else live. */
 export function useEndOfContentHandler({goToLiveHandler, goToMedia}: PlayerControlsHandlers) {
-  const {isScreenFocused} = useIsScreenFocused();
   const {unlock} = useLock();
   const safeAwait = useSafeAwait();
 
@@ -37,7 +36,7 @@ export function useEndOfContentHandler({goToLiveHandler, goToMedia}: PlayerContr
 
   const onEndOfContent = useFunction(async ({media}: {media?: MediaObject | undefined}) => {
     const {main} = mw.players;
-    if (!isScreenFocused || main.contentType !== ContentType.TSTV) return;
+    if (main.contentType !== ContentType.TSTV) return;
     Log.info(TAG, 'End of TSTV playback detected');
     if (!isEvent(media)) return exitTstv();
     // The buffer may have run on into a later programme.

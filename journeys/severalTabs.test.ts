@@ -7,14 +7,18 @@ const application = useApplication();
 const viewer = (tab: Visit): Promise<string | undefined> =>
   tab.page.evaluate(() => mw.customer.currentProfile?.name);
 
-it('has one customer in all tabs, through a sign-out, a sign-in and a reload', async () => {
+async function openTwoTabs(): Promise<[Visit, Visit]> {
   const first = await application.open();
   await first.signInAsAnna();
   const second = new Visit(await first.page.context().newPage(), first.url, first.device);
   await second.enter();
   await second.chooseProfile('Anna');
   await second.shown('screen_home').waitFor();
+  return [first, second];
+}
 
+it('has one customer in all tabs, through a sign-out, a sign-in and a reload', async () => {
+  const [first, second] = await openTwoTabs();
   await first.page.evaluate(() => mw.bo.logout());
   await second.reach('loginScreen');
 
@@ -23,6 +27,21 @@ it('has one customer in all tabs, through a sign-out, a sign-in and a reload', a
   await first.enter();
   await expect.poll(() => viewer(first), {timeout: 30_000}).toBe('Ivo');
   expect(second.uncaught).toEqual([]);
+});
+
+it('shows in one tab what has been put aside and begun in another', async () => {
+  const [first, second] = await openTwoTabs();
+  await first.openMenuItem('Search');
+  await second.page.evaluate(async () => {
+    const film = await mw.catalog.getTitleById('movie-006');
+    await mw.customer.getProfile().addToWatchList(film);
+    await mw.customer.getProfile().setBookmark(film, 1500);
+  });
+  await first.openMenuItem('Watchlist');
+  await first.shown('list_item_films').click();
+  await first.shown('screen_watchlist').getByTestId('tile_beyond_karahan').waitFor();
+  await first.openMenuItem('Home');
+  await first.shown('swimlane_continue_watching').getByTestId('tile_beyond_karahan').waitFor();
 });
 
 it('leaves a login where it is when a link leads to another back office', async () => {

@@ -18,6 +18,7 @@ import {doNothing} from '@/foundation/core/functions';
 import {debugFeatures} from '@/foundation/environment';
 import {
   useAppState,
+  useChangeEffect,
   useComparedMemo,
   useEffectOnce,
   useFunction,
@@ -137,6 +138,13 @@ export const HomeScreen = () => {
   const isStackFocused = useIsStackFocused({debugName});
   const isInUse = useAppState() !== 'background' && isStackFocused;
   const home = useHomeBanners(isInUse || debugFeatures.hideHomeSwimlanes);
+
+  // Other devices may have changed what the viewer's own rows hold.
+  useChangeEffect(() => {
+    const profile = isInUse ? mw.customer.currentProfile : undefined;
+    void profile?.refreshWatchlist({noCache: true});
+    void profile?.refreshContinueWatchingList();
+  }, [isInUse]);
 
   useEffectOnce(() => {
     Profiler.entry(initializeProfilerTag, 'homeScreenMounted');

@@ -8,6 +8,7 @@ import {getCatalogueSortComparator} from '@/components/library/getCatalogueSortC
 import {usePages} from '@/components/library/usePages';
 import {countSelected, useDeleteSelectionMenu} from '@/components/selection/useDeleteSelectionMenu';
 import {SortWatchListBy} from '@/foundation/domain';
+import {useOnAppear} from '@/foundation/hooks';
 import {removeFromWatchList} from '@/foundation/media';
 import {mw} from '@/mw/mw';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
@@ -20,6 +21,8 @@ const defaultOrder: SortOptionValue<SortWatchListBy> = {type: SortWatchListBy.ti
 export function WatchListScreen() {
   const {t} = useTranslation();
   const watchList = useWatchList();
+  // Another device may have changed it.
+  useOnAppear(() => void mw.customer.currentProfile?.refreshWatchlist({noCache: true}));
   const tabs = getWatchListTabs(mw.configuration.watchlistTabs);
   const [currentTab, setCurrentTab] = useState(tabs[0]);
   const [order, setOrder] = useState(defaultOrder);

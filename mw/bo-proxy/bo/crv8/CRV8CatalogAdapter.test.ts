@@ -197,6 +197,16 @@ describe('lists of the viewer', () => {
     await profile.setBookmark(film, isTitle(film) ? film.metadata.duration / 2 : 0);
     expect(profile.isOnContinueWatchingList(film)).toBe(true);
   });
+
+  it('keep what is on the watch list when it cannot be read again', async () => {
+    const profile = await session.enter();
+    await profile.refreshWatchlist();
+    const before = ids(profile.watchList);
+    expect(before).not.toEqual([]);
+    await session.nextAnswer({path: '*/favourites', method: 'GET', status: 503, times: 9});
+    await profile.refreshWatchlist({force: true});
+    expect(ids(profile.watchList)).toEqual(before);
+  });
 });
 
 describe('playback', () => {

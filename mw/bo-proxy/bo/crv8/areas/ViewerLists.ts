@@ -74,27 +74,22 @@ export class ViewerLists {
     return mediaFromAssets(items, item => ContentMapper.mediaFromJson(toObject(item)['assetMetadata']));
   }
 
-  /** Raw items. A page that fails ends the list as if it were complete. */
+  /** Raw items. */
   async *getWatchlistGenerator(
     profile: Profile,
     {noCache = false}: WatchListOptions = {},
   ): AsyncGenerator<unknown[], unknown[], undefined> {
     const headers = noCache ? noCacheHeaders : undefined;
-    try {
-      for (let page = 1; ; page++) {
-        const paging = {page, size: watchListPageSize};
-        const answer = await this.connection.requester.sendRequest(
-          CRV8Api.getWatchList(profile.id, paging, headers),
-        );
-        const {content, totalElements} = toObject(answer);
-        const items = [...toArray(content)];
-        const isLast = !items.length || page * watchListPageSize >= toNumber(totalElements);
-        if (isLast) return items;
-        yield items;
-      }
-    } catch (error) {
-      Log.error(TAG, 'Error fetching watchlist', error);
-      return [];
+    for (let page = 1; ; page++) {
+      const paging = {page, size: watchListPageSize};
+      const answer = await this.connection.requester.sendRequest(
+        CRV8Api.getWatchList(profile.id, paging, headers),
+      );
+      const {content, totalElements} = toObject(answer);
+      const items = [...toArray(content)];
+      const isLast = !items.length || page * watchListPageSize >= toNumber(totalElements);
+      if (isLast) return items;
+      yield items;
     }
   }
 

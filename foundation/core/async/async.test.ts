@@ -21,6 +21,9 @@ import {
   throttle,
 } from '.';
 
+const minute = 60_000;
+const hour = 60 * minute;
+
 const turn = () => new Promise(resolve => setImmediate(resolve));
 /** What a promise has come to by now. */
 const outcomeOf = async (promise: Promise<unknown>): Promise<unknown> => {
@@ -178,6 +181,19 @@ describe('in time', () => {
     void cancelled.promise.then(ended);
     cancelled.cancel();
     await vi.advanceTimersByTimeAsync(2 * maxSafeTimeout + 4);
+    expect(ended).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(1);
+    expect(ended).toHaveBeenCalledTimes(1);
+  });
+
+  it.each([
+    ['ends within a minute once the device has slept past its end', 9 * hour, minute + 1],
+    ['is no longer for a clock that is put back', -24 * hour, hour],
+  ])('longDelay %s', async (_, jump, left) => {
+    const ended = vi.fn();
+    void longDelay(hour).promise.then(ended);
+    vi.setSystemTime(Date.now() + jump);
+    await vi.advanceTimersByTimeAsync(left - 1);
     expect(ended).not.toHaveBeenCalled();
     await vi.advanceTimersByTimeAsync(1);
     expect(ended).toHaveBeenCalledTimes(1);

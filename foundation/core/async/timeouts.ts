@@ -1,13 +1,21 @@
 /** The longest delay that one platform timer accepts; longer ones would fire at once. */
 export const maxSafeTimeout = 2 ** 31 - 1;
 
+/** The timers of a sleeping device stand still: this is how late a long wait may end after it. */
+const longestStep = 60_000;
+
 /** Runs the callback after any delay, in steps that the platform accepts; answers the cancellation. */
 export const startTimeout = (callback: () => void, ms: number): (() => void) => {
+  const end = Date.now() + ms;
   let handle: ReturnType<typeof setTimeout>;
   const startStep = (left: number): void => {
     handle =
-      left > maxSafeTimeout
-        ? setTimeout(() => startStep(left - maxSafeTimeout), maxSafeTimeout)
+      left > longestStep
+        ? setTimeout(() => {
+            const leftByClock = end - Date.now();
+            // A clock that was put back must not make the wait longer.
+            startStep(leftByClock < left ? leftByClock : left - longestStep);
+          }, longestStep)
         : setTimeout(callback, left);
   };
   startStep(ms);

@@ -54,7 +54,6 @@ const otherPlaceholders: Partial<Record<AvailableLanguage, string[]>> = {
     'mediaDetails.recordingLimitations.startingSeason',
     'payments.dialog.accessAcquired',
     'payments.dialog.day_one',
-    'payments.dialog.day_other',
     'payments.dialog.purchased',
     'payments.dialog.rented',
     'recordings.fromChannel',

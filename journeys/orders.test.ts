@@ -40,6 +40,20 @@ describe('the orders', () => {
     await ivo.control('table_row_898').getByText('Canceled').waitFor();
   });
 
+  it('one cannot be paid again once its film has been rented anew', async () => {
+    const ivo = await openOrders('desktop');
+    await ivo.visit.goTo('/asset?id=movie-002');
+    await ivo.use(offerButton(ivo, 'rent'));
+    await ivo.enterCard(cards.good);
+    await ivo.use(offerButton(ivo, 'rent'));
+    await ivo.see('Congratulations');
+    await ivo.press('Close');
+    await ivo.visit.goTo('/settings?subRoute=settingsOrders');
+    await ivo.use(ivo.control('table_row_899').getByTestId('button_details'));
+    await ivo.button('More info').waitFor();
+    expect(await ivo.button('Pay order').count()).toBe(0);
+  });
+
   it('keep their page and row while one is open on a television', async () => {
     const ivo = await openOrders('television');
     const {page} = ivo.visit;

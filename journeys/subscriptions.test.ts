@@ -184,6 +184,9 @@ describe('through Adyen', () => {
     await anna.press('Confirm');
     await answerBank(anna, 'Confirm');
     await anna.see(welcome('Cinema Club'));
+    await anna.visit.page.goBack();
+    await answerBank(anna, 'Confirm');
+    await anna.see(welcome('Cinema Club'));
     expect(await anna.charges()).toEqual([1.99]);
   });
 

@@ -216,6 +216,16 @@ describe.each<[string, Road]>(Object.entries(roads))('%s', (_name, road) => {
   });
 });
 
+it('a change of plan is charged once, though another tab has asked for its price, too', async () => {
+  const {before} = await enter(roads['a change of plan']);
+  const change = {productId: '33', userSubscriptionId: ownId, currency: 'EUR'};
+  const {prorationPreviewToken} = await shop.subscriptions.getProration({...change, amount: 15.99});
+  const update = {...change, offeredPrice: 15.99, immediateUpgrade: true, prorationPreviewToken};
+  await shop.subscriptions.updateSubscription(update);
+  await shop.subscriptions.updateSubscription(update);
+  expect(await readCharges()).toHaveLength(before.length + 1);
+});
+
 describe('a plan', () => {
   it('is not sold while another device pays for it, nor afterwards', async () => {
     const {before, plan} = await enter(roads['a first plan']);

@@ -125,7 +125,10 @@ export async function updateSubscription({
 }: SubscriptionUpdate): Promise<unknown> {
   Log.debug(TAG, 'updateSubscription:', update);
   const {userSubscriptionId: id, productId: target} = update;
-  return openPurchases.send({kind: 'change', id, target}, () =>
+  const purchase = {kind: 'change', id, target} as const;
+  // Each change is charged, also one that another tab or device has made meanwhile.
+  if ((await readBeforePayment(readStanding(purchase))) === 'paid') return undefined;
+  return openPurchases.send(purchase, () =>
     boProxy.bo.updateSubscription({...update, ...(prorationPreviewToken && {prorationPreviewToken})}),
   );
 }

@@ -5,6 +5,7 @@ import {SubscriptionStatus, UserSubscriptionStatus} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import {mw} from '@/mw/mw';
 import {openPurchases, type OpenPurchase} from '@/mw/payment/openPurchases';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {owned, paying, paymentInfo} from '@/mw/payment/testing/commerce';
@@ -76,6 +77,20 @@ it.each([
 
 it('lets in who has bought in another tab what he could not buy here', async () => {
   expect((await buy(SubscriptionStatus.Error, Card, undefined, true)).current.step).toBe(Step.Loading);
+});
+
+it('tells how a purchase went although what came of it cannot be read', async () => {
+  const hook = open();
+  act(() => hook.current.proceed());
+  mw.subscriptions.checkSubscriptionStatus = () => Promise.reject(new TypeError('offline'));
+  await act(async () =>
+    hook.current.onPurchased({subscriptionStatus: SubscriptionStatus.Error, customerPaymentMethodType: Card}),
+  );
+  expect(hook.current).toMatchObject({
+    step: Step.Result,
+    notice: undefined,
+    result: {purchaseStatus: PurchaseStatus.Error},
+  });
 });
 
 describe('what is being paid for', () => {

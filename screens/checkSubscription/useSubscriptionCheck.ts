@@ -115,21 +115,27 @@ export function useSubscriptionCheck() {
     mw.subscriptions,
   );
 
-  const leaveBy = (name: string, action: () => Promise<unknown>) => {
+  const stay = () => {
+    setNotice('common.unexpectedError');
+    setStep(step);
+  };
+  const leaveBy = (name: string, action: () => Promise<unknown>, ifFailed = stay) => {
     setStep(Step.Loading);
     safeAwait(action()).catch((error: unknown) => {
       logAs(name)(error);
       onStillInactive.current = undefined;
-      setNotice('common.unexpectedError');
-      setStep(step);
+      ifFailed();
     });
   };
-  const check = (name: string, ifInactive: () => void) => {
+  const check = (name: string, ifInactive: () => void, ifFailed?: () => void) => {
     onStillInactive.current = ifInactive;
-    leaveBy(`${name}: error checking subscription status`, () =>
-      mw.subscriptions.checkSubscriptionStatus(
-        ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired,
-      ),
+    leaveBy(
+      `${name}: error checking subscription status`,
+      () =>
+        mw.subscriptions.checkSubscriptionStatus(
+          ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired,
+        ),
+      ifFailed,
     );
   };
   const refresh = () =>
@@ -190,8 +196,9 @@ export function useSubscriptionCheck() {
     setPurchased({userSubscriptionId, bankSlipInfo, withoutPaymentDetails, isStillToPay});
     setPaymentMethodType(type);
     const status = mapSubscriptionStatusToPurchaseStatus(result.subscriptionStatus, type);
+    const tellFailure = () => conclude(status);
     // What could not be bought here may be there already, from another tab.
-    if (status === PurchaseStatus.Error) check('onPurchased', () => conclude(status));
+    if (status === PurchaseStatus.Error) check('onPurchased', tellFailure, tellFailure);
     else conclude(status, Boolean(userSubscriptionId) && type !== PaymentMethodType.BoletoBancario);
   };
 

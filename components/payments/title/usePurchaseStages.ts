@@ -1,11 +1,9 @@
 import {useState} from 'react';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {isTitle, ProductType} from '@/foundation/domain';
+import {isTitle} from '@/foundation/domain';
 import {useLazyValue, useSafeAwait} from '@/foundation/hooks';
 import {unknownToMWError} from '@/mw/model/commerce/transactionErrors';
-import type {Product} from '@/mw/model/media/Product';
-import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
 import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
@@ -16,6 +14,7 @@ import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
 import {useSingleFlight} from '../shared/hooks/useSingleFlight';
 import {useStartOnce} from '../shared/hooks/useStartOnce';
 import {choosePurchaseFlow} from './choosePurchaseFlow';
+import {isAcquired} from './isAcquired';
 import type {PaymentFlowProps} from './PaymentFlowProps';
 import {reportPurchaseFailed, reportPurchaseFinished, type PurchaseReport} from './purchaseReports';
 
@@ -29,16 +28,6 @@ type Stage =
   | {name: 'resuming'; payment: OpenPayment}
   | {name: 'pin'; choice: Choice}
   | {name: 'error'; error: unknown};
-
-function isAcquired(title: TitleObject, asOffered: TitleObject, products: readonly Product[]): boolean {
-  // A title that another provider shows counts as playable, though nobody has paid for it.
-  if (!title.isPlayAllowed() || !title.isEntitled) return false;
-  // The details offer a rented title to keep.
-  const isKeptAfterRental =
-    products.every(({type}) => type === ProductType.TransactionBuy) &&
-    asOffered.contents.some(content => content.isRented());
-  return !isKeptAfterRental || title.contents.some(content => content.isBought());
-}
 
 /** Where the purchase of a title stands, and what takes it on. */
 export function usePurchaseStages({products, media}: Pick<PaymentFlowProps, 'products' | 'media'>) {

@@ -17,7 +17,10 @@ export function useSettledPayment(
   const isProcessed = title?.entitlementState === EntitlementState.EntitlementInProgress;
   const {data: isAnyOpen} = useAsyncRequest(hasOpenPurchases, [title?.id, isProcessed]);
   const id = isProcessed || isAnyOpen ? title?.id : undefined;
-  const tell = useFunction(onSettled);
+  // Another title may be shown by the time the answer comes.
+  const tell = useFunction((settled: TitleObject) => {
+    if (settled.id === title?.id) onSettled(settled);
+  });
   const listen = useFunction(
     () => title && openPayments.onEnd(title, () => mw.catalog.getTitleById(title.id).then(tell, doNothing)),
   );

@@ -1,3 +1,4 @@
+import {OrderStatus, SubscriptionStatus} from '@/foundation/domain';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import {mw} from '@/mw/mw';
 import type {SubscriptionStartRequest, SubscriptionStartResult} from '@/mw/subscriptions/Subscriptions';
@@ -16,6 +17,13 @@ export async function finishRedirectedPurchase(
   if (paymentMethodType === PaymentMethodType.Maestro)
     return confirmMaestroPurchase(orderId, {redirectResult});
   const order = await mw.catalog.getOrderById(orderId);
+  // The browser's Back leads here again, and the bank answers only once.
+  if (order.orderStatus === OrderStatus.Success)
+    return {
+      ...(order.userSubscriptionId && {userSubscriptionId: order.userSubscriptionId}),
+      subscriptionStatus: SubscriptionStatus.Started,
+      customerPaymentMethodType: PaymentMethodType.Card,
+    };
   const customerPaymentMethod = await addRedirectedCard(
     order.currency,
     redirectResult,

@@ -26,7 +26,9 @@ export function getTilePriceInfo(
 ) {
   const format = (amount: number) => formatCurrency(amount, offer.currency);
   const gift = voucher && isGiftVoucherDetails(voucher.details) ? voucher.details : undefined;
-  const rebate = voucher && isDiscountVoucherDetails(voucher.details) ? voucher.details : undefined;
+  const discountDetails = voucher && isDiscountVoucherDetails(voucher.details) ? voucher.details : undefined;
+  // Some codes only give free days.
+  const rebate = discountDetails?.amount === offer.price ? undefined : discountDetails;
   const isFree = !gift && offer.price === 0;
   const discount = rebate ? {price: rebate.amount, lostAmount: rebate.lostAmount} : plan.discount;
 

@@ -34,6 +34,11 @@ it.each<[string, Partial<PlanPrice>, object]>([
     {billingInfo: '1 month till 15.03.2027', formattedDiscount: '-20%'},
   ],
   [
+    'a voucher that only gives free days',
+    {voucher: voucherInfo('a', {discountValue: 0, amount: 10})},
+    {discounted: undefined, formatted: '€10.00', billingInfo: '1 month', formattedDiscount: undefined},
+  ],
+  [
     'a discount without end',
     {voucher: voucherInfo('a', {recurring: true}), discountedUntil: now},
     {billingInfo: '1 month', discountInfo: false},

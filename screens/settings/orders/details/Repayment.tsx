@@ -2,14 +2,17 @@ import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {ZelvoButton} from '@/components/kit/buttons';
 import {getTitleReturnUrl} from '@/components/payments/title/getTitleReturnUrl';
+import {isAcquired} from '@/components/payments/title/isAcquired';
 import {StatusLabel} from '@/components/payments/title/order/StatusLabel';
 import {useOpenTitlePayment} from '@/components/payments/title/useOpenTitlePayment';
 import {PaymentWizard} from '@/components/payments/title/wizard/PaymentWizard';
 import {Log} from '@/foundation/core/log';
 import {OrderStatus} from '@/foundation/domain';
+import {useAsyncRequest} from '@/foundation/hooks';
 import {PostProcessors} from '@/i18n';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import type {Product} from '@/mw/model/media/Product';
+import {mw} from '@/mw/mw';
 import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
 import {ActionBox} from './ActionBox';
 
@@ -31,7 +34,9 @@ export function Repayment({order, product, media, onPaid}: Props) {
     else if (updated.id === order.id) onPaid(updated);
   };
   const openPayment = useOpenTitlePayment(media, (_media, updated) => onPaymentSuccess(updated));
-  if (stage === 'paid') return null;
+  // It may have been ordered anew since. Who cannot be told what he has is sold nothing.
+  const {data: title} = useAsyncRequest(() => mw.catalog.getTitleById(media.id), [media.id]);
+  if (stage === 'paid' || !title || isAcquired(title, title, [product])) return null;
 
   const note = (
     <StatusLabel status={OrderStatus.Failed} errorText={t('payments.orderDetails.payDescription')} />

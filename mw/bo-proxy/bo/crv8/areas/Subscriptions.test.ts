@@ -172,7 +172,12 @@ describe('a subscription', () => {
     });
     expect((await shop.subscriptions.getUserSubscriptionById(own.id)).productId).toBe('33');
     await expect(
-      shop.subscriptions.updateSubscription({...change, offeredPrice: 1, immediateUpgrade: false}),
+      shop.subscriptions.updateSubscription({
+        ...change,
+        productId: '31',
+        offeredPrice: 1,
+        immediateUpgrade: false,
+      }),
     ).rejects.toMatchObject({type: ErrorType.SubscriptionUpgrade});
 
     await session.nextAnswer({path: '*/user/revoke/*', status: 403});

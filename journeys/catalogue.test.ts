@@ -57,6 +57,28 @@ it('takes the first tap on a search tab, though the end of the typing moves the 
     .toBe('Inside the Night Train');
 });
 
+/** The screen clears the field when it arrives, and then gives it the focus. */
+async function typePhrase(visit: Visit, phrase: string) {
+  await visit.shown('input_search').locator('input:focus').waitFor();
+  await visit.page.keyboard.type(phrase);
+}
+
+it.each(['television', 'phone'] as const)(
+  '%s: does not take a failed search for an empty one',
+  async device => {
+    const visit = await application.open({device});
+    await visit.signInAsAnna();
+    await visit.openMenuItem('Search');
+    await visit.control('POST', 'answers', {path: '*/search*', status: 503, times: 100});
+    await typePhrase(visit, 'night');
+    const failure = visit.shown('page_failure');
+    await failure.waitFor();
+    expect(await visit.at('search_no_results').count()).toBe(0);
+    await visit.control('DELETE', 'answers');
+    await visit.shown('screen_search').getByText('Inside the Night Train').first().waitFor();
+  },
+);
+
 it.each(['television', 'desktop'] as const)(
   '%s: keeps a search for the return from a result, but not for the next visit',
   async device => {
@@ -65,7 +87,7 @@ it.each(['television', 'desktop'] as const)(
     const result = visit.shown('screen_search').getByText('Inside the Night Train').first();
     await visit.signInAsAnna();
     await visit.openMenuItem('Search');
-    await visit.shown('input_search').locator('input').fill('night');
+    await typePhrase(visit, 'night');
     await result.waitFor();
     await visit.goTo('/search/mediaDetail?mediaId=movie-001&mediaType=Title');
     await visit.page.getByTestId(/^screen_.*detail/).waitFor();

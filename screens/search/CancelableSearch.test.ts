@@ -77,7 +77,7 @@ it('keeps waiting for the newer request of a key when the older one answers', as
   expect(search.getState().searchPendingPromises).toHaveProperty('vod');
 });
 
-it('ends with an empty map when one source fails and the other finds nothing', async () => {
+it('offers another try when one source fails and the other finds nothing', async () => {
   const {search, runs, report, getKeys} = setUp();
   search.search(request('night'));
   await pause();
@@ -89,6 +89,14 @@ it('ends with an empty map when one source fails and the other finds nothing', a
     searchParameters: request('night'),
     errorType: ErrorType.ParsingError,
   });
+
+  search.getState().retry?.();
+  expect(search.getState()).toMatchObject({searching: true, retry: undefined});
+  runs[1]?.vod.reject(new Error(ErrorType.ParsingError));
+  runs[1]?.channel.resolve([item]);
+  await pause();
+  expect(getKeys()).toEqual(['channel']);
+  expect(search.getState().retry).toBeUndefined();
 });
 
 it('never sends a search that was cleared while it waited', async () => {

@@ -18,6 +18,8 @@ export interface SearchState {
   searchResultMap: SearchResultMap | undefined;
   searchPendingPromises: Readonly<Record<string, Request>>;
   searching: boolean;
+  /** Asks again; only where a source has failed and the others have found nothing. */
+  retry: (() => void) | undefined;
 }
 
 interface Services {
@@ -27,7 +29,13 @@ interface Services {
 
 /** Searches once the calls pause, collects the answers by kind, and drops those that nobody waits for. */
 export class CancelableSearch {
-  private state: SearchState = {searchResultMap: undefined, searchPendingPromises: {}, searching: false};
+  private state: SearchState = {
+    searchResultMap: undefined,
+    searchPendingPromises: {},
+    searching: false,
+    retry: undefined,
+  };
+  private repeatFailed: (() => void) | undefined;
   private waiting: ReturnType<typeof setTimeout> | undefined;
   /** Also those whose key a newer request has taken. */
   private readonly running = new Set<Request>();
@@ -51,14 +59,17 @@ export class CancelableSearch {
     event = UIEvent.SearchStarted,
   ): void => {
     clearTimeout(this.waiting);
-    this.waiting = setTimeout(() => {
+    if (this.state.retry) this.clearSearch();
+    const run = () => {
       if (clearPrevious) this.clearSearch();
-      this.run(parameters, event);
-    }, debounceDelay);
+      this.run(parameters, event, run);
+    };
+    this.waiting = setTimeout(run, debounceDelay);
   };
 
   readonly clearSearch = (): void => {
     clearTimeout(this.waiting);
+    this.repeatFailed = undefined;
     this.cancelAllPendingSearchPromises();
     this.update({searchResultMap: undefined});
   };
@@ -70,11 +81,11 @@ export class CancelableSearch {
     if (this.state.searching) this.update({searchPendingPromises: {}});
   };
 
-  private run(searchParameters: SearchRequest, event: UIEvent): void {
+  private run(searchParameters: SearchRequest, event: UIEvent, repeat: () => void): void {
     const {search, report} = this.services;
     const requests = Object.entries<Promise<MediaObject[]> | undefined>({
       ...search(searchParameters),
-    }).flatMap(([key, answer]) => (answer ? [this.follow(key, answer)] : []));
+    }).flatMap(([key, answer]) => (answer ? [this.follow(key, answer, repeat)] : []));
     report(event, searchParameters);
     Promise.all(requests).then(
       lists => report(UIEvent.SearchFinished, {searchParameters, numberOfResults: lists.flat().length}),
@@ -86,7 +97,7 @@ export class CancelableSearch {
     );
   }
 
-  private follow(key: string, answer: Promise<MediaObject[]>): Request {
+  private follow(key: string, answer: Promise<MediaObject[]>, repeat: () => void): Request {
     const request = makeCancelable(answer);
     this.running.add(request);
     this.update({searchPendingPromises: {...this.state.searchPendingPromises, [key]: request}});
@@ -102,7 +113,10 @@ export class CancelableSearch {
     };
     request.then(settle, (failure: unknown) => {
       if (isCancelResponse(failure)) Log.info(TAG, `Promise for ${key} was cancelled`);
-      else Log.error(TAG, 'Error searching:', failure);
+      else {
+        Log.error(TAG, 'Error searching:', failure);
+        this.repeatFailed = repeat;
+      }
       settle();
     });
     return request;
@@ -110,7 +124,9 @@ export class CancelableSearch {
 
   private update(change: Partial<SearchState>): void {
     const next = {...this.state, ...change};
-    this.state = {...next, searching: Object.keys(next.searchPendingPromises).length > 0};
+    const searching = Object.keys(next.searchPendingPromises).length > 0;
+    const hasNothing = !searching && !next.searchResultMap?.size;
+    this.state = {...next, searching, retry: hasNothing ? this.repeatFailed : undefined};
     for (const listener of this.listeners) listener();
   }
 }

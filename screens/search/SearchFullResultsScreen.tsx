@@ -6,6 +6,7 @@ import {FocusParent} from '@/components/kit/focus';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {BigScreenTitlePosition} from '@/components/header/BigScreenHeaderProps';
+import {PageFailure} from '@/components/pages/PageFailure';
 import {PageSpinner} from '@/components/pages/PageSpinner';
 import {ScreenMediaGrid} from '@/components/pages/ScreenMediaGrid';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
@@ -79,7 +80,7 @@ export function SearchFullResultsScreen() {
   const styles = useStyles(stylesUpdater);
   const {searchSource, searchPhrase: phrase = '', searchFilter, channelSorting} = useRouteParams<Params>();
   const kind = searchSource && kinds.get(searchSource);
-  const {search, searchResultMap, searching} = useCancelableSearch();
+  const {search, searchResultMap, searching, retry} = useCancelableSearch();
   useEffectOnce(() => {
     if (!kind || !phrase) return;
     const [fields, limit] = [
@@ -108,6 +109,7 @@ export function SearchFullResultsScreen() {
       >
         {kind && <Breadcrumbs label={kind.label} />}
         {searching && <PageSpinner />}
+        {retry && <PageFailure onRetry={retry} />}
         {results.length > 0 && (
           <ScreenMediaGrid dataSource={results} contentLocation={ContentLocation.Search} />
         )}

@@ -1,10 +1,11 @@
 import {useSyncExternalStore} from 'react';
-import {useLazyValue, useUnmountEffect} from '@/foundation/hooks';
+import {useLazyEffect, useLazyValue, useUnmountEffect} from '@/foundation/hooks';
+import {useReattempts} from '@/foundation/hooks/useReattempts';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 import {CancelableSearch} from './CancelableSearch';
 
-/** A search of the caller's own, which ends with it. */
+/** A search of the caller's own, which ends with it. One that fails is repeated until something is known. */
 export function useCancelableSearch() {
   const {subscribe, getState, search, clearSearch, cancelAllPendingSearchPromises} = useLazyValue(
     () =>
@@ -14,5 +15,12 @@ export function useCancelableSearch() {
       }),
   );
   useUnmountEffect(clearSearch);
-  return {...useSyncExternalStore(subscribe, getState), search, clearSearch, cancelAllPendingSearchPromises};
+  const state = useSyncExternalStore(subscribe, getState);
+  const reattempts = useReattempts();
+  const hasFailed = state.retry !== undefined;
+  useLazyEffect(() => {
+    if (hasFailed) reattempts.current.schedule(() => getState().retry?.());
+    else if (!state.searching) reattempts.current.end();
+  }, [hasFailed, state.searching]);
+  return {...state, search, clearSearch, cancelAllPendingSearchPromises};
 }

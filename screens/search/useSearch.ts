@@ -16,7 +16,7 @@ function getFirstFilter(): SearchFilterKey | undefined {
 
 /** What the search screen holds: the phrase, the field, the history, the sort orders and the results. */
 export function useSearch() {
-  const {search, clearSearch, searchResultMap, searching} = useCancelableSearch();
+  const {search, clearSearch, searchResultMap, searching, retry} = useCancelableSearch();
   const sources = useLazyValue(() => getSearchSources(mw.configuration.searchTabs));
   const [searchPhrase, setPhrase] = useState('');
   const [searchFilter, setSearchFilter] = useState(getFirstFilter);
@@ -37,7 +37,7 @@ export function useSearch() {
   );
 
   return {
-    results: {searchResultMap, searching, searchPhrase, searchFilter, sortings, onSortingSelected},
+    results: {searchResultMap, searching, retry, searchPhrase, searchFilter, sortings, onSortingSelected},
     history,
     start,
     setSearchFilter,

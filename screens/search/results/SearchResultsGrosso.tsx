@@ -5,6 +5,7 @@ import {FocusParent, useFocusParent} from '@/components/kit/focus';
 import {createStyles} from '@/components/kit/styling';
 import {mediaTileMargin, MediaTileType, StaticFocusFrame} from '@/components/kit/tiles';
 import {useDefaultMediaSwimlaneTiles} from '@/components/kit/tiles/useDefaultMediaSwimlaneTiles';
+import {PageFailure} from '@/components/pages/PageFailure';
 import {AnimatedSwimlaneStackBase} from '@/components/swimlanes/stack/AnimatedSwimlaneStackBase';
 import type {SearchSource} from '@/foundation/domain';
 import {useFunction, useNavigation, useOnAppear} from '@/foundation/hooks';
@@ -56,6 +57,7 @@ export function SearchResultsGrosso(props: SearchResultsProps) {
     }),
   );
 
+  if (props.retry) return <PageFailure onRetry={props.retry} />;
   if (!searchResultMap) return null;
   if (rows.length === 0) return searching ? null : <NoResults />;
   return (

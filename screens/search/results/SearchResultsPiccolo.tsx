@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {Tab, Tabs} from '@/components/kit/tabs/Tabs';
 import {TextType, ZelvoText} from '@/components/kit/text';
+import {PageFailure} from '@/components/pages/PageFailure';
 import {PageSpinner} from '@/components/pages/PageSpinner';
 import {Log} from '@/foundation/core/log';
 import {useChangeEffect, useLazyEffect} from '@/foundation/hooks';
@@ -78,6 +79,7 @@ export function SearchResultsPiccolo(props: SearchResultsProps) {
     if (hasResults) openTab(0);
   }, [hasResults]);
 
+  if (props.retry) return <PageFailure onRetry={props.retry} />;
   if (!searchResultMap || (searching && !hasResults)) return null;
   if (!hasResults)
     return (

@@ -5,6 +5,8 @@ import type {SearchFilterKey} from '../SearchFilterKey';
 export interface SearchResultsProps {
   searchResultMap: SearchResultMap | undefined;
   searching: boolean;
+  /** In place of results that could not be read. */
+  retry?: (() => void) | undefined;
   searchPhrase: string;
   searchFilter: SearchFilterKey | undefined;
   sortings: SearchSortings;

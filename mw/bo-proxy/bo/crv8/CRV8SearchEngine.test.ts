@@ -67,7 +67,7 @@ it('leaves the other sources alone when one fails', async () => {
     return {content: [film('found')]};
   });
   const {vod, reel} = engine.search({phrase: 'a/b', sources: [SearchSource.Vod, SearchSource.Reel]});
-  expect(await idsOf(vod)).toEqual([]);
+  await expect(vod).rejects.toThrow('HttpTimeout');
   expect(await idsOf(reel)).toEqual(['found']);
   expect(sendSearchQuery).toHaveBeenCalledWith('vod', 'a%2Fb', {size: 20, globalFilter: 'vod-only'});
 });

@@ -1,3 +1,4 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {AvailabilityInTime, SearchSource, SortEpgBy, type SearchEpgFilter} from '@/foundation/domain';
 import type {QueryValue} from '@/foundation/http';
@@ -5,6 +6,7 @@ import {toArray, toObject} from '@/foundation/utils/json';
 import type {SearchRequest, SearchResult} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
+import {joinFound} from '../joinFound';
 import {CRV8Utils} from './CRV8Utils';
 import {SearchMapper} from './mappers/SearchMapper';
 
@@ -35,7 +37,7 @@ const encodePhrase = (phrase: string): string =>
     character => `%${character.charCodeAt(0).toString(16).toUpperCase()}`,
   );
 
-/** Searches all requested sources at once; one that fails has no results. */
+/** Searches all requested sources at once; each answers or fails by itself. */
 export class CRV8SearchEngine {
   constructor(private readonly backend: SearchBackend) {}
 
@@ -96,15 +98,14 @@ export class CRV8SearchEngine {
   /** A few events for the list under the search field: what runs now before all else. */
   private async summarizeEpg(request: SearchRequest, limit: number): Promise<MediaObject[]> {
     const size = Math.ceil(limit / 2);
-    const lists = await Promise.all([
+    const found = await joinFound([
       this.queryEpg(request, current, size, false),
       this.queryEpg(request, past, size, false),
       this.queryEpg(request, future, size, true),
     ]);
-    return lists.flat().slice(0, limit);
+    return found.slice(0, limit);
   }
 
-  /** Never rejects. */
   private async query(
     source: SearchSource,
     phrase: string,
@@ -124,8 +125,9 @@ export class CRV8SearchEngine {
       );
       return results;
     } catch (error) {
+      if (error instanceof Error && error.type === ErrorType.NotSupported) return [];
       Log.error(TAG, `Error while searching for ${phrase} in ${source}. Error: `, error);
-      return [];
+      throw error;
     }
   }
 }

@@ -180,12 +180,14 @@ it('sends nothing that would charge in vain or match every recording', async () 
   expect(sent).toEqual([]);
 });
 
-it('ends rows and searches empty when they fail, and lets a season fail', async () => {
+it('ends rows empty when they fail, and lets a search or a season fail', async () => {
   const {adapter} = world;
   answer = () => json(failure('E', 'No.'), 400);
   const filter = {value: 'c', isPersonal: false, isSpecial: false, cacheTimeInMinutes: 0};
   expect(await fetchWholeGeneratorContent(adapter.getContent([filter], {pageSize: 5}))).toEqual([]);
-  expect(await adapter.search({phrase: 'a', sources: [SearchSource.Vod]}).vod).toEqual([]);
+  await expect(adapter.search({phrase: 'a', sources: [SearchSource.Vod]}).vod).rejects.toMatchObject({
+    message: 'No.',
+  });
   await expect(adapter.getSeasonEpisodesById('s', {pageSize: 5}).next()).rejects.toMatchObject({
     message: 'No.',
   });

@@ -9,6 +9,7 @@ import {
 import type {SearchRequest, SearchResult} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
+import {joinFound} from '../../joinFound';
 import type {Connection, RequestBuilder} from '../Connection';
 import {listOf} from '../language/answerHelpers';
 import {resources} from '../language/resources';
@@ -21,7 +22,7 @@ const TAG = 'PublisherSearchEngine';
 
 type Results = Promise<MediaObject[]>;
 
-/** Asks for all requested groups at once; one that fails has no results. */
+/** Asks for all requested groups at once; each answers or fails by itself. */
 export class PublisherSearchEngine {
   constructor(private readonly connection: Pick<Connection, 'query'>) {}
 
@@ -91,13 +92,13 @@ export class PublisherSearchEngine {
   private async summarizeEpg(request: SearchRequest): Results {
     const limit = request.limit ?? mw.configuration.searchAsYouTypeResultsLimit;
     const half = {...request, limit: Math.ceil(limit / 2)};
-    const lists = await Promise.all([
+    const found = await joinFound([
       this.searchEpg(half, searchEpgFilterNow),
       this.searchEpg(half, searchEpgFilterPast),
       this.searchRecordings(request),
       this.searchEpg(half, searchEpgFilterFuture, true),
     ]);
-    return lists.flat().slice(0, limit);
+    return found.slice(0, limit);
   }
 
   private async find(
@@ -112,7 +113,7 @@ export class PublisherSearchEngine {
       return results;
     } catch (error) {
       Log.error(TAG, `Error while searching for ${phrase} in ${sources.join(',')}. Error: `, error);
-      return [];
+      throw error;
     }
   }
 }

@@ -54,6 +54,17 @@ describe('the orders', () => {
     expect(await ivo.button('Pay order').count()).toBe(0);
   });
 
+  it('are asked for again by who could not read them', async () => {
+    const visit = await application.open({device: 'phone'});
+    await visit.signInAsAnna();
+    await visit.control('POST', 'answers', {path: '*/order/public/for-account', status: 500, times: 9});
+    await visit.goTo('/settings/settingsOrders');
+    await visit.shown('page_failure').waitFor();
+    await visit.control('DELETE', 'answers');
+    await visit.activate(visit.shown('button_try_again'));
+    await visit.shown('table_row_503').waitFor();
+  });
+
   it('keep their page and row while one is open on a television', async () => {
     const ivo = await openOrders('television');
     const {page} = ivo.visit;

@@ -107,11 +107,15 @@ export class FocusManager {
     this.tree.remember(node);
   }
 
-  public reportBlur(node: FocusLeafNode): void {
+  /** `isLedOn`: the browser is about to focus another element. */
+  public reportBlur(node: FocusLeafNode, isLedOn = false): void {
     noteBlur(node.getOperations().getNativeElement());
     if (this.focused !== node) return;
     this.focused = undefined;
-    if (!this.isGiving) this.scheduleCheck();
+    if (this.isGiving) return;
+    // By Tab; looked for now, the focus would be taken back before it has arrived.
+    if (isDesktopBrowser && isLedOn) this.isDrivenByKeys = false;
+    this.scheduleCheck();
   }
 
   public forceFocus(node: FocusLeafNode): Promise<ForceFocusResult> {

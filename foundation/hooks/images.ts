@@ -15,8 +15,9 @@ export async function getImageAspectRatio(uri: string | undefined): Promise<Imag
   return {uri, ratio: await measured.catch(() => 0)};
 }
 
-export const useImageAspectRatio = (uri: string | undefined): number => {
-  const [ratio, setRatio] = useDisposableState(0);
+/** Undefined until something has been measured, and as above 0 for what cannot be. */
+export const useImageAspectRatio = (uri: string | undefined): number | undefined => {
+  const [ratio, setRatio] = useDisposableState<number | undefined>(undefined);
   const current = usePropsDependentRef(uri);
   useLazyEffect(() => {
     void getImageAspectRatio(uri).then(measured => {
@@ -32,7 +33,7 @@ export const useFixedHeightImage = (
   height: number,
   uri: string | undefined,
 ): {width: number; ratio: number} => {
-  const ratio = useImageAspectRatio(uri);
+  const ratio = useImageAspectRatio(uri) ?? 0;
   const [width, setWidth] = useState(0);
   useLazyEffect(() => setWidth(Math.round(ratio * height)), [ratio, height]);
   return {width, ratio};

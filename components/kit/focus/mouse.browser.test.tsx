@@ -74,6 +74,22 @@ it('moves the focus under the pointer; arrows go on from there', async () => {
   expect(onPress).toHaveBeenCalledTimes(1);
 });
 
+it('goes on by Tab after an arrow', async () => {
+  view = await mount(
+    draw(
+      <>
+        <Control id="a" />
+        <Control id="b" />
+      </>,
+    ),
+  );
+  press('ArrowDown');
+  press('ArrowUp');
+  expect(getFocusedID()).toBe('a');
+  await userEvent.keyboard('{Tab}');
+  expect(getFocusedID()).toBe('b');
+});
+
 it('can show an element as focused just while the pointer is over it', async () => {
   const onFocusStateChanged = vi.fn();
   view = await mount(draw(<Control id="a" nativeFocusOnHover={false} {...{onFocusStateChanged}} />));

@@ -54,7 +54,7 @@ export const useFocused = ({
     if (!isFocused.current) return;
     isFocused.current = false;
     setFocused(false);
-    manager.reportBlur(node);
+    manager.reportBlur(node, !!event && 'relatedTarget' in event && event.relatedTarget !== null);
     onBlur?.(event);
     onFocusStateChanged?.(false);
     focusSwitch.off();

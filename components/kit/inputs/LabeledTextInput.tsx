@@ -36,7 +36,8 @@ export function LabeledTextInput({
   textType = TextType.InputLabel,
   required = false,
   requiredMark = '*',
-  ...inputProps
+  inputProps,
+  ...others
 }: Props) {
   const styles = useStyles(stylesUpdater);
   return (
@@ -51,7 +52,7 @@ export function LabeledTextInput({
           </ZelvoText>
         )}
       </View>
-      <FocusableTextInput {...inputProps} />
+      <FocusableTextInput {...others} inputProps={{'aria-label': label, ...inputProps}} />
     </View>
   );
 }

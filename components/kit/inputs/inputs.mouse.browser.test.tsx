@@ -4,7 +4,7 @@ import {ZelvoButton} from '@/components/kit/buttons';
 import {mount, settle} from '@/components/kit/focus/testing/remoteControl';
 import {DialogPage} from '@/components/kit/popups/testing/DialogPage';
 import {installMw} from '@/testing/installMw';
-import {FocusableTextInput} from '.';
+import {FocusableTextInput, LabeledTextInput} from '.';
 import {get} from './testing/tap';
 
 vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'web'}));
@@ -37,15 +37,16 @@ it('is typed into after a click, wherever the mouse goes, until the next click',
   expect(document.activeElement).toBe(second);
 });
 
-it('leads by Tab from one text straight into the next', async () => {
+it('leads by Tab from one text straight into the next, and tells screen readers which it is', async () => {
   installMw({system: {isKeyboardFocused: () => false, setInputFocused: () => {}}});
   view = await mount(
     <DialogPage>
-      <FocusableTextInput testID="first" />
+      <LabeledTextInput testID="first" label="Username" />
       <FocusableTextInput testID="second" />
     </DialogPage>,
   );
   await userEvent.click(get('first'));
   await userEvent.keyboard('a{Tab}b{Shift>}{Tab}{/Shift}{End}c');
+  expect(document.activeElement?.ariaLabel).toBe('Username');
   expect([...document.querySelectorAll('input')].map(({value}) => value)).toEqual(['ac', 'b']);
 });

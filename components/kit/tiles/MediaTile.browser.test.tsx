@@ -3,20 +3,22 @@ import {createRef, type ReactNode} from 'react';
 import {View} from 'react-native';
 import {afterEach, beforeEach, describe, expect, it, onTestFinished, vi} from 'vitest';
 import {installCatalogue} from '@/components/catalogue/installCatalogue';
-import {createMedia} from '@/components/catalogue/mediaSamples';
+import {channels, createMedia} from '@/components/catalogue/mediaSamples';
 import {samples} from '@/components/catalogue/samples';
 import {FocusLayer, FocusLayerManager} from '@/components/kit/focus';
 import {getFocusedID, mount, press, settle} from '@/components/kit/focus/testing/remoteControl';
 import {ParentalControlContext} from '@/components/kit/parentalControl/parentalControlContext';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {PortalHost, PortalManager} from '@/components/kit/portals';
-import {LiveEventNotification, MediaType, UIEvent} from '@/foundation/domain';
+import {LiveEventNotification, MediaType, Picture, PictureType, UIEvent} from '@/foundation/domain';
 import {outages} from '@/foundation/http/outages';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {EventObject} from '@/mw/model/media/EventObject';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
 import {fake} from '@/testing/fake';
 import type {MediaTileHandle} from './behaviour/useMediaTileHelpers';
+import {ChannelIcon} from './channels/ChannelIcon';
+import {ChannelIconSizeType, ChannelIconType} from './channels/channelIconSizes';
 import {MediaTile} from './MediaTile';
 import {MediaPicture} from './posters/MediaPicture';
 
@@ -225,4 +227,16 @@ it('a match shows its teams unless the caller has another poster', async () => {
   await show(<MediaTile media={media.match} renderMediaPoster={() => <View testID="own_poster" />} />);
   expect(find('own_poster')).not.toBeNull();
   for (const team of teams) expect(document.body.textContent).not.toContain(team);
+});
+
+it('names a channel whose logo does not come', async () => {
+  const [channel] = channels;
+  const logo = channel?.pictures[0];
+  if (!channel || !logo) throw new TypeError('No channel with a logo');
+  channel.pictures = [new Picture(PictureType.Logo, 'data:image/png,broken')];
+  onTestFinished(() => void (channel.pictures = [logo]));
+  await show(
+    <ChannelIcon channelId={channel.id} type={ChannelIconType.Primary} size={ChannelIconSizeType.L} />,
+  );
+  await waitFor(() => expect(find('channel_icon')?.textContent).toBe(channel.name));
 });

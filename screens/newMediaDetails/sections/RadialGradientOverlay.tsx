@@ -10,19 +10,19 @@ const stylesUpdater = new StylesUpdater(({newMediaDetails: {overlay}}) => ({
   ],
 }));
 
-/** Darkens the side of the picture that the texts stand on. */
+/** Darkens the side of the picture that the texts stand on: a circle in a 16:9 window, stretched with all others. */
 export function RadialGradientOverlay() {
   const {colors} = useStyles(stylesUpdater);
-  const {width} = useScreenInfo().size;
+  const {width, height} = useScreenInfo().size;
   return (
     <View
       style={{
         position: 'absolute',
-        top: 0,
+        top: (8 / 9) * height - width / 2,
         start: -0.35 * width,
         width,
         height: width,
-        transform: [{scale: 1.4}],
+        transform: [{scaleX: 1.4}, {scaleY: (1.4 * 16 * height) / (9 * width)}],
       }}
     >
       <RadialGradientView colors={colors} radius={width / 2} />

@@ -4,6 +4,7 @@ import {StyleSheet, View, type LayoutChangeEvent} from 'react-native';
 import {STBMenuState, useExtraBottomPadding} from '@/components/kit/contexts';
 import type {InteractiveHandle} from '@/components/kit/focus';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
+import {PageFailure} from '@/components/pages/PageFailure';
 import {Table} from '@/components/payments/title/order/Table';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {OrderListItemType} from '@/foundation/domain';
@@ -104,18 +105,22 @@ export function SettingsOrdersScreen() {
           )}
           <View style={styles.tableArea} onLayout={measure}>
             <View style={StyleSheet.absoluteFill}>
-              <Table
-                data={list?.content ?? []}
-                page={page}
-                pageSize={size}
-                loading={loading}
-                tableConfig={
-                  list ? getOrderColumns(list.type, {pageSize: size, t, onOpen, getButtonRef}) : []
-                }
-                rowStyle={styles.row}
-                separator={!isBigScreen}
-                onRowPress={isBigScreen ? undefined : onOpen}
-              />
+              {list || loading ? (
+                <Table
+                  data={list?.content ?? []}
+                  page={page}
+                  pageSize={size}
+                  loading={loading}
+                  tableConfig={
+                    list ? getOrderColumns(list.type, {pageSize: size, t, onOpen, getButtonRef}) : []
+                  }
+                  rowStyle={styles.row}
+                  separator={!isBigScreen}
+                  onRowPress={isBigScreen ? undefined : onOpen}
+                />
+              ) : (
+                <PageFailure onRetry={reload} />
+              )}
             </View>
           </View>
           <View style={styles.pagination}>

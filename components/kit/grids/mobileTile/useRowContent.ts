@@ -38,9 +38,10 @@ interface Options {
   extraData: unknown;
 }
 
-const getTitleLines = (media: MediaObject): number => {
+/** A third line has room only where nothing stands below. */
+const getTitleLines = (media: MediaObject, hasSubtitle: boolean): number => {
   if (isLiveEvent(media)) return 1;
-  return isEvent(media) || isChannel(media) ? 2 : 3;
+  return isEvent(media) || isChannel(media) || hasSubtitle ? 2 : 3;
 };
 
 /** What a row tells of its item. */
@@ -90,7 +91,7 @@ export const useRowContent = (options: Options) => {
     event: isChannel(media) ? undefined : event,
     poster,
     title: isChannel(media) ? media.name : getMediaName(media, {showEpisodeTitle}),
-    titleLines: getTitleLines(media),
+    titleLines: getTitleLines(media, subtitle.length > 0),
     subtitle,
     startTime,
     // A match tells when and where in its subtitle.

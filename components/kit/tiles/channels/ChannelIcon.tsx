@@ -102,8 +102,9 @@ export function ChannelIcon({
     type,
     size,
     style,
-    aspectRatio,
+    aspectRatio ?? 0,
   );
+  const hasLogo = !!channel?.url && aspectRatio !== 0;
   const source = useMemo(() => ({uri: channel?.url}), [channel?.url]);
 
   const takeFocus = useFunction((event?: FocusEvent) => {
@@ -126,8 +127,8 @@ export function ChannelIcon({
   );
   const content = (
     <>
-      {channel?.url && (withInteractionSuspense ? <InteractionSuspense>{logo}</InteractionSuspense> : logo)}
-      {channel && !channel.url && <ChannelName channelId={channelId} name={channel.name} />}
+      {hasLogo && (withInteractionSuspense ? <InteractionSuspense>{logo}</InteractionSuspense> : logo)}
+      {channel && !hasLogo && <ChannelName channelId={channelId} name={channel.name} />}
       {children}
     </>
   );

@@ -47,7 +47,9 @@ export function ZelvoFastImage({
             events.onLoad?.({width, height});
             events.onLoadEnd?.();
           }}
-          onError={() => {
+          onError={({currentTarget}) => {
+            // The browser would draw its sign of a broken picture.
+            currentTarget.style.visibility = 'hidden';
             events.onError?.();
             events.onLoadEnd?.();
           }}

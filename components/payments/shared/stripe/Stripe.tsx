@@ -16,7 +16,7 @@ import {getStripeErrorMessage} from '../texts/paymentErrors';
 import {confirmCardPayment, toStripeError} from './stripeCalls';
 import {useStripeKit} from './useStripeKit';
 
-const {margins} = dimensions;
+const {margins, opacity} = dimensions;
 const fieldStyle = {base: {fontSize: isBigScreen ? '24px' : '16px'}};
 
 const stylesUpdater = new StylesUpdater(({paymentMethodIFrame}) =>
@@ -29,6 +29,8 @@ const stylesUpdater = new StylesUpdater(({paymentMethodIFrame}) =>
       borderRadius: 10,
       backgroundColor: paymentMethodIFrame.background,
     },
+    // The white indicator over it would not be seen.
+    busy: {opacity: opacity.xlow},
     errorArea: {marginTop: margins.small},
   }),
 );
@@ -49,6 +51,7 @@ interface Props {
   /** Empty until the fields are there. */
   ref?: Ref<StripeHandle | null> | undefined;
   publishableKey: string;
+  isBusy: boolean;
   /** Shown under the fields. */
   error?: StripeError | undefined;
   onCardElementChange: (event: CardElementChange) => void;
@@ -69,7 +72,7 @@ const createHandle = (kit: StripeKit, card: StripeCardElement): StripeHandle => 
 });
 
 /** The provider's own card fields: no number passes through the application. */
-export function Stripe({ref, publishableKey, error, onError, ...props}: Props) {
+export function Stripe({ref, publishableKey, isBusy, error, onError, ...props}: Props) {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
   const kit = useStripeKit(publishableKey, onError);
@@ -97,7 +100,7 @@ export function Stripe({ref, publishableKey, error, onError, ...props}: Props) {
   if (!hasPaymentKits) return null;
   return (
     <View style={[styles.container, props.containerStyle, props.cardContainerStyle]}>
-      <KitArea containerRef={container} style={styles.card} />
+      <KitArea containerRef={container} style={[styles.card, isBusy && styles.busy]} />
       <View style={[styles.errorArea, props.errorContainerStyle]}>
         <PaymentText centered error textType={TextType.Callout} testID="text_card_error">
           {error ? getStripeErrorMessage(t, error) : typingError}

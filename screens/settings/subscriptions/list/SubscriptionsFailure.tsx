@@ -1,9 +1,9 @@
 import {useTranslation} from 'react-i18next';
 import {View} from 'react-native';
+import {ZelvoButton} from '@/components/kit/buttons';
 import {createStyles} from '@/components/kit/styling';
 import {TextType} from '@/components/kit/text';
 import {PaymentText} from '@/components/payments/shared/PaymentText';
-import {TileButton} from '@/components/payments/subscription/tiles/tileButtons';
 import {dimensions} from '@/foundation/ui/dimensions';
 
 const {margins} = dimensions;
@@ -19,7 +19,7 @@ export function SubscriptionsFailure({onRetry}: {onRetry: () => void}) {
       <PaymentText centered textType={TextType.DialogMessage}>
         {t('common.unexpectedError')}
       </PaymentText>
-      <TileButton text={t('common.tryAgain')} onPress={onRetry} />
+      <ZelvoButton text={t('common.tryAgain')} onPress={onRetry} />
     </View>
   );
 }

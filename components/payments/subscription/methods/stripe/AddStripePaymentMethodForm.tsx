@@ -36,7 +36,7 @@ export function AddStripePaymentMethodForm<Result>(props: Props<Result>) {
   const stripe = useRef<StripeHandle>(null);
   const [cardError, setCardError] = useState<StripeError>();
 
-  const [submit] = useSingleFlight(async () => {
+  const [submit, isSubmitting] = useSingleFlight(async () => {
     Log.debug(TAG, 'submit: Adding customer payment method');
     onFormStateChanged(FormState.Loading);
     setCardError(undefined);
@@ -65,6 +65,7 @@ export function AddStripePaymentMethodForm<Result>(props: Props<Result>) {
       <Stripe
         ref={stripe}
         publishableKey={publishableKey}
+        isBusy={isSubmitting}
         error={cardError}
         onError={onError}
         onCardElementChange={({complete, error}) => {

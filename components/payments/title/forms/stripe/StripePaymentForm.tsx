@@ -66,6 +66,7 @@ export function StripePaymentForm({order, onReady, onPaymentError, ...props}: Ch
         <Stripe
           ref={setCard}
           publishableKey={publishableKey}
+          isBusy={isPaying}
           cardContainerStyle={cardStyle}
           error={cardError}
           onCardElementChange={({complete, error}) => props.onValidationStateChanged(complete && !error)}

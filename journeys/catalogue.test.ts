@@ -79,6 +79,17 @@ it.each(['television', 'phone'] as const)(
   },
 );
 
+it('says so when a link asks for all results of a search that has none', async () => {
+  const visit = await application.open({device: 'desktop'});
+  await visit.signInAsAnna();
+  for (const query of ['searchSource=vod&searchPhrase=qqqqq', 'searchPhrase=night']) {
+    await visit.goTo(`/search/searchResultFull?${query}`);
+    await visit.shown('screen_search_results').getByTestId('search_no_results').waitFor();
+    await visit.goTo('/home');
+    await visit.shown('screen_home').waitFor();
+  }
+});
+
 it.each(['television', 'desktop'] as const)(
   '%s: keeps a search for the return from a result, but not for the next visit',
   async device => {

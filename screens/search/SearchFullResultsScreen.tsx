@@ -19,6 +19,7 @@ import {unique} from '@/foundation/utils';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
 import type {SearchSorting} from '@/mw/system/searchSortings';
 import {getSearchFieldsFromFilter, type SearchFilterKey} from './SearchFilterKey';
+import {NoResults} from './results/NoResults';
 import {getSearchResultLimitForSource} from './searchSources';
 import {useCancelableSearch} from './useCancelableSearch';
 
@@ -95,6 +96,10 @@ export function SearchFullResultsScreen() {
     [searching, searchResultMap, kind],
   );
 
+  const isAsked = kind !== undefined && phrase !== '';
+  const hasNothing =
+    !retry && !searching && results.length === 0 && (!isAsked || searchResultMap !== undefined);
+
   const title = t('search.resultsFor', {searchText: phrase});
   return (
     <FocusParent holdFocus rememberLastFocused style={styles.fill}>
@@ -113,6 +118,7 @@ export function SearchFullResultsScreen() {
         {results.length > 0 && (
           <ScreenMediaGrid dataSource={results} contentLocation={ContentLocation.Search} />
         )}
+        {hasNothing && <NoResults />}
       </ZelvoScreen>
     </FocusParent>
   );

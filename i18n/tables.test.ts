@@ -130,3 +130,16 @@ it.each(['de', 'he'] as const)(
     expect(missing.map(([key]) => key)).toEqual([]);
   },
 );
+
+it.each(availableLanguages)(
+  'the table %s and the texts of the operator count in one language',
+  async code => {
+    const own = new Set(flatten(await lazyTranslationLoaders[code]()).map(([key]) => key));
+    for (const key of Object.keys(translations[code] ?? {})) own.add(key);
+    const forms = [1, 2, 5].map(count => new Intl.PluralRules(code).select(count));
+    const needed = [...own]
+      .filter(key => key.endsWith('_other'))
+      .flatMap(key => forms.map(form => key.replace(/other$/, form)));
+    expect(needed.filter(key => !own.has(key))).toEqual([]);
+  },
+);

@@ -57,3 +57,17 @@ it('fetches a table again that did not come at first', async () => {
   await expect.poll(() => shown(visit)).toEqual(french);
   expect(requests).toBe(3);
 });
+
+it.each([
+  ['desktop', '/settings?subRoute=settingsOrders', 'ПОДРОБНОСТИ'],
+  ['desktop', '/settings?subRoute=settingsSubscriptions', 'УПРАВЛЕНИЕ СПОСОБАМИ ОПЛАТЫ'],
+  ['phone', '/settings/settingsSubscriptions', 'УПРАВЛЕНИЕ СПОСОБАМИ ОПЛАТЫ'],
+] as const)('has room for long words on a %s at %s', async (device, link, text) => {
+  const visit = await application.open({device});
+  await visit.signInAsAnna();
+  await visit.page.evaluate(() => mw.customer.currentProfile?.setUILanguage('ru'));
+  await visit.enter(link);
+  if (device === 'desktop') await visit.chooseProfile('Anna');
+  const label = visit.page.getByText(text, {exact: true}).filter({visible: true}).first();
+  expect(await label.evaluate(({scrollWidth, clientWidth}) => scrollWidth - clientWidth)).toBe(0);
+});

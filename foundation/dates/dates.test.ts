@@ -1,5 +1,5 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
-import {i18n} from '@/i18n';
+import {i18n, Namespaces} from '@/i18n';
 import {
   combineDateAndTime,
   formatDatePrefix,
@@ -16,7 +16,7 @@ const hour = 60 * minute;
 
 describe('day prefix', () => {
   beforeEach(() => void vi.useFakeTimers({now: new Date(2026, 4, 20, 15, 30)}));
-  afterEach(() => void vi.useRealTimers());
+  afterEach(() => void vi.useRealTimers().unstubAllEnvs());
 
   it.each([
     [new Date(2026, 4, 18, 23, 59, 59, 999), ''],
@@ -26,6 +26,17 @@ describe('day prefix', () => {
     [new Date(2026, 4, 21), 'Tomorrow'],
     [new Date(2026, 4, 22), ''],
   ])('%s is "%s"', (date, prefix) => expect(formatDatePrefix(date)).toBe(prefix));
+
+  it.each([
+    ['2026-03-29T12:00+02:00', '2026-03-30T00:30+02:00', 'Tomorrow'],
+    ['2026-10-25T12:00+01:00', '2026-10-25T23:30+01:00', 'Today'],
+    ['2026-10-25T12:00+01:00', '2026-10-26T23:30+01:00', 'Tomorrow'],
+    ['2026-10-26T12:00+01:00', '2026-10-25T00:30+02:00', 'Yesterday'],
+  ])('at %s, when the clocks change, %s is "%s"', (now, date, prefix) => {
+    vi.stubEnv('TZ', 'Europe/Berlin');
+    vi.setSystemTime(now);
+    expect(formatDatePrefix(new Date(date))).toBe(prefix);
+  });
 
   it('stands before or instead of the date, and leaves no blank behind when there is none', () => {
     const [today, nextWeek] = [new Date(2026, 4, 20, 9), new Date(2026, 4, 27, 9)];
@@ -68,6 +79,13 @@ it.each([
   [24 * hour, '24 hours'],
   [36 * hour, '2 days'],
 ])('%d ms left read "%s"', (left, text) => expect(formatTimeLeft(left)).toBe(text));
+
+it('says how many minutes are left also where the language has only the word', async () => {
+  i18n.addResourceBundle('it', Namespaces.Translation, {time: {minute_other: 'minuti'}});
+  await i18n.changeLanguage('it');
+  expect(formatTimeLeft(5 * minute)).toBe('5 minuti');
+  await i18n.changeLanguage('en');
+});
 
 it.each([
   [0, ''],

@@ -19,10 +19,10 @@ export function combineDateAndTime(date: Date, time: Date): Date {
 
 /** The word for yesterday, today or tomorrow; empty for every other day. */
 export function formatDatePrefix(date: Date): string {
-  const days = Math.floor((date.getTime() - DateUtils.startOfDay(new Date()).getTime()) / msInDay);
-  if (days === -1) return i18n.t('common.yesterday');
-  if (days === 0) return i18n.t('common.today');
-  if (days === 1) return i18n.t('common.tomorrow');
+  const isInDays = (days: number) => DateUtils.isSameDay(date, DateUtils.addDays(new Date(), days));
+  if (isInDays(-1)) return i18n.t('common.yesterday');
+  if (isInDays(0)) return i18n.t('common.today');
+  if (isInDays(1)) return i18n.t('common.tomorrow');
   return '';
 }
 
@@ -46,7 +46,10 @@ export function formatTimeLeft(milliseconds: number): string {
   const hours = milliseconds / msInHour;
   if (hours > hoursInDay) return i18n.t('calendar.units.Days', {count: Math.round(milliseconds / msInDay)});
   if (hours > 1) return i18n.t('time.hour', {count: Math.round(hours)});
-  return i18n.t('time.minute', {count: Math.ceil(milliseconds / msInMin)});
+  const minutes = Math.ceil(milliseconds / msInMin);
+  const text = i18n.t('time.minute', {count: minutes});
+  // Most tables hold the word alone, as a countdown wants it under its digits.
+  return /\d/.test(text) ? text : `${minutes} ${text.trim()}`;
 }
 
 /** The size of a trick-play step without its direction; units of zero are left out wherever they stand. */

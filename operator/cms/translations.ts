@@ -7,6 +7,7 @@ import {hebrewDuals} from './texts/hebrewDuals.ts';
 import {hebrewPlayer} from './texts/hebrewPlayer.ts';
 import {hebrewRest} from './texts/hebrewRest.ts';
 import {hebrewCommerce} from './texts/hebrewCommerce.ts';
+import {russianPlurals} from './texts/russianPlurals.ts';
 
 const fields = 'email|password|firstName|surname|addressLine1|postalCode|city|countryCode|pin';
 
@@ -40,6 +41,7 @@ const supplements: Record<string, Record<string, string>> = {
   },
   de: {...germanRest, ...germanCommerce, ...germanPlayer, ...german},
   he: {...hebrewRest, ...hebrewCommerce, ...hebrewPlayer, ...hebrewDuals, ...hebrew},
+  ru: russianPlurals,
 };
 
 /** The operator's own texts, by language. */

@@ -22,7 +22,7 @@ export const hebrewDuals: Record<string, string> = {
     'האם למחוק את ההקלטות שנבחרו? אם בחרתם תיקיות סדרה, יימחקו כל ההקלטות המתוכננות של הסדרות וכל ההקלטות בתיקיות.',
   'recordings.deleteConfirmationTitle_two': 'מחיקת הקלטות',
   'time.hour_two': 'שעתיים',
-  'time.minute_two': 'שתי דקות',
+  'time.minute_two': 'דקות',
   'time.second_two': 'שניות',
   'watchList.deleteConfirmationInfo_two': 'האם למחוק את הפריטים שנבחרו מהרשימה שלכם?',
   'watchList.deleteConfirmationTitle_two': 'מחיקת פריטים',

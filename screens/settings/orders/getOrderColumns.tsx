@@ -65,7 +65,7 @@ export function getOrderColumns(
       <NameAndStatus name={items} status={t(labelTitles[status], ordersScreenPostProcess)} />
     ),
   );
-  const date = headed(Cell.Date, ({row}) => formatDate(row), isBigScreen ? 200 : 109);
+  const date = headed(Cell.Date, ({row}) => formatDate(row), isBigScreen ? 160 : 109);
   const statusLabel: Column['content'] = ({row: {status}}) =>
     status && (
       <StatusLabel status={status} type={isBigScreen ? StatusLabelType.Long : StatusLabelType.Short} />
@@ -78,7 +78,7 @@ export function getOrderColumns(
   const status = {...headed(Cell.Status, statusLabel, 200), type: HeadCellType.Left};
   const price = headed(Cell.Price, ({row}) => `${row.price ?? ''}${row.currency ?? ''}`, 160);
   const button: Column = {
-    width: 220,
+    width: 310,
     content: ({row}) => (
       <ZelvoButton
         text={t('common.details', ordersScreenPostProcess)}

@@ -17,7 +17,7 @@ const styles = createStyles({
     gap: margins.large,
     paddingVertical: margins.small,
   },
-  button: {width: 460, flexShrink: 1},
+  button: {minWidth: 460, flexShrink: 1},
   others: {flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: -margins.small},
   other: {width: '50%', paddingHorizontal: margins.small},
 });

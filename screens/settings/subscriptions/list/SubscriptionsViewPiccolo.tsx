@@ -21,6 +21,8 @@ const styles = createStyles({
   head: {gap: margins.medium, marginHorizontal: margins.large},
   buttons: {flexDirection: isTablet ? 'row' : 'column', justifyContent: 'center', gap: margins.medium},
   button: isTablet ? {flex: 1, maxWidth: '50%'} : {},
+  // Many languages need the whole width of a phone for "Manage payment methods".
+  buttonText: {letterSpacing: 0},
   tile: {marginHorizontal: margins.large},
   row: {flexGrow: 0, marginHorizontal: margins.small},
   paged: {flexGrow: 1, paddingHorizontal: margins.small},
@@ -83,7 +85,12 @@ export function SubscriptionsViewPiccolo(props: SubscriptionsViewProps) {
         {mw.configuration.purchaseFlowType === PurchaseFlowType.Message && <PurchaseMessageBox />}
         <View style={styles.buttons}>
           {buttons.map(button => (
-            <ZelvoButton key={button.text} {...button} style={styles.button} />
+            <ZelvoButton
+              key={button.text}
+              {...button}
+              style={styles.button}
+              textStyle={!isTablet && styles.buttonText}
+            />
           ))}
         </View>
       </View>

@@ -7,8 +7,8 @@ const application = useApplication();
 const viewer = (tab: Visit): Promise<string | undefined> =>
   tab.page.evaluate(() => mw.customer.currentProfile?.name);
 
-async function openTwoTabs(): Promise<[Visit, Visit]> {
-  const first = await application.open();
+async function openTwoTabs(settings = {}): Promise<[Visit, Visit]> {
+  const first = await application.open({settings});
   await first.signInAsAnna();
   const second = new Visit(await first.page.context().newPage(), first.url, first.device);
   await second.enter();
@@ -53,4 +53,14 @@ it('leaves a login where it is when a link leads to another back office', async 
   await visit.enter();
   await visit.reach('loginScreen');
   expect(await visit.page.evaluate(() => mw.bo.getBackOfficeCode())).toBe('Prod');
+});
+
+it('knows on the return to Home which channels have become favourites elsewhere', async () => {
+  const [first, second] = await openTwoTabs({backOffice: 'query'});
+  await first.openMenuItem('Search');
+  await second.page.evaluate(() => mw.customer.getProfile().addChannelToFavorites('station-0005'));
+  await first.openMenuItem('Home');
+  const isFavorite = () =>
+    first.page.evaluate(() => mw.customer.getProfile().isFavoriteChannel('station-0005'));
+  await expect.poll(isFavorite, {timeout: 20_000}).toBe(true);
 });

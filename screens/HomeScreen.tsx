@@ -139,11 +139,12 @@ export const HomeScreen = () => {
   const isInUse = useAppState() !== 'background' && isStackFocused;
   const home = useHomeBanners(isInUse || debugFeatures.hideHomeSwimlanes);
 
-  // Other devices may have changed what the viewer's own rows hold.
+  // Other devices may have changed the viewer's own lists.
   useChangeEffect(() => {
     const profile = isInUse ? mw.customer.currentProfile : undefined;
     void profile?.refreshWatchlist({noCache: true});
     void profile?.refreshContinueWatchingList();
+    profile?.refreshFavoriteChannels().catch(doNothing);
   }, [isInUse]);
 
   useEffectOnce(() => {

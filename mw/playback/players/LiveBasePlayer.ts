@@ -50,7 +50,8 @@ export abstract class LiveBasePlayer<
       this.once(PlayerEvent.PositionChanged, change => this.onFirstPosition(change));
     });
     this.on(PlayerEvent.EndOfNPLTVContent, () => {
-      if (this.npltvMode) this.switchPlayerMode(ContentType.LIVE);
+      // The live picture goes on without who stands still at the buffer's end.
+      if (this.npltvMode && this.playbackParameters.playRate !== 0) this.switchPlayerMode(ContentType.LIVE);
     });
   }
 

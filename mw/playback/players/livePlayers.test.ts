@@ -150,6 +150,7 @@ describe('a live channel', () => {
     await player.changeParameters({playRate: 0});
     expect(host.parameters.at(-1)).toMatchObject({playRate: 0, contentType: ContentType.NPLTV});
     expect(player.getPlaybackLimitations()).toMatchObject({allowGoToLive: true, allowSkipForward: true});
+    await player.changeParameters({playRate: 1});
     await player.changeParameters({position: now - 6});
     expect(player.contentType).toBe(ContentType.NPLTV);
     expect(eventsOf(PlayerEvent.EndOfNPLTVContent)).toHaveLength(0);
@@ -157,6 +158,14 @@ describe('a live channel', () => {
     expect(player.contentType).toBe(ContentType.LIVE);
     expect(eventsOf(PlayerEvent.EndOfNPLTVContent)).toHaveLength(1);
     expect(player.getPlaybackLimitations().allowGoToLive).toBeUndefined();
+  });
+
+  it('is not live while it is paused, also at the end of the buffer', async () => {
+    const player = await start();
+    await player.changeParameters({playRate: 0});
+    await player.changeParameters({position: now});
+    expect(player.contentType).toBe(ContentType.NPLTV);
+    expect(player.getPlaybackLimitations().allowGoToLive).toBe(true);
   });
 
   it('tells when a skip has reached the begin of the buffer', async () => {

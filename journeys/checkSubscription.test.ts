@@ -2,17 +2,26 @@ import {expect, it} from 'vitest';
 import {expectFocus} from './support/forms';
 import {cards, Shopper} from './support/Shopper';
 import {useApplication} from './support/useApplication';
+import {Visit} from './support/Visit';
 
 const application = useApplication();
 
-it('an unpaid plan is paid, once, and opens the service', async () => {
+it('an unpaid plan is paid, once, from two tabs, and opens the service in both', async () => {
   const clara = new Shopper(await application.open({device: 'desktop'}));
   await clara.visit.signIn('clara@kavrin.example', 'lighthouse');
   await clara.see('Your subscription was suspended.');
-  await clara.press('Continue', 'Retry payment');
-  await clara.see('Payment complete');
-  await clara.press('Start browsing');
-  await clara.control('screen_home').waitFor();
+  const {page, url} = clara.visit;
+  const other = new Shopper(new Visit(await page.context().newPage(), url, 'desktop'));
+  await other.visit.enter();
+  await other.press('Continue');
+  await other.button('Retry payment').waitFor();
+  await clara.press('Continue');
+  for (const tab of [clara, other]) {
+    await tab.press('Retry payment');
+    await tab.see('Payment complete');
+    await tab.press('Start browsing');
+    await tab.control('screen_home').waitFor();
+  }
   expect(await clara.charges()).toHaveLength(1);
 });
 

@@ -1,6 +1,7 @@
 import {describe, expect, it} from 'vitest';
 import {cards, Shopper} from './support/Shopper';
 import {useApplication} from './support/useApplication';
+import {Visit} from './support/Visit';
 
 const application = useApplication();
 
@@ -42,6 +43,12 @@ describe('the orders', () => {
 
   it('one cannot be paid again once its film has been rented anew', async () => {
     const ivo = await openOrders('desktop');
+    const {page, url} = ivo.visit;
+    const other = new Shopper(new Visit(await page.context().newPage(), url, 'desktop'));
+    await other.visit.enter('/settings?subRoute=settingsOrders');
+    await other.use(other.control('table_row_899').getByTestId('button_details'));
+    await other.press('Pay order');
+    await other.enterCard(cards.good);
     await ivo.visit.goTo('/asset?id=movie-002');
     await ivo.use(offerButton(ivo, 'rent'));
     await ivo.enterCard(cards.good);
@@ -52,6 +59,12 @@ describe('the orders', () => {
     await ivo.use(ivo.control('table_row_899').getByTestId('button_details'));
     await ivo.button('More info').waitFor();
     expect(await ivo.button('Pay order').count()).toBe(0);
+
+    await other.use(offerButton(other, 'rent'));
+    await other.see('The movie has already been acquired');
+    await other.press('Close');
+    await other.button('Pay order').waitFor({state: 'hidden'});
+    expect(await ivo.charges()).toHaveLength(1);
   });
 
   it('are asked for again by who could not read them', async () => {

@@ -4,12 +4,14 @@ import {Log} from '@/foundation/core/log';
 import {EntitlementState, OrderStatus} from '@/foundation/domain';
 import {asyncStorage} from '@/foundation/storage';
 import {zvff} from '@/mw/configuration/zvff';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
 import {TitleObject} from '@/mw/model/media/TitleObject';
 import type {Operator} from '@/operator/startOperator';
 import {OperatorSession} from '@/testing/OperatorSession';
 import {cards, ShopSession} from '@/testing/ShopSession';
 import {openPurchases} from './openPurchases';
-import {PaymentMethodId} from './PaymentMethod';
+import {PaymentMethodId, PurchaseMethod} from './PaymentMethod';
 import {openPayments} from './title/openPayments';
 
 vi.mock('@/mw/customer/stopPlayback', () => ({stopPlayback: async () => {}}));
@@ -241,6 +243,36 @@ describe('a plan', () => {
     expect(await readCharges()).toEqual([...before, 7.99]);
   });
 
+  it('leaves a gift for later, which does extend another gift', async () => {
+    const {before} = await enter(roads['a first plan']);
+    await buyPlan();
+    await expect(shop.subscriptions.startSubscriptionUsingVoucher('GIFT3')).rejects.toMatchObject({
+      type: ErrorType.PurchaseAlreadyAcquired,
+    });
+    expect([await readPlans(), await readCharges()]).toEqual([['31'], [...before, 7.99]]);
+    session = await OperatorSession.open(operator);
+    await enter(roads['a gift code']);
+    for (const code of ['GIFT3', 'GIFT1']) await shop.subscriptions.startSubscriptionUsingVoucher(code);
+    expect(await readPlans()).toEqual(['32']);
+  });
+
+  it('is not sold to who can still pay it at a counter, until he has cancelled that', async () => {
+    const {before} = await enter(roads['an add-on']);
+    const order = await shop.adapter.createOrder({...arena, paymentMethodId: PaymentMethodId.SpinPro});
+    const customerPaymentMethod = {
+      id: 0,
+      paymentSystem: PaymentSystem.SpinPro,
+      type: PaymentMethodType.Oxxo,
+    } as const;
+    await shop.subscriptions.startSubscription({order, customerPaymentMethod});
+    await expect(buyPlan(arena)).rejects.toMatchObject(notKnownYet);
+    const owned = await shop.subscriptions.getUserSubscriptions();
+    const unpaid = owned.find(own => own.order.id === order.id);
+    if (unpaid) await shop.subscriptions.cancelUnpaidUserSubscription(unpaid);
+    await buyPlan(arena);
+    await expectPaidOnce(roads['an add-on'], before);
+  });
+
   it.each(['*/subscriptions/public/user/subscriptions', '*/order/public/for-account'])(
     'is sold to nobody while %s cannot be read',
     async path => {
@@ -355,6 +387,21 @@ describe('a film whose screen has gone', () => {
     await second.remember((await second.pay()).id);
     await shop.pay(customProperties.stripe?.clientSecret, cards.good);
     expect([await first.readStatus(), await readCharges()]).toEqual([OrderStatus.Canceled, []]);
+  });
+
+  it('cannot be confirmed any more once another device has bought it', async () => {
+    const first = await order(PaymentMethodId.Stripe);
+    const {id, customProperties} = await first.pay();
+    await first.remember(id);
+    await openPurchases.settle();
+    expect(await first.readStatus()).toBe(OrderStatus.Unpaid);
+    const second = await (await order(PaymentMethodId.Stripe)).pay();
+    await shop.pay(second.customProperties.stripe?.clientSecret, cards.good);
+    const media = new TitleObject(film.assetUid);
+    await shop.adapter.purchase(PurchaseMethod.Stripe, {orderId: second.orderId, media});
+    await settleAll();
+    await shop.pay(customProperties.stripe?.clientSecret, cards.good);
+    expect([await first.readStatus(), await readCharges()]).toEqual([OrderStatus.Canceled, [7.99]]);
   });
 
   it('is delivered after a second try, though its order still tells of the first for a while', async () => {

@@ -6,7 +6,7 @@ import {toNumber, toObject, toOptionalText, type JsonObject} from '@/foundation/
 import {keyValueStore} from '@/platform/keyValueStore';
 import {isOutcomeUnknown, judge, mayHaveBeenPaid} from './paymentOutcome';
 import {hasOpenPurchases, openPurchasePrefix as prefix} from './hasOpenPurchases';
-import {conclude, readStanding} from './purchaseStandings';
+import {conclude, isTitleThere, readStanding} from './purchaseStandings';
 import {sendPayment} from './sendPayment';
 
 const TAG = 'openPurchases';
@@ -74,6 +74,12 @@ function parse(text: string | null): OpenPurchase | undefined {
 const logFailure = (error: unknown): undefined => {
   Log.error(TAG, 'Storage failed', error);
 };
+
+/** The bank still waits for its customer to confirm it. */
+const isUnconfirmed = ({paymentId, isConfirmed}: Purchase) => paymentId !== undefined && !isConfirmed;
+
+const isOvertaken = ({id, details}: OpenPurchase) =>
+  isTitleThere(id, toNumber(toObject(details['product'])['duration']) > 0).catch(() => false);
 
 let isWatching = false;
 
@@ -146,10 +152,13 @@ export const openPurchases = {
         const standing = await readStanding(purchase).catch(() => undefined);
         const age = Math.abs(Date.now() - purchase.startedAt);
         const isOver = standing === 'paid' || (!standing && age > longestSilence);
-        const longestRequest = purchase.paymentId && !purchase.isConfirmed ? longestConfirmation : patience;
+        const longestRequest = isUnconfirmed(purchase) ? longestConfirmation : patience;
         // Of a title it may only seem so, because nobody heard that it was paid.
         const isMissed = standing === 'processing' && purchase.kind === 'title' && age > patience;
-        const isStale = isMissed || (standing === 'open' && age > longestRequest);
+        const isStale =
+          isMissed ||
+          (standing === 'open' &&
+            (age > longestRequest || (isUnconfirmed(purchase) && (await isOvertaken(purchase)))));
         const isDue = standing === 'taken' || standing === 'refused' || isStale;
         if (!isOver && !(isDue && (await conclude(purchase, standing)))) return;
         // Another try may have begun meanwhile.

@@ -24,7 +24,7 @@ const bo = {
   getPaymentMethods: vi.fn(),
   createOrder: vi.fn(),
   getSubscriptions: vi.fn(),
-  getUserSubscriptions: vi.fn(),
+  getUserSubscriptionsWithPaymentInfo: vi.fn(),
   getOrderList: vi.fn(),
   addCustomerPaymentMethod: vi.fn(),
   getAdyenConfiguration: vi.fn(),
@@ -107,7 +107,7 @@ describe('an order', () => {
   it('is created once for a double press', async () => {
     const payment = await setUp([Stripe]);
     bo.getSubscriptions.mockResolvedValue([]);
-    bo.getUserSubscriptions.mockResolvedValue([]);
+    bo.getUserSubscriptionsWithPaymentInfo.mockResolvedValue([]);
     bo.getOrderList.mockResolvedValue({content: []});
     bo.createOrder.mockResolvedValue(order);
     expect(
@@ -124,7 +124,7 @@ describe('an order', () => {
   ])('that turns up is taken for one of %s', async (_whose, failure, requests) => {
     const payment = await setUp([Stripe]);
     bo.getSubscriptions.mockResolvedValue([]);
-    bo.getUserSubscriptions.mockResolvedValue([]);
+    bo.getUserSubscriptionsWithPaymentInfo.mockResolvedValue([]);
     bo.getOrderList.mockResolvedValueOnce({content: []}).mockResolvedValue({content: [{order}]});
     bo.createOrder.mockRejectedValueOnce(failure).mockResolvedValue(order);
     await expect(payment.createOrder(parameters)).rejects.toBe(failure);

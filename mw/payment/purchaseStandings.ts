@@ -81,6 +81,12 @@ export async function readStanding(purchase: Purchase): Promise<Standing> {
   return standing === 'refused' && purchase.wasRefused ? 'open' : standing;
 }
 
+/** Whether another order has given the title, as on another device. One that is rented can still be bought to keep. */
+export async function isTitleThere(id: string, isRental: boolean): Promise<boolean> {
+  const {contents} = await boProxy.bo.getTitleById(id);
+  return contents.some(content => content.isBought() || (isRental && content.isRented()));
+}
+
 const refusals = new Set([ErrorType.TransactionFailed, ErrorType.OrderNotFound, ErrorType.OrderInvalidState]);
 
 /** The back office says that an order was not paid; anything else that fails says nothing of its money. */

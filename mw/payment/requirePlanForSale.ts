@@ -1,7 +1,9 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {OrderStatus} from '@/foundation/domain';
+import {OrderStatus, SubscriptionStatus} from '@/foundation/domain';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
+import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {openPurchases, patience} from './openPurchases';
 import {PaymentMethodId} from './PaymentMethod';
 
@@ -18,6 +20,12 @@ const isRunning = (order: OrderObject): boolean =>
     order.creationDate !== undefined &&
     Math.abs(Date.now() - order.creationDate.getTime()) < patience);
 
+/** The customer holds a slip or a voucher for it, which a counter takes until the order is cancelled. */
+const isPaidAtCounter = ({paymentInfo}: UserSubscriptionObject): boolean =>
+  paymentInfo?.status === SubscriptionStatus.CreationIncomplete &&
+  (paymentInfo.customerPaymentMethodType === PaymentMethodType.Oxxo ||
+    paymentInfo.customerPaymentMethodType === PaymentMethodType.BoletoBancario);
+
 /**
  * Rejects when the customer has the plan, or another of its subscription, or is paying for it: here, in another tab or on
  * another device. Who cannot be told what he has is sold nothing.
@@ -29,7 +37,7 @@ export async function requirePlanForSale(
   const {bo} = boProxy;
   const [subscriptions, owned, {content}, open] = await Promise.all([
     bo.getSubscriptions(),
-    bo.getUserSubscriptions(),
+    bo.getUserSubscriptionsWithPaymentInfo(),
     bo.getOrderList({sort: true, size: recentOrders}),
     openPurchases.list(),
   ]);
@@ -41,7 +49,8 @@ export async function requirePlanForSale(
   const isPaidElsewhere = content.some(
     ({order}) => order && isSame(order.productId) && !isOwnOrder(order) && isRunning(order),
   );
+  const isToBePaid = owned.some(own => isSame(own.productId) && isPaidAtCounter(own));
   if (isPaidHere) void openPurchases.watch();
-  if (isPaidHere || isPaidElsewhere)
+  if (isPaidHere || isPaidElsewhere || isToBePaid)
     throw new Error(ErrorType.TransactionNotFinalized, `Plan ${productId} is being paid for already`);
 }

@@ -338,14 +338,15 @@ describe('a start', () => {
   it('by voucher finds what the code bought', async () => {
     bo.getVoucher.mockResolvedValue({productId: '31'});
     bo.purchase.mockResolvedValue({productId: '31'});
-    bo.getUserSubscriptions.mockRejectedValueOnce(new Error(ErrorType.HttpTimeout));
+    const gift = createUserSubscription({id: 'us2', order: createOrder(0, Voucher)});
+    bo.getUserSubscriptions
+      .mockResolvedValueOnce([gift])
+      .mockRejectedValueOnce(new Error(ErrorType.HttpTimeout));
     expect(await subscriptions.startSubscriptionUsingVoucher('GIFT')).toEqual({
       subscriptionStatus: SubscriptionStatus.Started,
       customerPaymentMethodType: PaymentMethodType.Voucher,
     });
-    bo.getUserSubscriptions.mockResolvedValue([
-      createUserSubscription({id: 'us2', order: createOrder(0, Voucher)}),
-    ]);
+    bo.getUserSubscriptions.mockResolvedValue([gift]);
     expect(await subscriptions.startSubscriptionUsingVoucher('GIFT')).toMatchObject({
       userSubscriptionId: 'us2',
     });

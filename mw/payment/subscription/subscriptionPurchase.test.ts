@@ -1,6 +1,6 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {OrderStatus, SubscriptionStatus} from '@/foundation/domain';
+import {OrderStatus, SubscriptionPaymentStatus, SubscriptionStatus} from '@/foundation/domain';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 import {Subscriptions} from '@/mw/subscriptions/Subscriptions';
@@ -31,6 +31,7 @@ const declined = new Error(ErrorType.BOBadResponse, 'Declined', 'StripeSubscript
 const start = vi.fn();
 const readOrder = vi.fn();
 const readStatus = vi.fn();
+const readPaymentStatus = vi.fn();
 const cancelOrder = vi.fn();
 const confirmCardPayment = vi.fn();
 
@@ -64,11 +65,13 @@ beforeEach(async () => {
     payment: {
       createOrder: async () => order({orderStatus: Unpaid, userSubscriptionId: 'us-1'}),
       getStripeClientSecret: async () => 'secret',
+      getCustomerPaymentMethodById: async () => card,
     },
     catalog: {cancelOrder},
     subscriptions: {
       startSubscription: module.startSubscription,
       getSubscriptionStatus: readStatus,
+      getUserSubscriptionPaymentStatus: readPaymentStatus,
       getUserSubscriptionById: () => Promise.reject(breakdown),
     },
   });
@@ -144,6 +147,20 @@ describe('a payment that the bank holds back', () => {
     await vi.runAllTimersAsync();
     expect(readStatus).toHaveBeenCalledTimes(3);
   });
+});
+
+it.each([
+  [SubscriptionPaymentStatus.Succeeded, Started],
+  [SubscriptionPaymentStatus.RequiresPaymentMethod, declined],
+])('a confirmation that the bank refuses, of what reads %s, ends with %s', async (paymentStatus, outcome) => {
+  confirmCardPayment.mockRejectedValue(declined);
+  readPaymentStatus.mockResolvedValue(paymentStatus);
+  const unpaid = {
+    userSubscriptionId: 'us-1',
+    customerPaymentMethodId: card.id,
+    extraParameters: {clientSecret: 'secret'},
+  };
+  expect(await settle(createPurchase().confirmResumedPayment(unpaid))).toBe(outcome);
 });
 
 it('gives up waiting for a subscription that is never listed', async () => {

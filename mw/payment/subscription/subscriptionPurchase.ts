@@ -15,6 +15,7 @@ import {AdyenResponseError, AdyenValidationError} from '../adyenTypes';
 import {describeError} from '../describeError';
 import type {PaymentMethodId} from '../PaymentMethod';
 import {isOutcomeUnknown, judgeOrderFailure} from '../paymentOutcome';
+import {isPaidMeanwhile} from './isPaidMeanwhile';
 import {pollUntil, type SafeAwait} from './pollUntil';
 import type {StripeWithoutUiHandle} from './StripeWithoutUiHandle';
 import {SubscriptionStartError} from './SubscriptionStartError';
@@ -191,7 +192,12 @@ export function createSubscriptionPurchase({isStripe, getStripe, safeAwait}: Sur
       const card = await mw.payment.getCustomerPaymentMethodById(customerPaymentMethodId);
       if (card.type !== PaymentMethodType.Card)
         throw new Error(ErrorType.InvalidParameter, 'Only cards are supported');
-      await confirmWithBank(clientSecret, card);
+      try {
+        await confirmWithBank(clientSecret, card);
+      } catch (error) {
+        if (!(await isPaidMeanwhile(userSubscriptionId))) throw error;
+        return SubscriptionStatus.Started;
+      }
     }
     return waitForStatus(userSubscriptionId, customerPaymentMethodId);
   }

@@ -29,6 +29,8 @@ export function getPaymentErrorTexts(
         message: t('payments.error.unexpected.message'),
         subtitle,
       };
+    case ErrorType.PurchaseAlreadyAcquired:
+      return {title: '', message: t('payments.error.alreadyAcquiredMovie')};
     case ErrorType.NetworkNoConnection:
       return {title: t('payments.error.network.title'), message: t('payments.error.network.message')};
     default:

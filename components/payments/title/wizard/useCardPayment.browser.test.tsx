@@ -36,7 +36,7 @@ function open(repaid?: OrderObject) {
 beforeEach(() => {
   vi.resetAllMocks();
   purchase.mockResolvedValue({});
-  installMw({catalog: {purchase, cancelOrder}});
+  installMw({catalog: {purchase, cancelOrder, getTitleById: async () => film()}});
 });
 
 it('pays and reports once for two presses', async () => {
@@ -67,6 +67,7 @@ it('keeps the form after a declined card, and tries again only when that order i
 it('keeps an order that is being paid again, and reports its failure without the secret', async () => {
   const {pay, decline} = open(order({orderStatus: OrderStatus.PaymentFailed}));
   await pay();
+  expect(confirmPayment).toHaveBeenCalledOnce();
   await decline();
   expect(cancelOrder).not.toHaveBeenCalled();
   expect(reported()).toEqual([UIEvent.PurchaseStarted, UIEvent.PurchaseFinished, UIEvent.PurchaseFailed]);

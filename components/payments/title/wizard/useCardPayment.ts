@@ -1,8 +1,10 @@
 import {useRef, useState} from 'react';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
+import {EntitlementState} from '@/foundation/domain';
 import {useFunction, useSafeAwait} from '@/foundation/hooks';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
+import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
 import {isBeingPaid} from '@/mw/payment/paymentOutcome';
 import type {
@@ -16,7 +18,16 @@ import {PaymentError, RejectedPaymentError} from '@/mw/payment/title/paymentErro
 import {PaymentWizardStep} from '@/mw/payment/title/PaymentWizardStep';
 import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
 import type {TitleProduct} from '@/mw/payment/title/TitleProduct';
+import {isAcquired} from '../isAcquired';
 import {reportPurchaseFailed, reportPurchaseFinished, reportPurchaseStarted} from '../purchaseReports';
+
+/** The back office refuses a new order for what is there already, but takes the money for an old one. */
+async function requireStillToBeBought({id}: PurchasableMedia, product: TitleProduct): Promise<void> {
+  const title = await mw.catalog.getTitleById(id);
+  if (title.entitlementState === EntitlementState.EntitlementInProgress)
+    throw new Error(ErrorType.TransactionNotFinalized);
+  if (isAcquired(title, title, [product])) throw new Error(ErrorType.PurchaseAlreadyAcquired);
+}
 
 /** The tries to pay a title by card; with an order, to pay that again. */
 export function useCardPayment(
@@ -93,6 +104,11 @@ export function useCardPayment(
     setConfirming(true);
     reportPurchaseStarted(attempt.current);
     await safeAwait(cleanUp.current);
+    try {
+      if (order) await safeAwait(requireStillToBeBought(media, product));
+    } catch (error) {
+      return formCallbacks.onPaymentError(error);
+    }
     if (form) form.confirmPayment();
     else fail(new Error(ErrorType.UnknownError, 'Payment form is not initialized'));
   });

@@ -35,8 +35,9 @@ export function Repayment({order, product, media, onPaid}: Props) {
   };
   const openPayment = useOpenTitlePayment(media, (_media, updated) => onPaymentSuccess(updated));
   // It may have been ordered anew since. Who cannot be told what he has is sold nothing.
-  const {data: title} = useAsyncRequest(() => mw.catalog.getTitleById(media.id), [media.id]);
-  if (stage === 'paid' || !title || isAcquired(title, title, [product])) return null;
+  const {data: title} = useAsyncRequest(() => mw.catalog.getTitleById(media.id), [media.id, stage]);
+  const isForSale = title !== undefined && !isAcquired(title, title, [product]);
+  if (stage === 'paid' || (stage === 'offered' && !isForSale)) return null;
 
   const note = (
     <StatusLabel status={OrderStatus.Failed} errorText={t('payments.orderDetails.payDescription')} />

@@ -11,6 +11,7 @@ import {useDisposableCallback} from '@/foundation/hooks';
 import {getCustomerPaymentMethodExternalId, isStripeCard} from '@/mw/commerce/paymentMethods';
 import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
+import {isPaidMeanwhile} from '@/mw/payment/subscription/isPaidMeanwhile';
 import type {StripeWithoutUiHandle} from '@/mw/payment/subscription/StripeWithoutUiHandle';
 import {unknownToError} from '@/mw/payment/unknownToError';
 import {hasPaymentKits} from '@/platform/payments/kits';
@@ -50,7 +51,7 @@ export function StripeRetryPayment({
       stripe.current &&
       confirmHeldPayment(stripe.current, id, getStripeCardId(paymentInfo?.customerPaymentMethodId ?? 0)).then(
         () => finish(),
-        finish,
+        async (error: unknown) => finish((await isPaidMeanwhile(id)) ? undefined : error),
       ),
     isReady && paymentInfo !== undefined,
   );

@@ -53,7 +53,8 @@ it('is walked by the remote control: programmes, the bar, a channel number and b
   await visit.press('Enter');
   await visit.shown('details').getByTestId('image_Pom Pom').waitFor();
   await visit.at('channel_number_input').waitFor({state: 'detached'});
-  expect(await visit.playing()).toBe('Kavrin One');
+  // It starts again after the details.
+  await expect.poll(visit.playing).toBe('Kavrin One');
   await visit.press('Enter');
   await expect.poll(visit.playing).toBe('Pom Pom');
 });

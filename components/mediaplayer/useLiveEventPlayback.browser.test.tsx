@@ -1,5 +1,5 @@
 import {act} from 'react';
-import {expect, it} from 'vitest';
+import {expect, it, vi} from 'vitest';
 import {usePlayerStateManager} from '@/components/player/manager/PlayerManagerContext';
 import {pass, setUpScreen} from '@/components/player/testing/setUpScreen';
 import {DateUtils} from '@/foundation/core/dates/DateUtils';
@@ -42,11 +42,12 @@ it('takes a failure in the last minute for the end', () => {
   expect(main.stop).toHaveBeenCalled();
 });
 
-it('leaves at the end, also when that is further away than one timer reaches', async () => {
+it('leaves at the end, also when that is further away than one timer reaches, and after a sleep', async () => {
   const month = 30 * 24 * DateUtils.msInHour;
   const {navigation} = watch(month);
-  await pass(month - 1000);
+  await pass(DateUtils.msInHour);
   expect(navigation.goBack).not.toHaveBeenCalled();
-  await pass(1000);
+  vi.setSystemTime(Date.now() + month);
+  await pass(DateUtils.msInMin + 1);
   expect(navigation.goBack).toHaveBeenCalledOnce();
 });

@@ -106,6 +106,7 @@ it('fetches anew every so many minutes, but not under the hands of the viewer', 
   await seeFocusOn(0);
   await vi.waitUntil(() => vi.getTimerCount() > 0);
   vi.advanceTimersByTime(50_000);
+  await see(() => expect(find('tileparent_1')).not.toBeNull());
   press('ArrowRight');
   await seeFocusOn(1);
   vi.advanceTimersByTime(10_000);

@@ -8,10 +8,7 @@ export const hasOpenPurchases = async (): Promise<boolean> => {
   return keys.some(key => key.startsWith(openPurchasePrefix));
 };
 
-/** Milliseconds. Who comes back to the film itself is told there how its payment went, also on a slow device. */
-const pauseAfterStart = 10_000;
-
 /** Takes up what an earlier page has left open. */
 export async function watchOpenPurchases(): Promise<void> {
-  if (await hasOpenPurchases()) void (await import('./openPurchases')).openPurchases.watch(pauseAfterStart);
+  if (await hasOpenPurchases()) void (await import('./openPurchases')).openPurchases.watch();
 }

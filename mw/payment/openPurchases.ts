@@ -169,10 +169,10 @@ export const openPurchases = {
   },
 
   /** Settles, in growing pauses, until nothing is open. */
-  async watch(pauseBefore = firstPause): Promise<void> {
+  async watch(): Promise<void> {
     if (isWatching) return;
     isWatching = true;
-    for (let pause = pauseBefore; await hasOpenPurchases(); pause = Math.min(2 * pause, longestPause)) {
+    for (let pause = firstPause; await hasOpenPurchases(); pause = Math.min(2 * pause, longestPause)) {
       await delay(pause);
       await openPurchases.settle();
     }

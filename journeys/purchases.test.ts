@@ -59,8 +59,11 @@ describe('a film by card', () => {
     await pay(anna, 'buy');
     await anna.see('Your transaction is in progress');
     await anna.press('Ok');
+    // She is away when it settles: an open page would notice.
+    const address = anna.visit.page.url();
+    await anna.visit.page.goto('about:blank');
     await anna.visit.control('PATCH', 'settings', {clockOffset: 61_000});
-    await anna.visit.page.reload();
+    await anna.visit.page.goto(address);
     await anna.see('you have just purchased');
     await anna.press('Close');
     await expectPlayable(anna, 1);

@@ -107,14 +107,15 @@ export class FocusManager {
     this.tree.remember(node);
   }
 
-  /** `isLedOn`: the browser is about to focus another element. */
-  public reportBlur(node: FocusLeafNode, isLedOn = false): void {
+  /** `next`: what the browser is about to focus. */
+  public reportBlur(node: FocusLeafNode, next?: NativeElement): void {
     noteBlur(node.getOperations().getNativeElement());
     if (this.focused !== node) return;
     this.focused = undefined;
     if (this.isGiving) return;
-    // By Tab; looked for now, the focus would be taken back before it has arrived.
-    if (isDesktopBrowser && isLedOn) this.isDrivenByKeys = false;
+    // By Tab; looked for now, the focus would be taken back before it has arrived. A text's own field is still its place.
+    if (isDesktopBrowser && next && findAround(next, element => this.tree.getNodeOf(element)) !== node)
+      this.isDrivenByKeys = false;
     this.scheduleCheck();
   }
 

@@ -29,7 +29,7 @@ describe('images', () => {
     getSize.mockRestore();
   });
 
-  it('ignores a late measurement of an earlier picture', async () => {
+  it('takes no measurement of an earlier picture for one of this', async () => {
     const answers = new Map<string, (width: number, height: number) => void>();
     const {Image} = await import('react-native');
     const getSize = vi.spyOn(Image, 'getSize').mockImplementation(((uri: string, succeed: () => void) => {
@@ -40,6 +40,11 @@ describe('images', () => {
     await act(async () => answers.get('new')?.(2, 1));
     await act(async () => answers.get('old')?.(9, 1));
     expect(hook.current).toBe(2);
+    hook.rerender('empty');
+    await act(async () => answers.get('empty')?.(0, 0));
+    expect(hook.current).toBe(0);
+    hook.rerender('next');
+    expect(hook.current).toBeUndefined();
     getSize.mockRestore();
   });
 

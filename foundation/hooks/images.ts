@@ -17,15 +17,16 @@ export async function getImageAspectRatio(uri: string | undefined): Promise<Imag
 
 /** Undefined until something has been measured, and as above 0 for what cannot be. */
 export const useImageAspectRatio = (uri: string | undefined): number | undefined => {
-  const [ratio, setRatio] = useDisposableState<number | undefined>(undefined);
+  const [latest, setLatest] = useDisposableState<ImageAspectRatio | undefined>(undefined);
   const current = usePropsDependentRef(uri);
   useLazyEffect(() => {
     void getImageAspectRatio(uri).then(measured => {
       // A late answer for an earlier picture says nothing of this one.
-      if (measured.uri === current.current) setRatio(measured.ratio);
+      if (measured.uri === current.current) setLatest(measured);
     });
   }, [uri]);
-  return ratio;
+  // Nor does one that could not be measured.
+  return latest?.uri === uri ? latest?.ratio : latest?.ratio || undefined;
 };
 
 /** The width of a picture that is shown at a fixed height. */

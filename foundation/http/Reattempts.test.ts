@@ -1,4 +1,4 @@
-import {afterEach, beforeEach, expect, it, vi} from 'vitest';
+import {afterEach, beforeEach, expect, it, onTestFinished, vi} from 'vitest';
 import {networkInfo} from '@/foundation/device/networkInfo';
 import {outages} from './outages';
 import {Reattempts} from './Reattempts';
@@ -37,6 +37,8 @@ it('asks soon, then at growing pauses of up to a minute and a half, each client 
 });
 
 it('asks again shortly after an outage, but a single failing service makes none', async () => {
+  const random = vi.spyOn(Math, 'random').mockReturnValue(0.5);
+  onTestFinished(() => random.mockRestore());
   const {times, reattempts} = failForever();
   const picture = vi.fn();
   const pictures = new Reattempts();

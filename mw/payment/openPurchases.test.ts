@@ -6,6 +6,7 @@ import {asyncStorage} from '@/foundation/storage';
 import {zvff} from '@/mw/configuration/zvff';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
+import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {TitleObject} from '@/mw/model/media/TitleObject';
 import type {Operator} from '@/operator/startOperator';
 import {OperatorSession} from '@/testing/OperatorSession';
@@ -256,7 +257,21 @@ describe('a plan', () => {
     expect(await readPlans()).toEqual(['32']);
   });
 
-  it('is not sold to who can still pay it at a counter, until he has cancelled that', async () => {
+  it('does not use up a gift while another device pays for it', async () => {
+    await enter(roads['a gift code']);
+    await shop.adapter.createOrder({...family, paymentMethodId: PaymentMethodId.Stripe});
+    await expect(shop.subscriptions.startSubscriptionUsingVoucher('GIFT3')).rejects.toMatchObject(
+      notKnownYet,
+    );
+  });
+
+  it.each([
+    [
+      'that',
+      async (unpaid: UserSubscriptionObject) => shop.subscriptions.cancelUnpaidUserSubscription(unpaid),
+    ],
+    ['its order', async ({order}: UserSubscriptionObject) => shop.adapter.cancelOrder(order.id)],
+  ])('is not sold to who can still pay it at a counter, until he has cancelled %s', async (_, cancel) => {
     const {before} = await enter(roads['an add-on']);
     const order = await shop.adapter.createOrder({...arena, paymentMethodId: PaymentMethodId.SpinPro});
     const customerPaymentMethod = {
@@ -268,7 +283,7 @@ describe('a plan', () => {
     await expect(buyPlan(arena)).rejects.toMatchObject(notKnownYet);
     const owned = await shop.subscriptions.getUserSubscriptions();
     const unpaid = owned.find(own => own.order.id === order.id);
-    if (unpaid) await shop.subscriptions.cancelUnpaidUserSubscription(unpaid);
+    if (unpaid) await cancel(unpaid);
     await buyPlan(arena);
     await expectPaidOnce(roads['an add-on'], before);
   });
@@ -389,10 +404,13 @@ describe('a film whose screen has gone', () => {
     expect([await first.readStatus(), await readCharges()]).toEqual([OrderStatus.Canceled, []]);
   });
 
-  it('cannot be confirmed any more once another device has bought it', async () => {
+  it.each([
+    ['a new order', undefined],
+    ['an old one', OrderStatus.PaymentFailed],
+  ])('cannot be confirmed any more as %s once another device has bought it', async (_, orderStatus) => {
     const first = await order(PaymentMethodId.Stripe);
     const {id, customProperties} = await first.pay();
-    await first.remember(id);
+    await first.remember(id, orderStatus);
     await openPurchases.settle();
     expect(await first.readStatus()).toBe(OrderStatus.Unpaid);
     const second = await (await order(PaymentMethodId.Stripe)).pay();

@@ -155,12 +155,12 @@ export const openPurchases = {
         const longestRequest = isUnconfirmed(purchase) ? longestConfirmation : patience;
         // Of a title it may only seem so, because nobody heard that it was paid.
         const isMissed = standing === 'processing' && purchase.kind === 'title' && age > patience;
-        const isStale =
-          isMissed ||
-          (standing === 'open' &&
-            (age > longestRequest || (isUnconfirmed(purchase) && (await isOvertaken(purchase)))));
+        const isNeedless = standing === 'open' && isUnconfirmed(purchase) && (await isOvertaken(purchase));
+        const isStale = isMissed || isNeedless || (standing === 'open' && age > longestRequest);
         const isDue = standing === 'taken' || standing === 'refused' || isStale;
-        if (!isOver && !(isDue && (await conclude(purchase, standing)))) return;
+        // Nobody will want to pay once more for what is there.
+        const ended = isNeedless ? {...purchase, wasRefused: false} : purchase;
+        if (!isOver && !(isDue && (await conclude(ended, standing)))) return;
         // Another try may have begun meanwhile.
         if ((await openPurchases.find(purchase))?.startedAt === purchase.startedAt)
           await openPurchases.end(purchase);

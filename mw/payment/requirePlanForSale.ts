@@ -21,7 +21,8 @@ const isRunning = (order: OrderObject): boolean =>
     Math.abs(Date.now() - order.creationDate.getTime()) < patience);
 
 /** The customer holds a slip or a voucher for it, which a counter takes until the order is cancelled. */
-const isPaidAtCounter = ({paymentInfo}: UserSubscriptionObject): boolean =>
+const isPaidAtCounter = ({order, paymentInfo}: UserSubscriptionObject): boolean =>
+  order.orderStatus !== OrderStatus.Canceled &&
   paymentInfo?.status === SubscriptionStatus.CreationIncomplete &&
   (paymentInfo.customerPaymentMethodType === PaymentMethodType.Oxxo ||
     paymentInfo.customerPaymentMethodType === PaymentMethodType.BoletoBancario);

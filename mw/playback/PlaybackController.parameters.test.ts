@@ -157,7 +157,7 @@ describe('around ads', () => {
 });
 
 it('selects tracks once by the profile, and subtitles again by the last choice', async () => {
-  const profile = {audioLanguage: 'de', subtitleLanguage: '', ccEnabled: false};
+  const profile = {id: 'p', audioLanguage: 'de', subtitleLanguage: '', ccEnabled: false};
   ({player: host} = setUpPlayback({customer: {currentProfile: profile}}));
   const track = (id: string, language: string, type = 'sub') => ({id, language, type, codec: 'c'});
   const audio = {audioLanguageList: {tracks: [track('1', 'eng'), track('2', 'ger')], currentTrack: 0}};
@@ -182,10 +182,12 @@ it.each([
   ['a', 'de'],
   ['b', 'off'],
 ])('after German subtitles were chosen for "a", "%s" begins with "%s"', async (id, expected) => {
-  const profile = {audioLanguage: '', subtitleLanguage: '', ccEnabled: false};
-  ({player: host} = setUpPlayback({customer: {currentProfile: profile}}));
+  const customer = {currentProfile: {id: 'q', audioLanguage: '', subtitleLanguage: '', ccEnabled: false}};
+  ({player: host} = setUpPlayback({customer}));
   const track = (language: string) => ({id: language, language, type: 'sub', codec: ''});
   await controller.setCurrentSubtitleTrack(PlayerType.MAIN, track('de'));
+  // The profiles have been read again.
+  customer.currentProfile = {...customer.currentProfile};
   const next = new PlaybackController(PlayerType.MAIN, ContentType.VOD);
   next.setCurrentMedia(new TestMedia(id));
   next.onSubtitlesChanged({subtitleLanguageList: {tracks: [track('off'), track('de')], currentTrack: 0}});

@@ -96,10 +96,9 @@ export async function startSubscriptionUsingVoucher(code: string): Promise<Subsc
   if (!('productId' in voucher))
     throw new Error(ErrorType.VoucherNotApplicableForProduct, 'The code gives no subscription');
   const {productId} = voucher;
-  const owned = await readBeforePayment(boProxy.bo.getUserSubscriptions());
   // Beside a plan that was bought meanwhile, as on another device, it would run out unused. It does extend a gift.
-  if (!owned.some(own => own.productId === productId && own.isActive() && own.isGift()))
-    await readBeforePayment(requirePlanForSale(productId, () => true));
+  if ((await readBeforePayment(readStanding({kind: 'gift', id: productId}))) !== 'paid')
+    await readBeforePayment(requirePlanForSale(productId, () => false));
   await openPurchases.send(
     {kind: 'gift', id: productId},
     () => boProxy.bo.purchase(PurchaseMethod.Voucher, {voucher: code}),
@@ -166,13 +165,9 @@ export async function redeemUserSubscriptionVoucher(request: {
 export async function payForBilling(request: BillingPaymentRequest): Promise<Partial<BillingPayment>> {
   const {paymentId: id} = request;
   const payments = await readBeforePayment(boProxy.bo.getSubscriptionPayments({}));
-  const status = payments.find(payment => payment.id === id)?.status;
-  const paid = {adyenResponse: {resultCode: AdyenPaymentResultCode.Authorised}};
-  // In another tab or on another device.
-  if (status === PaymentStatus.Success) return paid;
-  const answer = await openPurchases.send(
-    {kind: 'bill', id, wasRefused: status === PaymentStatus.Error},
-    () => boProxy.bo.payForSubscriptionBilling(request),
+  const wasRefused = payments.find(payment => payment.id === id)?.status === PaymentStatus.Error;
+  const answer = await openPurchases.send({kind: 'bill', id, wasRefused}, () =>
+    boProxy.bo.payForSubscriptionBilling(request),
   );
-  return answer ?? paid;
+  return answer ?? {adyenResponse: {resultCode: AdyenPaymentResultCode.Authorised}};
 }

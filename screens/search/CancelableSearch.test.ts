@@ -99,6 +99,20 @@ it('offers another try when one source fails and the other finds nothing', async
   expect(search.getState().retry).toBeUndefined();
 });
 
+it('offers no other try once a repeated search has found nothing', async () => {
+  const {search, runs} = setUp();
+  search.search(request('night'), false);
+  await pause();
+  runs[0]?.vod.reject(new Error(ErrorType.ParsingError));
+  runs[0]?.channel.resolve([]);
+  await pause();
+  search.getState().retry?.();
+  runs[1]?.vod.resolve([]);
+  runs[1]?.channel.resolve([]);
+  await pause();
+  expect(search.getState()).toMatchObject({searching: false, retry: undefined});
+});
+
 it('never sends a search that was cleared while it waited', async () => {
   const {search, runs} = setUp();
   search.search(request('night'));

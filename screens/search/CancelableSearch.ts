@@ -62,6 +62,7 @@ export class CancelableSearch {
     if (this.state.retry) this.clearSearch();
     const run = () => {
       if (clearPrevious) this.clearSearch();
+      this.repeatFailed = undefined;
       this.run(parameters, event, run);
     };
     this.waiting = setTimeout(run, debounceDelay);

@@ -4,6 +4,7 @@ import {Log} from '@/foundation/core/log';
 import {
   FocusManager,
   FocusParentContext,
+  toNativeElement,
   useFocusSwitchInterface,
   type FocusLeafNode,
 } from '@/foundation/focus';
@@ -54,7 +55,8 @@ export const useFocused = ({
     if (!isFocused.current) return;
     isFocused.current = false;
     setFocused(false);
-    manager.reportBlur(node, !!event && 'relatedTarget' in event && event.relatedTarget !== null);
+    const next = event && 'relatedTarget' in event ? toNativeElement(event.relatedTarget) : undefined;
+    manager.reportBlur(node, next);
     onBlur?.(event);
     onFocusStateChanged?.(false);
     focusSwitch.off();

@@ -1,7 +1,7 @@
 import {afterEach, expect, it, vi} from 'vitest';
 import {userEvent} from 'vitest/browser';
 import {ZelvoButton} from '@/components/kit/buttons';
-import {mount, settle} from '@/components/kit/focus/testing/remoteControl';
+import {getFocusedID, mount, press, settle} from '@/components/kit/focus/testing/remoteControl';
 import {DialogPage} from '@/components/kit/popups/testing/DialogPage';
 import {installMw} from '@/testing/installMw';
 import {FocusableTextInput, LabeledTextInput} from '.';
@@ -49,4 +49,23 @@ it('leads by Tab from one text straight into the next, and tells screen readers 
   await userEvent.keyboard('a{Tab}b{Shift>}{Tab}{/Shift}{End}c');
   expect(document.activeElement?.ariaLabel).toBe('Username');
   expect([...document.querySelectorAll('input')].map(({value}) => value)).toEqual(['ac', 'b']);
+});
+
+it('hands the focus on when the page goes that the viewer has typed into by keys', async () => {
+  installMw({system: {isKeyboardFocused: () => false, setInputFocused: () => {}}});
+  view = await mount(
+    <DialogPage>
+      <FocusableTextInput testID="first" />
+    </DialogPage>,
+  );
+  press('ArrowDown');
+  await userEvent.keyboard('{Enter}a');
+  expect(document.querySelector('input')?.value).toBe('a');
+  await view.render(
+    <DialogPage>
+      <ZelvoButton text="next" />
+    </DialogPage>,
+  );
+  await settle(50);
+  expect(getFocusedID()).toBe('button_next');
 });

@@ -189,6 +189,7 @@ describe('in time', () => {
   it.each([
     ['ends within a minute once the device has slept past its end', 9 * hour, minute + 1],
     ['is no longer for a clock that is put back', -24 * hour, hour],
+    ['is no longer for one that is put back a little', -minute / 2, hour],
   ])('longDelay %s', async (_, jump, left) => {
     const ended = vi.fn();
     void longDelay(hour).promise.then(ended);

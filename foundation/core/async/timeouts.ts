@@ -11,11 +11,8 @@ export const startTimeout = (callback: () => void, ms: number): (() => void) => 
   const startStep = (left: number): void => {
     handle =
       left > longestStep
-        ? setTimeout(() => {
-            const leftByClock = end - Date.now();
-            // A clock that was put back must not make the wait longer.
-            startStep(leftByClock < left ? leftByClock : left - longestStep);
-          }, longestStep)
+        ? // A clock that was put back must not make the wait longer.
+          setTimeout(() => startStep(Math.min(end - Date.now(), left - longestStep)), longestStep)
         : setTimeout(callback, left);
   };
   startStep(ms);

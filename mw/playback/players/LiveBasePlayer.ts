@@ -39,6 +39,8 @@ export abstract class LiveBasePlayer<
   /** Where the latest seek or skip has led, until the host's player reports a position. */
   private arrivedAt: number | undefined;
   private readonly positionChanges = new PositionChangesInFlight();
+  /** As the latest change will leave it. */
+  private comingPlayRate: number | undefined;
 
   constructor(
     playerType: PlayerType,
@@ -51,7 +53,7 @@ export abstract class LiveBasePlayer<
     });
     this.on(PlayerEvent.EndOfNPLTVContent, () => {
       // The live picture goes on without who stands still at the buffer's end.
-      if (this.npltvMode && this.playbackParameters.playRate !== 0) this.switchPlayerMode(ContentType.LIVE);
+      if (this.npltvMode && this.comingPlayRate !== 0) this.switchPlayerMode(ContentType.LIVE);
     });
   }
 
@@ -114,6 +116,7 @@ export abstract class LiveBasePlayer<
 
   protected override async beforeSetParameters(parameters: PlaybackParameters): Promise<void> {
     await super.beforeSetParameters(parameters);
+    this.comingPlayRate = parameters.playRate ?? this.playbackParameters.playRate;
     this.beforeSetParametersPosition = this.arrivedAt ?? this.getPosition();
     if (!this.npltvMode && this.isNPLTVAvailable && this.shouldSwitchToNPLTVMode(parameters)) {
       this.switchPlayerMode(ContentType.NPLTV);

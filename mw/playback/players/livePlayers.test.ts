@@ -168,6 +168,17 @@ describe('a live channel', () => {
     expect(player.getPlaybackLimitations().allowGoToLive).toBe(true);
   });
 
+  it('is live again after a pause, though the buffer has grown by the time the picture is there', async () => {
+    const player = await start();
+    await player.changeParameters({playRate: 0});
+    const grow = (by: number) =>
+      player.positionChanged({position: now, beginPosition: begin, endPosition: now + by});
+    grow(60);
+    host.answer = ({position}) => position && grow(66);
+    await player.changeParameters({position: now + 60, playRate: 1});
+    expect(player.contentType).toBe(ContentType.LIVE);
+  });
+
   it('tells when a skip has reached the begin of the buffer', async () => {
     guide = [createEvent('z', now - 2000, now - 300), createEvent('a', now - 300, now + 100)];
     const player = await start();

@@ -1,5 +1,4 @@
 import {Log} from '@/foundation/core/log';
-import type {Profile} from '@/mw/customer/Profile';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import {getPlayerModule} from '@/platform/player';
@@ -20,7 +19,7 @@ const TAG = 'PlaybackController';
 const noTracks: TrackList = {tracks: [], currentTrack: -1};
 
 /** Who comes back to the same media after a call or a lost network finds the subtitles as he left them. */
-let lastChoice: {profile: Profile | undefined; media: MediaObject | undefined; track: Track} | undefined;
+let lastChoice: {profileId: string | undefined; media: MediaObject | undefined; track: Track} | undefined;
 
 interface Owner extends Pick<PlaybackEventProvider, 'notify'> {
   readonly playerType: PlayerType;
@@ -87,7 +86,7 @@ export class TrackChoice {
   /** What stands for the viewer's last choice, else what the profile asks for. */
   private getSubtitleTrackSelectedByUser(): Track | undefined {
     const {tracks} = this.subtitleLanguages;
-    const isOwn = lastChoice?.profile === mw.customer.currentProfile;
+    const isOwn = lastChoice?.profileId === mw.customer.currentProfile?.id;
     if (isOwn && lastChoice?.media?.equals(this.owner.getCurrentMedia()))
       this.lastSubtitleTrackSelectedByUser ??= lastChoice.track;
     return this.lastSubtitleTrackSelectedByUser
@@ -97,7 +96,7 @@ export class TrackChoice {
 
   setCurrentSubtitleTrack(playerType: PlayerType, track: Track): Promise<unknown> {
     this.lastSubtitleTrackSelectedByUser = track;
-    lastChoice = {profile: mw.customer.currentProfile, media: this.owner.getCurrentMedia(), track};
+    lastChoice = {profileId: mw.customer.currentProfile?.id, media: this.owner.getCurrentMedia(), track};
     return this.setCurrentSubtitleTrackImpl(playerType, track);
   }
 

@@ -35,7 +35,9 @@ export function Repayment({order, product, media, onPaid}: Props) {
   };
   const openPayment = useOpenTitlePayment(media, (_media, updated) => onPaymentSuccess(updated));
   // It may have been ordered anew since. Who cannot be told what he has is sold nothing.
-  const {data: title} = useAsyncRequest(() => mw.catalog.getTitleById(media.id), [media.id, stage]);
+  const {data: title} = useAsyncRequest(() => mw.catalog.getTitleById(media.id), [media.id], {
+    enabled: stage === 'offered',
+  });
   const isForSale = title !== undefined && !isAcquired(title, title, [product]);
   if (stage === 'paid' || (stage === 'offered' && !isForSale)) return null;
 

@@ -33,6 +33,26 @@ const withoutLayoutAnimations: Plugin = {
   },
 };
 
+/**
+ * Televisions keep the browser that they were built with. What an old one lacks is a file of its own, which runs before
+ * the application and which a newer one never asks for.
+ */
+const forOldBrowsers: Plugin = {
+  name: 'for-old-browsers',
+  apply: 'build',
+  buildStart() {
+    this.emitFile({type: 'chunk', id: `${root}web/oldBrowser.ts`, name: 'oldBrowser'});
+  },
+  transformIndexHtml: {
+    order: 'post',
+    handler(_page, {bundle = {}}) {
+      const file = Object.values(bundle).find(({name}) => name === 'oldBrowser')?.fileName;
+      const tag = `<script type="module" src="./${file}"><\\/script>`;
+      return [{tag: 'script', children: `Array.prototype.findLast || document.write('${tag}')`}];
+    },
+  },
+};
+
 /** While developing, the local bank stands in for the payment providers' scripts. */
 const paymentKits: Plugin = {
   name: 'payment-kits',
@@ -47,6 +67,7 @@ const configFor = (audience: Audience): UserConfig => ({
     lateTexts(),
     knownFlags(audience),
     audience === 'bigScreen' && withTouchBuild(configFor('touch')),
+    audience === 'television' && forOldBrowsers,
     withoutLayoutAnimations,
     ...(operator ? [paymentKits] : []),
     ...(process.env.LOCAL_CONFIGURATION ? [localConfiguration(process.env.LOCAL_CONFIGURATION)] : []),
@@ -56,7 +77,7 @@ const configFor = (audience: Audience): UserConfig => ({
   build: {
     outDir: `${root}dist/web`,
     emptyOutDir: true,
-    target: 'es2022',
+    target: audience === 'television' ? 'chrome68' : 'es2022',
     manifest: 'manifest.json',
     // Pictures inside the script would be fetched with it, whether shown or not.
     assetsInlineLimit: file => (file.endsWith('.png') ? false : undefined),

@@ -34,7 +34,7 @@ export const isVisible = (element: NativeElement): boolean =>
   element.isConnected && getComputedStyle(element).visibility === 'visible';
 
 const edits = 'textarea, select, [contenteditable=""], [contenteditable="true"]';
-const keepsArrows = 'input:not([type=button], [type=checkbox], [type=radio], [type=submit])';
+const keepsArrows = 'input:not([type=button]):not([type=checkbox]):not([type=radio]):not([type=submit])';
 
 export const isTextField = (element: Element | null): element is HTMLElement =>
   element instanceof HTMLElement && element.matches(`${edits}, ${keepsArrows}`);

@@ -22,7 +22,9 @@ export class Stage {
   private viewId = 0;
 
   constructor(readonly element: HTMLMediaElement) {
-    this.box.style.cssText = 'position:absolute;inset:0;overflow:hidden;pointer-events:none';
+    // Not by `inset`, which televisions before 2023 do not know: they would play without a picture.
+    this.box.style.cssText =
+      'position:absolute;top:0;left:0;width:100%;height:100%;overflow:hidden;pointer-events:none';
     // Phones and tablets round the height of a view down: the picture would end a pixel beside its edge.
     const height = isMobile ? 'calc(100% + 1px)' : '100%';
     element.style.cssText = `position:absolute;width:100%;height:${height};object-fit:contain`;

@@ -4,7 +4,7 @@ import {actionsByKey, actionsByKeyCode} from './keyMap';
 const isTextField = (target: EventTarget | null): boolean =>
   target instanceof HTMLElement &&
   (target.isContentEditable ||
-    target.matches('textarea, input:not([type=button], [type=checkbox], [type=radio])'));
+    target.matches('textarea, input:not([type=button]):not([type=checkbox]):not([type=radio])'));
 
 const isTyping = ({key, target}: KeyboardEvent): boolean =>
   (key.length === 1 || key === 'Backspace') && isTextField(target);

@@ -1,5 +1,5 @@
 import {memo, useImperativeHandle, useRef, type Ref} from 'react';
-import {View, type StyleProp, type ViewStyle} from 'react-native';
+import {StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
 import {TileContainer, type ContainerProps, type InteractiveHandle} from '@/components/kit/focus';
 import {Icon, IconType} from '@/components/kit/icons';
 import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
@@ -41,7 +41,7 @@ const stylesUpdater = new StylesUpdater(({tile}) =>
       opacity: opacity.xxlow,
       backgroundColor: tile.poster.placeholder.background,
     },
-    icon: {position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center'},
+    icon: {...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center'},
     label: {marginTop: margins.xsmall, paddingStart: frameThickness, color: tile.contentText.unfocused},
     bar: {
       width: '60%',

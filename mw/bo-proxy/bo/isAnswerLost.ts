@@ -5,8 +5,12 @@ const lostAnswers = new Set([
   ErrorType.NetworkNoConnection,
   ErrorType.HttpTimeout,
   ErrorType.ParsingError,
+  ErrorType.BOServerError,
 ]);
+
+/** A server or gateway that breaks down names no reason, and may have done its work before. */
+const breakdowns = new Set([ErrorType.BOBadResponse, ErrorType.BOUnavailableError]);
 
 /** Whether the back office may have done what it was asked for all the same. */
 export const isAnswerLost = (error: unknown): boolean =>
-  error instanceof Error && lostAnswers.has(error.type);
+  error instanceof Error && (lostAnswers.has(error.type) || (breakdowns.has(error.type) && !error.code));

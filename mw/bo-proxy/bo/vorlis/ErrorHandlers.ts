@@ -77,7 +77,7 @@ const validator =
         ({codes, message}) =>
           (!codes || codes.includes(block.code)) && (!message || message.test(block.message)),
       );
-    if (rule) throw new Error(rule.type, rule.bare ? undefined : block.message);
+    if (rule) throw new Error(rule.type, rule.bare ? undefined : block.message, block.code);
     return answer;
   };
 

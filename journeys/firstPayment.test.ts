@@ -52,7 +52,8 @@ it('a gift code that could not be redeemed is still there on the way back', asyn
   await greta.press('Redeem Code');
   await greta.type('input_voucher_code', 'GIFT3');
   await greta.press('Activate');
-  await greta.visit.control('POST', 'answers', {path: '*/redeem-voucher/*', method: 'POST', status: 400});
+  const refusal = {status: 400, body: {errors: [{errorCode: 'VoucherNotAvailable'}]}};
+  await greta.visit.control('POST', 'answers', {path: '*/redeem-voucher/*', method: 'POST', ...refusal});
   await greta.press('Next', 'Stage result', 'Next');
   await greta.see('Your subscription summary');
   expect(await greta.charges()).toEqual([]);

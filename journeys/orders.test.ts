@@ -41,6 +41,16 @@ describe('the orders', () => {
     await ivo.control('table_row_898').getByText('Canceled').waitFor();
   });
 
+  it('one is cancelled by who leaves its payment', async () => {
+    const ivo = await openOrders('desktop');
+    await ivo.use(ivo.control('table_row_899').getByTestId('button_details'));
+    await ivo.press('Pay order');
+    await ivo.control('input_card_number').waitFor();
+    await ivo.visit.press('Escape');
+    await ivo.see('Canceled');
+    expect(await ivo.button('Pay order').count()).toBe(0);
+  });
+
   it('one cannot be paid again once its film has been rented anew', async () => {
     const ivo = await openOrders('desktop');
     const {page, url} = ivo.visit;

@@ -64,8 +64,6 @@ describe('a film by card', () => {
     await anna.visit.page.goto('about:blank');
     await anna.visit.control('PATCH', 'settings', {clockOffset: 61_000});
     await anna.visit.page.goto(address);
-    await anna.see('you have just purchased');
-    await anna.press('Close');
     await expectPlayable(anna, 1);
   });
 
@@ -166,9 +164,20 @@ describe('a film by card', () => {
         return route.abort();
       },
     );
-    await pay(anna, 'buy');
-    await anna.see('you have just purchased');
-    expect(await anna.charges()).toHaveLength(1);
+    await anna.use(offerButton(anna, 'buy'));
+    await anna.enterCard(cards.good);
+    // A slip would be paid days later.
+    expect(await anna.visit.page.getByText('Boleto').count()).toBe(0);
+    await anna.use(offerButton(anna, 'buy'));
+    await anna.see('Your transaction is in progress');
+    await anna.press('Ok');
+    await anna.button('Order in progress').waitFor();
+    // Only later is it certain that no request for it is still under way.
+    await anna.visit.page.evaluate(() => {
+      const {now} = Date;
+      Date.now = () => now() + 125_000;
+    });
+    await expectPlayable(anna, 1);
   });
 });
 

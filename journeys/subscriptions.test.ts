@@ -34,7 +34,6 @@ describe('by card', () => {
     await anna.see('€5.59');
     await anna.press('Confirm', 'Next');
     await anna.control('tile_card_4242').waitFor();
-    await anna.cutAnswer('*/order/public');
     await anna.cutAnswer('*/subscription/start');
     await anna.pressTwice('Purchase');
     await anna.see(welcome('Cinema Club'));
@@ -171,7 +170,26 @@ describe('through Adyen', () => {
     expect(await hana.charges()).toEqual([7.99, 0.67]);
   });
 
-  it('a voucher outlives the way to the bank', async () => {
+  it('a bill whose confirmation takes long is not offered again', async () => {
+    const hana = await open('hana', {device: 'phone', settings: throughAdyen('IdentifyShopper')});
+    await hana.pressOnTile('main', 'Make a payment');
+    await hana.press('Next', 'Pay');
+    await hana.button('Bank confirm').waitFor();
+    await hana.visit.control('POST', 'answers', {path: '*/confirm-payment', delay: 9000});
+    await hana.visit.page.evaluate(() => {
+      Object.defineProperty(mw.configuration, 'httpRequestTimeout', {value: 3000, configurable: true});
+    });
+    await hana.press('Bank confirm');
+    await hana.see('Your payment is being processed');
+    await hana.press('Close');
+    const processing = hana.tile('main').getByText('Processing...');
+    await processing.waitFor();
+    await processing.waitFor({state: 'hidden', timeout: 40_000});
+    expect(await hana.button('Make a payment').count()).toBe(0);
+    expect(await hana.charges()).toEqual([7.99]);
+  });
+
+  it('a voucher outlives the way to the bank, also one that was refused there', async () => {
     const anna = await open('anna', {device: 'tablet', settings: throughAdyen('RedirectShopper')});
     await anna.pressOnTile('cinema', 'Purchase');
     await anna.see('Choose your plan');
@@ -180,6 +198,13 @@ describe('through Adyen', () => {
     await anna.press('Activate');
     await anna.see('€1.99');
     await anna.press('Confirm');
+    await anna.enterCard(cards.good);
+    await anna.press('Confirm');
+    await answerBank(anna, 'Refuse');
+    await anna.see('Payment problem');
+    await anna.press('Ok');
+    await anna.pressOnTile('cinema', 'Finish payment');
+    await anna.see('Cinema Club · €1.99');
     await anna.enterCard(cards.good);
     await anna.press('Confirm');
     await answerBank(anna, 'Confirm');

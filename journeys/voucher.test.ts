@@ -5,7 +5,7 @@ import {useApplication} from './support/useApplication';
 
 const application = useApplication();
 
-it('a code opens its film, after a wrong one', async () => {
+it('a code opens its film, after a wrong one and a gift of the plan that is there', async () => {
   const visit = await application.open({
     device: 'television',
     configuration: {UI: {MainMenuSlug: 'full-menu'}},
@@ -18,6 +18,9 @@ it('a code opens its film, after a wrong one', async () => {
     await visit.page.keyboard.press('Enter');
     await anna.press('Activate');
   };
+  await redeem('GIFT3');
+  await anna.see('The product has already been acquired');
+  await anna.press('Try again');
   await redeem('WRONG');
   await anna.see('Invalid coupon number');
   await anna.press('Try again');
@@ -37,7 +40,8 @@ it('a gift whose code is refused is not called activated', async () => {
   await anna.type('input_voucher_code', 'FILMCLUB');
   await anna.press('Add');
   await anna.see('Promo code activated');
-  await anna.visit.control('POST', 'answers', {path: '*/redeem-voucher/*', method: 'POST', status: 400});
+  const refusal = {status: 400, body: {errors: [{errorCode: 'VoucherNotAvailable'}]}};
+  await anna.visit.control('POST', 'answers', {path: '*/redeem-voucher/*', method: 'POST', ...refusal});
   await anna.press('Purchase');
   await anna.see('An unexpected error occurred');
   expect(await anna.visit.page.getByText('Promo code activated').count()).toBe(0);

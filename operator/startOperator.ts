@@ -1,4 +1,4 @@
-import {createServer, type IncomingMessage, type ServerResponse} from 'node:http';
+import {createServer, type IncomingHttpHeaders, type IncomingMessage, type ServerResponse} from 'node:http';
 import {buffer} from 'node:stream/consumers';
 import {setTimeout as wait} from 'node:timers/promises';
 import type {AddressInfo} from 'node:net';
@@ -21,6 +21,15 @@ export interface OperatorOptions {
   static?: string;
   /** The back office with which each run begins. */
   backOffice?: Settings['backOffice'];
+}
+
+/** A request as it came over the wire, or would have come. */
+interface Incoming {
+  method: string;
+  /** Path and query. */
+  address: string;
+  headers: IncomingHttpHeaders;
+  body: Buffer;
 }
 
 export interface Operator {
@@ -65,8 +74,11 @@ const answer = async (request: OperatorRequest, serve: Handler, planned: Planned
   }
 };
 
-export const startOperator = async (options: OperatorOptions = {}): Promise<Operator> => {
-  const {port = 4010, host = '127.0.0.1', static: siteFolder, backOffice = 'rest'} = options;
+/** The operator without its server: a test of many short runs asks it directly. */
+export const createOperator = ({
+  static: siteFolder,
+  backOffice = 'rest',
+}: Pick<OperatorOptions, 'static' | 'backOffice'> = {}) => {
   const runs = new Map<string, TestRun>();
   const services = createServices(name => {
     dropSockets(runNamed(name));
@@ -97,30 +109,53 @@ export const startOperator = async (options: OperatorOptions = {}): Promise<Oper
     }
   };
 
+  return {
+    runs,
+    runNamed,
+    async answer({method, address: whole, headers, body}: Incoming, origin: string) {
+      const [name, prefix, address] = splitRun(whole);
+      const run = runNamed(name);
+      const request = new OperatorRequest(run, method, address, headers, body, `${origin}${prefix}`);
+      const planned = takePlannedAnswer(run, request);
+      const reply = await answer(request, serve, planned);
+      if (!request.path.startsWith('/control')) {
+        run.log({
+          time: run.now(),
+          method,
+          address,
+          headers,
+          body: body.toString('utf8'),
+          status: reply.status,
+        });
+      }
+      return {request, reply, isBroken: planned?.broken === true};
+    },
+  };
+};
+
+export const startOperator = async (options: OperatorOptions = {}): Promise<Operator> => {
+  const {port = 4010, host = '127.0.0.1'} = options;
+  const operator = createOperator(options);
+
   const handle = async (message: IncomingMessage, response: ServerResponse) => {
-    const {headers} = message;
+    const {headers, url: address = '/'} = message;
     const isHead = message.method === 'HEAD';
     const method = isHead ? 'GET' : (message.method ?? 'GET');
     if (method === 'OPTIONS') {
       response.writeHead(204, preflightHeaders(headers)).end();
       return;
     }
-    const [name, prefix, address] = splitRun(message.url ?? '/');
     // Without the slash the page's relative addresses would miss the run.
-    if (prefix !== '' && message.url === prefix) {
-      response.writeHead(302, {Location: `${prefix}/`}).end();
+    if (/^\/run\/[\w-]+$/.test(address)) {
+      response.writeHead(302, {Location: `${address}/`}).end();
       return;
     }
-    const run = runNamed(name);
-    const base = `http://${headers.host ?? `${host}:${port}`}${prefix}`;
-    const body = await buffer(message);
-    const request = new OperatorRequest(run, method, address, headers, body, base);
-    const planned = takePlannedAnswer(run, request);
-    const reply = await answer(request, serve, planned);
-    if (!request.path.startsWith('/control')) {
-      run.log({time: run.now(), method, address, headers, body: body.toString('utf8'), status: reply.status});
-    }
-    await sendReply(request, response, reply, {isHead, isBroken: planned?.broken === true});
+    const incoming = {method, address, headers, body: await buffer(message)};
+    const {request, reply, isBroken} = await operator.answer(
+      incoming,
+      `http://${headers.host ?? `${host}:${port}`}`,
+    );
+    await sendReply(request, response, reply, {isHead, isBroken});
   };
 
   const server = createServer((message, response) => {
@@ -131,7 +166,7 @@ export const startOperator = async (options: OperatorOptions = {}): Promise<Oper
   });
   server.on('upgrade', (message, socket, head) => {
     const [name, , address] = splitRun(message.url ?? '/');
-    acceptSocket(runNamed(name), address, message, socket, head);
+    acceptSocket(operator.runNamed(name), address, message, socket, head);
   });
   server.keepAliveTimeout = 60_000;
   await new Promise<void>((resolve, reject) => {
@@ -146,7 +181,7 @@ export const startOperator = async (options: OperatorOptions = {}): Promise<Oper
       new Promise(resolve => {
         server.close(() => resolve());
         server.closeAllConnections();
-        runs.forEach(dropSockets);
+        operator.runs.forEach(dropSockets);
       }),
   };
 };

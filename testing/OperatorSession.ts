@@ -8,6 +8,7 @@ import type {Profile} from '@/mw/customer/Profile';
 import {ExternalCookiesHandler} from '@/mw/network/ExternalCookiesHandler';
 import {OstrevaSSOAdapter} from '@/mw/sso/OstrevaSSOAdapter';
 import {startOperator, type Operator} from '@/operator/startOperator';
+import {deviceStore} from '@/platform/keyValueStore';
 import {fake} from './fake';
 import {installMw} from './installMw';
 import {CRV8CatalogAdapter} from '@/mw/bo-proxy/bo/crv8/CRV8CatalogAdapter';
@@ -33,8 +34,15 @@ export class OperatorSession {
 
   static async open(operator: Operator): Promise<OperatorSession> {
     deviceInfo.getDeviceName = () => 'Living room';
-    await asyncStorage.clear();
+    await OperatorSession.changeDevice();
     return new OperatorSession(operator);
+  }
+
+  /** On another one nothing is known of what was done here. */
+  static async changeDevice(): Promise<void> {
+    await asyncStorage.clear();
+    const keys = await deviceStore.getAllKeys();
+    await deviceStore.multiRemove(keys.filter(key => /[pP]urchase-/.test(key)));
   }
 
   static startOperator = (): Promise<Operator> => startOperator({port: 0});

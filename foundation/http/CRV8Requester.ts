@@ -129,6 +129,7 @@ export class CRV8Requester {
         return this.send<Body>(prepared, sentToken);
       },
       maxRetries: prepared.maxRetries ?? maxRetries,
+      isOnce: prepared.maxRetries !== undefined,
       retryPeriod,
       isRetryNeeded: error => retryableErrors.has(error.type),
       beforeRetry: error => {

@@ -9,6 +9,7 @@ import {defaultMaxRetries, randomizedRetryPeriod} from './retryPolicies';
 const timeout = new Error(ErrorType.HttpTimeout);
 const unauthorized = new Error(ErrorType.BOInvalidAuthentication);
 const notFound = new Error(ErrorType.HttpNotFound);
+const signOnLost = new Error(ErrorType.SSOTokenEndpointNotResponding);
 
 const policy = (members: Partial<RetryPolicy<string>>): RetryPolicy<string> => ({
   try: () => Promise.reject(timeout),
@@ -76,6 +77,15 @@ describe('RetryManager', () => {
     expect(operation).toHaveBeenCalledTimes(3);
     expect(shouldRunAgain.mock.calls.flat()).toEqual(errors);
   });
+
+  it('tells how the last run of what must not happen twice has ended', async () => {
+    const operation = failing(signOnLost, timeout);
+    const shouldRunAgain = vi.fn<() => Promise<void>>().mockResolvedValueOnce().mockRejectedValue('declined');
+    const manager = new RetryManager(
+      policy({try: operation, maxRetries: () => 0, shouldRunAgain, isOnce: true}),
+    );
+    await expect(manager.try()).rejects.toBe(timeout);
+  });
 });
 
 describe('RetryManagerGroup', () => {
@@ -88,8 +98,15 @@ describe('RetryManagerGroup', () => {
 
     const between = failing(timeout);
     const waiting = start(between, {retryPeriod: 1000});
-    const failed = [start(failing(notFound)), start(failing(notFound))];
+    const isRetryNeeded = () => false;
+    const sent = vi.fn(
+      () => new Promise<string>((_, reject) => void setTimeout(() => reject(notFound), 2000)),
+    );
+    const refused = start(sent, {isRetryNeeded}).catch((error: unknown) => error);
+    const failed = [signOnLost, signOnLost].map(error => start(failing(error), {isRetryNeeded}));
     await vi.advanceTimersByTimeAsync(5000);
+    // It had left before, and is not sent again by an answer to another question.
+    expect([await refused, sent.mock.calls.length]).toEqual([notFound, 1]);
     const late = failing();
     const started = start(late);
     await vi.advanceTimersByTimeAsync(5000);
@@ -104,7 +121,7 @@ describe('RetryManagerGroup', () => {
     const group = new RetryManagerGroup();
     const question = createVoidPromise();
     const shouldRunAgain = () => question.promise;
-    const errors = [new Error(ErrorType.HttpNotFound), new Error(ErrorType.HttpNotFound)];
+    const errors = [1, 2].map(() => new Error(ErrorType.SSOTokenEndpointNotResponding));
     const declined = errors.map(error =>
       group
         .createManager(policy({try: failing(error), isRetryNeeded: () => false, shouldRunAgain}))

@@ -15,6 +15,8 @@ export type RetryPolicy<T> = {
   onMaxRetryExceeded: (error: Error) => void;
   /** Asked after a final failure: resolves to start the operation over, rejects to give up. */
   shouldRunAgain?: ((error: Error) => Promise<void>) | undefined;
+  /** It must not happen twice: the caller hears how the last run went, which may have done its work. */
+  isOnce?: boolean | undefined;
 };
 
 const TAG = 'RetryManager';
@@ -34,16 +36,15 @@ export class RetryManager<T> {
     try {
       return await this.runWithRetries();
     } catch (failure) {
-      const {shouldRunAgain} = this.policy;
+      const {shouldRunAgain, isOnce} = this.policy;
       if (!shouldRunAgain) throw failure;
       // Whatever goes wrong from here on, the caller hears of what led to the question.
-      try {
-        await shouldRunAgain(toError(failure));
-        this.retries = 0;
-        return await this.try();
-      } catch {
+      const tellFirst = () => {
         throw failure;
-      }
+      };
+      await shouldRunAgain(toError(failure)).catch(tellFirst);
+      this.retries = 0;
+      return isOnce ? this.try() : this.try().catch(tellFirst);
     }
   }
 

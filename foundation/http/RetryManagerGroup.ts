@@ -1,3 +1,4 @@
+import {isSSORetryableErrorType, type Error} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {RetryManager, type RetryPolicy} from './RetryManager';
 
@@ -15,8 +16,14 @@ export class RetryManagerGroup {
         await this.waitForAnswer();
         return policy.try();
       },
-      shouldRunAgain: shouldRunAgain && (error => (this.lock ??= this.ask(() => shouldRunAgain(error)))),
+      shouldRunAgain: shouldRunAgain && (error => this.join(error, () => shouldRunAgain(error))),
     });
+  }
+
+  /** What has failed for another reason may have been sent before, and is not sent again by somebody else's answer. */
+  private async join(error: Error, question: () => Promise<void>): Promise<void> {
+    if (this.lock && !isSSORetryableErrorType(error.type)) throw error;
+    return (this.lock ??= this.ask(question));
   }
 
   private ask(question: () => Promise<void>): Promise<void> {

@@ -196,7 +196,7 @@ describe('a purchase', () => {
     isPPV: true,
   });
   const media = Object.assign(new EventObject('e', 'E', undefined, undefined, undefined, '1'), {isPPV: true});
-  const buy = () => catalog.purchase(PurchaseMethod.Voucher, {media});
+  const buy = () => catalog.purchase(PurchaseMethod.Stripe, {media, orderId: '5'});
 
   it('shows in the guide', async () => {
     install({purchase: async () => ({productId: 'p'})});

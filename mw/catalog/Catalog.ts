@@ -48,7 +48,6 @@ import {mw} from '@/mw/mw';
 import {PCChangeStatus} from '@/mw/parentalControl/PCChangeStatus';
 import {hasOpenPurchases} from '@/mw/payment/hasOpenPurchases';
 import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
-import {sendPayment} from '@/mw/payment/sendPayment';
 import {ChannelsCache, ChannelsCacheEvent} from './ChannelsCache';
 import {ContentCache, type ContentOptions} from './ContentCache';
 import {EntitledProducts} from './EntitledProducts';
@@ -619,11 +618,14 @@ export class Catalog extends EventEmitter<CatalogEvents> {
     method: PurchaseMethod,
     parameters: PurchaseParameters,
   ): Promise<PurchaseResult> {
-    const request = () => boProxy.bo.purchase(method, parameters);
-    const {productId} = parameters;
-    if (method !== PurchaseMethod.Billing || !productId) return sendPayment(request);
+    if (method === PurchaseMethod.Voucher)
+      return (await import('@/mw/payment/redeemCode')).redeemCode(parameters);
+    const {productId = ''} = parameters;
     const {openPurchases} = await import('@/mw/payment/openPurchases');
-    const result = await openPurchases.send({kind: 'product', id: productId}, request);
+    if (method !== PurchaseMethod.Billing) return openPurchases.deliver(method, parameters);
+    const result = await openPurchases.send({kind: 'product', id: productId}, money =>
+      money.purchase(method, parameters),
+    );
     return result ?? {productId, needToRefreshChannels: true};
   }
 

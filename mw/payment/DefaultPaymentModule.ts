@@ -10,7 +10,6 @@ import type {
   VoucherDetails,
   VoucherQuery,
 } from '@/mw/bo-proxy/bo/BOAdapter';
-import {isAnswerLost} from '@/mw/bo-proxy/bo/isAnswerLost';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {
   filterPaymentMethodsByCardBrand,
@@ -42,7 +41,6 @@ import {
 import {BasePaymentModule} from './BasePaymentModule';
 import {PaymentMethodId, type PaymentMethod} from './PaymentMethod';
 import type {AdyenPaymentData, OrderParameters, PaymentModule} from './PaymentModule';
-import {readBeforePayment, sendPayment} from './sendPayment';
 import {shareWhileRunning} from './shareWhileRunning';
 
 const TAG = 'DefaultPaymentModule';
@@ -66,9 +64,6 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   paymentMethodsManagementSupported = false;
   vouchersSupported = false;
   private paymentSystem: PaymentSystem | undefined;
-  private readonly ownOrderIds = new Set<string>();
-  /** An order of theirs may come late. It is then taken up, and stands in nobody's way. */
-  private readonly unansweredPlans = new Set<string>();
 
   override async initialize(configuration: Configuration, preferredId?: PaymentMethodId): Promise<void> {
     await super.initialize(configuration, preferredId);
@@ -104,38 +99,22 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   createOrder = shareWhileRunning(async (parameters: OrderParameters): Promise<OrderObject> => {
     if (!this.paymentMethod)
       throw new Error(ErrorType.ImproperConfiguration, 'Payment method is not configured');
-    const {productId, paymentMethodId = this.paymentMethod.id} = parameters;
+    const {paymentMethodId = this.paymentMethod.id} = parameters;
     if (!this.isPaymentMethodSupported(paymentMethodId)) {
       throw new Error(ErrorType.ImproperConfiguration, `Payment method ${paymentMethodId} is not supported`);
     }
-    if (parameters.offeredPrice > 0 && !parameters.assetUid) {
-      const {requirePlanForSale} = await import('./requirePlanForSale');
-      const isOwnOrder = (order: OrderObject) =>
-        this.ownOrderIds.has(order.id) || this.unansweredPlans.has(order.productId);
-      await readBeforePayment(requirePlanForSale(productId, isOwnOrder));
-    }
-    this.unansweredPlans.add(productId);
-    const order = await boProxy.bo
-      .createOrder({...parameters, paymentMethodId})
-      .catch(async (error: unknown) => {
-        if (!isAnswerLost(error)) {
-          const {mayHaveBeenPaid} = await import('./paymentOutcome');
-          if (!mayHaveBeenPaid(error)) this.unansweredPlans.delete(productId);
-        }
-        throw error;
-      });
-    this.unansweredPlans.delete(productId);
-    this.ownOrderIds.add(order.id);
-    return order;
+    return (await import('./createOrder')).createOrder({...parameters, paymentMethodId});
   });
 
-  startPayment = shareWhileRunning(async (request: PaymentRequest): Promise<PaymentObject> =>
-    sendPayment(() => boProxy.bo.startPayment(request)),
-  );
+  startPayment = shareWhileRunning(async (request: PaymentRequest): Promise<PaymentObject> => {
+    const {price: offeredPrice, extraParameters, assetUid, ...others} = request;
+    const order = await this.createOrder({...others, offeredPrice, ...(assetUid && {assetUid})});
+    return this.startRepayment({order, extraParameters});
+  });
 
   startRepayment = shareWhileRunning(
     async (request: {order: OrderObject; extraParameters: ExtraPaymentParameters}): Promise<PaymentObject> =>
-      sendPayment(() => boProxy.bo.startRepayment(request)),
+      (await import('./title/payTitleOrder')).payTitleOrder(request.order, request.extraParameters),
   );
 
   isOrderRepaymentAllowed({orderStatus, paymentMethodId}: OrderObject): boolean {
@@ -244,7 +223,15 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   }
 
   async confirmAdyenPayment(confirmation: AdyenPaymentConfirmation): Promise<AdyenResponse> {
-    const answer = await sendPayment(() => boProxy.bo.confirmAdyenPayment(confirmation));
+    const [{openPurchases}, {judge}] = await Promise.all([
+      import('./openPurchases'),
+      import('./paymentOutcome'),
+    ]);
+    const answer = (await openPurchases.confirm(
+      confirmation.orderId,
+      money => money.confirmAdyenPayment(confirmation),
+      ({resultCode}) => ({outcome: judge(resultCode)}),
+    )) ?? {resultCode: AdyenPaymentResultCode.Authorised};
     if (answer.resultCode !== AdyenPaymentResultCode.Authorised) {
       throw new AdyenResponseError('Adyen payment authorization failed', answer);
     }

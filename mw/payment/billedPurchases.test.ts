@@ -1,6 +1,7 @@
 import {describe, expect, it, onTestFinished, vi} from 'vitest';
 import {DateUtils} from '@/foundation/core/dates';
 import {ErrorType} from '@/foundation/core/errors';
+import {CacheType} from '@/foundation/domain';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {zvff} from '@/mw/configuration/zvff';
 import type {EventObject} from '@/mw/model/media/EventObject';
@@ -85,7 +86,9 @@ describe.each(Object.entries(sales))('%s on the bill', (_name, find) => {
     await openPurchases.settle();
     await expect(buy()).rejects.toMatchObject(notKnownYet);
     await vi.waitUntil(isGiven, {timeout: 5000});
+    const refresh = vi.spyOn(mw.catalog, 'refreshCache');
     await openPurchases.settle();
+    expect(refresh).toHaveBeenCalledWith(CacheType.Channels, CacheType.Products);
     expect([await countNew(), await openNow()]).toEqual([1, []]);
   });
 

@@ -1,12 +1,18 @@
-import {keyValueStore} from '@/platform/keyValueStore';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {deviceStore} from '@/platform/keyValueStore';
 
-export const openPurchasePrefix = 'openPurchase-';
+/** Each customer has his own record. It outlives his sign-out: what he has paid just before is still to be delivered. */
+export const getPurchasePrefix = (): string => `openPurchase-${boProxy.sso.getIdentity().id}-`;
 
 /** Asked without loading the record: hardly ever is anything being paid for. */
-export const hasOpenPurchases = async (): Promise<boolean> => {
-  const keys = await keyValueStore.getAllKeys().catch(() => []);
-  return keys.some(key => key.startsWith(openPurchasePrefix));
-};
+export async function hasOpenPurchases(): Promise<boolean> {
+  try {
+    const prefix = getPurchasePrefix();
+    return (await deviceStore.getAllKeys()).some(key => key.startsWith(prefix));
+  } catch {
+    return false;
+  }
+}
 
 /** Takes up what an earlier page has left open. */
 export async function watchOpenPurchases(): Promise<void> {

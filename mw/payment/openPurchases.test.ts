@@ -1,18 +1,26 @@
 import {afterAll, beforeAll, beforeEach, describe, expect, it, onTestFinished, vi} from 'vitest';
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
-import {EntitlementState, OrderStatus} from '@/foundation/domain';
-import {asyncStorage} from '@/foundation/storage';
+import {networkInfo} from '@/foundation/device/networkInfo';
+import {CacheType, EntitlementState, OrderStatus} from '@/foundation/domain';
 import {zvff} from '@/mw/configuration/zvff';
+import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {TitleObject} from '@/mw/model/media/TitleObject';
+import {mw} from '@/mw/mw';
 import type {Operator} from '@/operator/startOperator';
+import {brandBuildConfig} from '@/packages/brand/current';
+import {secureStore} from '@/platform/secureStore';
 import {OperatorSession} from '@/testing/OperatorSession';
 import {cards, ShopSession} from '@/testing/ShopSession';
 import {openPurchases} from './openPurchases';
 import {PaymentMethodId, PurchaseMethod} from './PaymentMethod';
+import {isOutcomeUnknown} from './paymentOutcome';
+import {redeemCode} from './redeemCode';
+import {readVoucherCode, rememberVoucherCode} from './return/redirectVoucher';
 import {openPayments} from './title/openPayments';
 
 vi.mock('@/mw/customer/stopPlayback', () => ({stopPlayback: async () => {}}));
@@ -107,6 +115,13 @@ const roads = {
     charge: undefined,
     isGiven: async () => (await readPlans()).includes('32'),
   },
+  'a film by code': {
+    enter: ShopSession.enterAsAnna,
+    path: '*/redeem-voucher/*',
+    pay: () => redeemCode({voucher: 'FILMNIGHT', load: true}),
+    charge: undefined,
+    isGiven: async () => (await shop.adapter.getTitleById('movie-008')).isEntitled,
+  },
   'a discount': {
     enter: ShopSession.enterAsAnna,
     path: '*/user/subscription/*',
@@ -135,6 +150,7 @@ const roads = {
 const readCharges = async () =>
   (await session.control<{amount: number}[]>('GET', 'charges')).map(({amount}) => amount);
 const {now} = Date;
+const {web} = brandBuildConfig.platforms;
 const later = (ms: number) => {
   const clock = vi.spyOn(Date, 'now').mockImplementation(() => now() + ms);
   onTestFinished(() => void clock.mockRestore());
@@ -183,7 +199,7 @@ describe.each<[string, Road]>(Object.entries(roads))('%s', (_name, road) => {
 
   it('that takes longer than its request is not known yet, and not for sale, until it is paid', async () => {
     const {before, plan} = await enter(road);
-    await plan({delay: 700});
+    await plan({delay: 1200});
     zvff.applyConfig({BOIntegration: {HTTPRequestTimeout: 300}});
     await expect(road.pay()).rejects.toMatchObject(notKnownYet);
     zvff.applyConfig({BOIntegration: {HTTPRequestTimeout: 15_000}});
@@ -219,6 +235,20 @@ describe.each<[string, Road]>(Object.entries(roads))('%s', (_name, road) => {
   });
 });
 
+it('a discount is not taken for an earlier one while its own answer is missing', async () => {
+  const {plan} = await enter(roads['a discount']);
+  await shop.subscriptions.redeemUserSubscriptionVoucher({userSubscriptionId: ownId, voucherCode: 'FIVEOFF'});
+  await plan({status: 200, body: {}, broken: true});
+  await expect(roads['a discount'].pay()).rejects.toMatchObject(notKnownYet);
+});
+
+it('a gift is not taken for an earlier one while its own answer is missing', async () => {
+  const {plan} = await enter(roads['a gift code']);
+  await shop.subscriptions.startSubscriptionUsingVoucher('GIFT1');
+  await plan({status: 200, body: {}, broken: true});
+  await expect(roads['a gift code'].pay()).rejects.toMatchObject(notKnownYet);
+});
+
 it('a change of plan is charged once, though another tab has asked for its price, too', async () => {
   const {before} = await enter(roads['a change of plan']);
   const change = {productId: '33', userSubscriptionId: ownId, currency: 'EUR'};
@@ -236,7 +266,7 @@ describe('a plan', () => {
     const first = buyPlan();
     // It is on its way once the delay has been taken up.
     await vi.waitUntil(async () => (await session.control<unknown[]>('GET', 'answers')).length === 0);
-    await asyncStorage.clear();
+    await OperatorSession.changeDevice();
     shop = await ShopSession.enterAsBen(session);
     await expect(buyPlan(family)).rejects.toMatchObject(notKnownYet);
     await first;
@@ -244,10 +274,32 @@ describe('a plan', () => {
     expect(await readCharges()).toEqual([...before, 7.99]);
   });
 
+  it('is not sold while another device pays for it, though the clock here is wrong', async () => {
+    await enter(roads['a first plan']);
+    const order = await shop.payment.createOrder(main);
+    await OperatorSession.changeDevice();
+    shop = await ShopSession.enterAsBen(session);
+    later(600_000);
+    const newOrder = {...order, id: 'new', isPurchasedInExternalStore: () => false};
+    vi.spyOn(shop.adapter, 'createOrder').mockResolvedValueOnce(newOrder);
+    await expect(buyPlan(family)).rejects.toMatchObject(notKnownYet);
+  });
+
+  it('opens its channels as soon as it is paid', async () => {
+    await enter(roads['an add-on']);
+    const refresh = vi.spyOn(mw.catalog, 'refreshCache');
+    await buyPlan(arena);
+    expect(refresh).toHaveBeenCalledWith(CacheType.Channels, CacheType.Products);
+  });
+
   it('leaves a gift for later, which does extend another gift', async () => {
     const {before} = await enter(roads['a first plan']);
     await buyPlan();
     await expect(shop.subscriptions.startSubscriptionUsingVoucher('GIFT3')).rejects.toMatchObject({
+      type: ErrorType.PurchaseAlreadyAcquired,
+    });
+    // The popup for all codes asks the catalogue.
+    await expect(redeemCode({voucher: 'GIFT3'})).rejects.toMatchObject({
       type: ErrorType.PurchaseAlreadyAcquired,
     });
     expect([await readPlans(), await readCharges()]).toEqual([['31'], [...before, 7.99]]);
@@ -299,7 +351,7 @@ describe('a plan', () => {
     },
   );
 
-  it('whose order comes too late is bought with that order', async () => {
+  it('whose order comes too late is bought once, with a new one', async () => {
     const {before} = await enter(roads['a first plan']);
     await session.nextAnswer({path: '*/order/public', method: 'POST', delay: 700});
     zvff.applyConfig({BOIntegration: {HTTPRequestTimeout: 300}});
@@ -308,8 +360,39 @@ describe('a plan', () => {
     const readOrders = async () => (await shop.adapter.getOrderList({sort: true, size: 10})).content;
     await vi.waitUntil(async () => (await readOrders()).length > 0);
     await buyPlan();
-    expect(await readOrders()).toHaveLength(1);
+    expect((await readOrders()).map(({order}) => order?.orderStatus)).toEqual([
+      OrderStatus.Success,
+      OrderStatus.Canceled,
+    ]);
     await expectPaidOnce(roads['a first plan'], before);
+  });
+
+  it.each([
+    ['a minute', false],
+    ['a month', true],
+  ])('that an order has been paying for %s is for sale: %s', async (_, isForSale) => {
+    await enter(roads['a first plan']);
+    const created = Date.now() - (isForSale ? 30 * 24 * 60 : 1) * 60_000;
+    const order = {id: 1, productId: 31, orderStatus: 'PROCESSING_PAYMENT'};
+    const body = {content: [{...order, creationDate: new Date(created).toISOString()}], totalElements: 1};
+    await session.nextAnswer({path: '*/order/public/for-account', status: 200, body});
+    const purchase = buyPlan();
+    await (isForSale ? purchase : expect(purchase).rejects.toMatchObject(notKnownYet));
+  });
+
+  it('keeps its discount until a start has succeeded', async () => {
+    const {before, plan} = await enter(roads['a first plan']);
+    const order = await shop.payment.createOrder({...main, paymentMethodId: PaymentMethodId.Stripe});
+    await rememberVoucherCode(order.id, 'WELCOME20');
+    const start = async () =>
+      shop.subscriptions.startSubscription({order, customerPaymentMethod: await addCard(cards.good)});
+    await session.nextAnswer({path: '*/order/public/cancel/*', status: 500});
+    await plan({status: 403, body: {errors: [{errorCode: 'Refused'}]}});
+    await expect(start()).rejects.toThrow();
+    expect(await readVoucherCode(order.id)).toBe('WELCOME20');
+    await start();
+    expect(await readCharges()).toEqual([...before, 6.39]);
+    expect(await readVoucherCode(order.id)).toBeUndefined();
   });
 
   it('whose card is refused can be bought with another at once', async () => {
@@ -342,138 +425,191 @@ describe('a film whose screen has gone', () => {
       {timeout: 10_000},
     );
 
-  async function order(paymentMethodId: PaymentMethodId) {
-    shop = await ShopSession.enterAsAnna(session);
-    const ordered = await shop.adapter.createOrder({...film, paymentMethodId, offeredPrice: 7.99});
-    const pay = () => shop.adapter.startRepayment({order: ordered, extraParameters: {}});
-    const remember = (id?: string, orderStatus?: OrderStatus) =>
-      openPayments.remember(film.assetUid, {
-        id,
-        orderId: ordered.id,
-        orderStatus,
-        paymentMethodId,
-        product: {name: 'Film to keep'},
-      });
-    return {pay, remember, readStatus: async () => (await shop.adapter.getOrderById(ordered.id)).orderStatus};
+  const readStatus = async (id: string) => (await shop.adapter.getOrderById(id)).orderStatus;
+
+  /** Begins to pay it; with a failed order, to pay that again. */
+  async function begin(paymentMethodId = PaymentMethodId.Stripe, old?: OrderObject) {
+    const order = old ?? (await shop.payment.createOrder({...film, paymentMethodId, offeredPrice: 7.99}));
+    const {orderId, customProperties} = await shop.payment.startRepayment({order, extraParameters: {}});
+    return {orderId, confirm: (card = cards.good) => shop.pay(customProperties.stripe?.clientSecret, card)};
   }
 
+  /** Left by a refused card, to be paid again. */
+  async function fail(): Promise<OrderObject> {
+    const {orderId, confirm} = await begin();
+    await confirm(cards.refused);
+    await shop.adapter
+      .purchase(PurchaseMethod.Stripe, {orderId, media: new TitleObject(film.assetUid)})
+      .catch(doNothing);
+    await OperatorSession.changeDevice();
+    return shop.adapter.getOrderById(orderId);
+  }
+
+  const onAnotherDevice = () => OperatorSession.changeDevice();
+
+  beforeEach(async () => {
+    shop = await ShopSession.enterAsAnna(session);
+  });
+
   it('is delivered as soon as the bank has the money', async () => {
-    const {pay, remember, readStatus} = await order(PaymentMethodId.Stripe);
-    const {id, customProperties} = await pay();
-    await remember(id);
+    const {orderId, confirm} = await begin();
     await openPurchases.settle();
-    expect(await readStatus()).toBe(OrderStatus.Unpaid);
-    await shop.pay(customProperties.stripe?.clientSecret, cards.good);
+    expect(await readStatus(orderId)).toBe(OrderStatus.Unpaid);
+    await confirm();
     await settleAll();
-    expect([await readStatus(), await readCharges()]).toEqual([OrderStatus.Success, [7.99]]);
+    expect([await readStatus(orderId), await readCharges()]).toEqual([OrderStatus.Success, [7.99]]);
   });
 
   it('is delivered though the back office has failed to hear of its payment', async () => {
-    const {pay, remember, readStatus} = await order(PaymentMethodId.Stripe);
-    const {id, customProperties} = await pay();
-    await remember(id);
-    await shop.pay(customProperties.stripe?.clientSecret, cards.good);
+    const {orderId, confirm} = await begin();
+    await confirm();
     await session.nextAnswer({path: '*/process', status: 500, body: {}});
     await openPurchases.settle();
     expect(await openPurchases.list()).toHaveLength(1);
     later(150_000);
     await settleAll();
-    expect([await readStatus(), await readCharges()]).toEqual([OrderStatus.Success, [7.99]]);
+    expect([await readStatus(orderId), await readCharges()]).toEqual([OrderStatus.Success, [7.99]]);
   });
 
   it('can be confirmed for a quarter of an hour, and not after it is for sale again', async () => {
-    const {pay, remember, readStatus} = await order(PaymentMethodId.Stripe);
-    const {id, customProperties} = await pay();
-    await remember(id);
+    const {orderId, confirm} = await begin();
     later(quarter - 60_000);
     await openPurchases.settle();
-    expect(await readStatus()).toBe(OrderStatus.Unpaid);
+    expect(await readStatus(orderId)).toBe(OrderStatus.Unpaid);
     later(quarter + 1000);
     await settleAll();
-    await shop.pay(customProperties.stripe?.clientSecret, cards.good);
-    expect([await readStatus(), await readCharges()]).toEqual([OrderStatus.Canceled, []]);
-  });
-
-  it('gives way to another try while the bank still waits for its customer', async () => {
-    const first = await order(PaymentMethodId.Stripe);
-    const {id, customProperties} = await first.pay();
-    await first.remember(id);
-    const second = await order(PaymentMethodId.Stripe);
-    await second.remember((await second.pay()).id);
-    await shop.pay(customProperties.stripe?.clientSecret, cards.good);
-    expect([await first.readStatus(), await readCharges()]).toEqual([OrderStatus.Canceled, []]);
+    await confirm();
+    expect([await readStatus(orderId), await readCharges()]).toEqual([OrderStatus.Canceled, []]);
   });
 
   it.each([
-    ['a new order', undefined],
-    ['an old one', OrderStatus.PaymentFailed],
-  ])('cannot be confirmed any more as %s once another device has bought it', async (_, orderStatus) => {
-    const first = await order(PaymentMethodId.Stripe);
-    const {id, customProperties} = await first.pay();
-    await first.remember(id, orderStatus);
-    await openPurchases.settle();
-    expect(await first.readStatus()).toBe(OrderStatus.Unpaid);
-    const second = await (await order(PaymentMethodId.Stripe)).pay();
-    await shop.pay(second.customProperties.stripe?.clientSecret, cards.good);
-    const media = new TitleObject(film.assetUid);
-    await shop.adapter.purchase(PurchaseMethod.Stripe, {orderId: second.orderId, media});
+    ['a new order', async () => begin()],
+    ['an old one that is paid again', async () => begin(PaymentMethodId.Stripe, await fail())],
+  ])('gives way as %s while the bank still waits for its customer', async (_, beginFirst) => {
+    const first = await beginFirst();
+    const second = await begin();
+    await first.confirm();
+    expect([await readStatus(first.orderId), await readCharges()]).toEqual([OrderStatus.Canceled, []]);
+    await second.confirm();
     await settleAll();
-    await shop.pay(customProperties.stripe?.clientSecret, cards.good);
-    expect([await first.readStatus(), await readCharges()]).toEqual([OrderStatus.Canceled, [7.99]]);
+    expect([await readStatus(second.orderId), await readCharges()]).toEqual([OrderStatus.Success, [7.99]]);
+  });
+
+  it('is paid once when two tabs pay the same old order again', async () => {
+    const old = await fail();
+    const tries = [await begin(PaymentMethodId.Stripe, old), await begin(PaymentMethodId.Stripe, old)];
+    for (const {confirm} of tries) await confirm();
+    await settleAll();
+    expect(await readCharges()).toEqual([7.99]);
+  });
+
+  it('cannot be confirmed any more once another device buys it', async () => {
+    const first = await begin();
+    await onAnotherDevice();
+    await expect(begin()).rejects.toMatchObject(notKnownYet);
+    later(150_000);
+    const second = await begin();
+    for (const {confirm} of [second, first]) await confirm();
+    await settleAll();
+    expect([await readStatus(first.orderId), await readCharges()]).toEqual([OrderStatus.Canceled, [7.99]]);
   });
 
   it('is delivered after a second try, though its order still tells of the first for a while', async () => {
-    const {pay, remember, readStatus} = await order(PaymentMethodId.Stripe);
-    const {id, orderId, customProperties} = await pay();
-    await remember(id, OrderStatus.PaymentFailed);
-    await shop.pay(customProperties.stripe?.clientSecret, cards.good);
+    const old = await fail();
+    const {orderId, confirm} = await begin(PaymentMethodId.Stripe, old);
+    await confirm();
     const body = {id: orderId, orderStatus: 'PAYMENT_FAILED'};
-    await session.nextAnswer({path: `*/order/public/${orderId}`, method: 'GET', status: 200, body, times: 2});
+    await session.nextAnswer({path: `*/order/public/${orderId}`, method: 'GET', status: 200, body, times: 4});
+    const media = new TitleObject(film.assetUid);
+    await expect(
+      openPurchases.deliver(PurchaseMethod.Stripe, {orderId, media, orderStatus: old.orderStatus}),
+    ).rejects.toMatchObject(notKnownYet);
     await settleAll();
-    expect([await readStatus(), await readCharges()]).toEqual([OrderStatus.Success, [7.99]]);
-  });
-
-  it('is for sale again when it could not be delivered, which is too late to cancel', async () => {
-    shop = await ShopSession.signIn(session, 'ivo@kavrin.example', 'marble');
-    const {content} = await shop.adapter.getOrderList({size: 60});
-    const failed = content.find(({order: each}) => each?.orderStatus === OrderStatus.Failed)?.order;
-    const payment = {orderId: failed?.id ?? '', paymentMethodId: PaymentMethodId.Stripe};
-    await openPayments.remember(film.assetUid, {...payment, product: {name: 'Film to keep'}});
-    await openPurchases.settle();
-    expect(await openPurchases.list()).toEqual([]);
+    expect([await readStatus(orderId), await readCharges()]).toEqual([OrderStatus.Success, [7.99]]);
   });
 
   it('is paid once when that takes longer than its request', async () => {
-    const {pay, remember, readStatus} = await order(PaymentMethodId.Adyen);
-    await remember();
+    brandBuildConfig.platforms.web = {features: {PaymentMethods: [PaymentMethodId.Adyen]}};
+    onTestFinished(() => void (brandBuildConfig.platforms.web = web ?? {}));
+    await shop.payment.initialize(mw.configuration);
+    const order = await shop.payment.createOrder({
+      ...film,
+      paymentMethodId: PaymentMethodId.Adyen,
+      offeredPrice: 7.99,
+    });
     await session.nextAnswer({path: '*/payments/public', method: 'POST', delay: 700});
     zvff.applyConfig({BOIntegration: {HTTPRequestTimeout: 300}});
-    await expect(pay()).rejects.toMatchObject({type: ErrorType.HttpTimeout});
+    await expect(shop.payment.startRepayment({order, extraParameters: {}})).rejects.toMatchObject(
+      notKnownYet,
+    );
     zvff.applyConfig({BOIntegration: {HTTPRequestTimeout: 15_000}});
     await openPurchases.settle();
-    const another = await order(PaymentMethodId.Adyen);
-    await expect(another.remember()).rejects.toMatchObject(notKnownYet);
+    await expect(begin(PaymentMethodId.Adyen)).rejects.toMatchObject(notKnownYet);
     await vi.waitUntil(async () => (await readCharges()).length > 0);
     later(150_000);
     await settleAll();
-    expect([await readStatus(), await readCharges()]).toEqual([OrderStatus.Success, [7.99]]);
+    expect([await readStatus(order.id), await readCharges()]).toEqual([OrderStatus.Success, [7.99]]);
   });
+});
+
+it('a code that is spent is not called refused when its film cannot be read', async () => {
+  const {plan} = await enter(roads['a film by code']);
+  await plan({broken: true});
+  const read = shop.adapter.getOrderList;
+  const reads = vi.spyOn(shop.adapter, 'getOrderList').mockImplementation(async query => {
+    if (reads.mock.calls.length > 2) throw new Error(ErrorType.HttpTimeout);
+    return read(query);
+  });
+  await expect(roads['a film by code'].pay()).rejects.toMatchObject(notKnownYet);
+  reads.mockRestore();
+  expect(await roads['a film by code'].isGiven()).toBe(true);
+});
+
+it('a plan that is paid is not called refused when its spent discount cannot be deleted', async () => {
+  await enter(roads['a first plan']);
+  const order = await shop.payment.createOrder({...main, paymentMethodId: PaymentMethodId.Stripe});
+  await rememberVoucherCode(order.id, 'WELCOME20');
+  const deletion = vi.spyOn(secureStore, 'deleteItem').mockRejectedValueOnce(new TypeError('locked'));
+  const customerPaymentMethod = await addCard(cards.good);
+  await shop.subscriptions.startSubscription({order, customerPaymentMethod});
+  expect(deletion).toHaveBeenCalled();
+  expect(await readPlans()).toEqual(['31']);
 });
 
 it('of which nothing can be read afterwards is not known yet', async () => {
   const bill = {kind: 'bill', id: '1'} as const;
-  const fail = () => Promise.reject(new Error(ErrorType.HttpTimeout));
-  await expect(openPurchases.send(bill, fail, fail)).rejects.toMatchObject(notKnownYet);
+  shop = await ShopSession.enterAsHana(session);
+  const fail = async () => {
+    await session.nextAnswer({path: '*', status: 503, times: 9});
+    throw new Error(ErrorType.HttpTimeout);
+  };
+  await expect(openPurchases.send(bill, fail)).rejects.toMatchObject(notKnownYet);
   expect(await openPurchases.list()).toMatchObject([bill]);
 });
 
-it('that the back office does not know is forgotten after an hour', async () => {
+it.each([
+  ['breaks on the way', true, true],
+  ['was not there', false, false],
+])('whose connection %s', async (_name, isConnected, isUnknown) => {
+  shop = await ShopSession.enterAsHana(session);
+  vi.spyOn(networkInfo, 'fetch').mockResolvedValue({isConnected, isInternetReachable: isConnected});
+  const bill = {kind: 'bill', id: '1'} as const;
+  const fail = () => Promise.reject(new Error(ErrorType.NetworkNoConnection));
+  const outcome = await openPurchases.send(bill, fail).catch((error: unknown) => error);
+  expect(isOutcomeUnknown(outcome)).toBe(isUnknown);
+  vi.mocked(networkInfo.fetch).mockRestore();
+});
+
+it('that the back office never decides is given up after a day, and told once', async () => {
   await enter(roads['a first plan']);
-  await openPurchases.begin({kind: 'plan', id: '31', orderId: '0'});
-  later(150_000);
-  await openPurchases.settle();
-  expect(await openPurchases.list()).toHaveLength(1);
+  const fail = () => Promise.reject(new Error(ErrorType.HttpTimeout));
+  await openPurchases.send({kind: 'plan', id: '31', orderId: '0'}, fail).catch(doNothing);
   later(3_700_000);
   await openPurchases.settle();
+  expect(await openPurchases.list()).toHaveLength(1);
+  later(90_000_000);
+  await openPurchases.settle();
   expect(await openPurchases.list()).toEqual([]);
+  expect(await openPurchases.takeUndecided()).toMatchObject([{kind: 'plan', id: '31'}]);
+  expect(await openPurchases.takeUndecided()).toEqual([]);
 });

@@ -1,6 +1,5 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {doNothing} from '@/foundation/core/functions';
 import {OrderStatus} from '@/foundation/domain';
 import {asyncStorage} from '@/foundation/storage';
 import {OfferObject} from '@/mw/model/commerce/OfferObject';
@@ -26,6 +25,7 @@ const bo = {
   getSubscriptions: vi.fn(),
   getUserSubscriptionsWithPaymentInfo: vi.fn(),
   getOrderList: vi.fn(),
+  getSubscriptionPayments: vi.fn(),
   addCustomerPaymentMethod: vi.fn(),
   getAdyenConfiguration: vi.fn(),
   confirmAdyenPayment: vi.fn(),
@@ -118,20 +118,6 @@ describe('an order', () => {
     expect(bo.createOrder).toHaveBeenCalledTimes(2);
   });
 
-  it.each([
-    ['another device, after a refusal', new Error(ErrorType.BOBadResponse, '', 'ProductNotAvailable'), 1],
-    ['this one, whose answer was lost', new Error(ErrorType.HttpTimeout), 2],
-  ])('that turns up is taken for one of %s', async (_whose, failure, requests) => {
-    const payment = await setUp([Stripe]);
-    bo.getSubscriptions.mockResolvedValue([]);
-    bo.getUserSubscriptionsWithPaymentInfo.mockResolvedValue([]);
-    bo.getOrderList.mockResolvedValueOnce({content: []}).mockResolvedValue({content: [{order}]});
-    bo.createOrder.mockRejectedValueOnce(failure).mockResolvedValue(order);
-    await expect(payment.createOrder(parameters)).rejects.toBe(failure);
-    await payment.createOrder(parameters).catch(doNothing);
-    expect(bo.createOrder).toHaveBeenCalledTimes(requests);
-  });
-
   it('needs a payment method that is on offer', async () => {
     const type = ErrorType.ImproperConfiguration;
     const payment = await setUp([Stripe]);
@@ -205,6 +191,7 @@ describe('Adyen', () => {
     const payment = await setUp([Adyen]);
     const adyenResponse = {resultCode: AdyenPaymentResultCode.Refused};
     bo.confirmAdyenPayment.mockResolvedValue(adyenResponse);
+    bo.getSubscriptionPayments.mockResolvedValue([]);
     await expect(payment.confirmAdyenPayment({orderId: '5', details: {}})).rejects.toMatchObject({
       type: ErrorType.PaymentAdyenError,
       adyenResponse,

@@ -1,74 +1,107 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {SubscriptionStatus} from '@/foundation/domain';
+import {OrderStatus, PaymentStatus, PaymentUpdateStatus, SubscriptionStatus} from '@/foundation/domain';
+import {isAnswerLost} from '@/mw/bo-proxy/bo/isAnswerLost';
 import {StripeError} from '@/mw/model/commerce/StripeError';
-import {
-  AdyenPaymentResultCode,
-  AdyenResponseError,
-  AdyenValidationError,
-  type AdyenResponse,
-} from './adyenTypes';
-import {readOrderStanding, readStanding, type Standing} from './purchaseStandings';
+import {AdyenPaymentResultCode as Adyen, AdyenResponseError, type AdyenResponse} from './adyenTypes';
+import {PaymentError} from './title/paymentErrors';
 
-const undecidedTypes = new Set([
-  ErrorType.NetworkRequestFailed,
-  ErrorType.HttpTimeout,
-  ErrorType.ParsingError,
-  ErrorType.TransactionNotFinalized,
-]);
+/**
+ * What is known of the money. `open`: none was taken, and the customer may still pay, as when his bank asks him.
+ * `processing`: the bank is at work. Nothing: it cannot be told.
+ */
+export type Outcome = 'paid' | 'processing' | 'open' | 'refused' | undefined;
 
-export const isAdyenResultInProgress = (resultCode: AdyenPaymentResultCode | undefined): boolean =>
-  resultCode === AdyenPaymentResultCode.Pending || resultCode === AdyenPaymentResultCode.Received;
+/** What each word means that a back office or a provider has for how a payment stands. */
+const words: Record<NonNullable<Outcome>, readonly string[]> = {
+  paid: [
+    OrderStatus.Success,
+    PaymentStatus.Success,
+    SubscriptionStatus.Started,
+    PaymentUpdateStatus.Assigned,
+    PaymentUpdateStatus.Succeeded,
+    Adyen.Authorised,
+  ],
+  processing: [
+    OrderStatus.Pending,
+    SubscriptionStatus.CreationInProgress,
+    PaymentUpdateStatus.Processing,
+    Adyen.Pending,
+    Adyen.Received,
+  ],
+  open: [
+    OrderStatus.Unpaid,
+    PaymentStatus.InProgress,
+    PaymentStatus.Pending,
+    PaymentStatus.PendingAuthorization,
+    SubscriptionStatus.CreationIncomplete,
+    PaymentUpdateStatus.RequiresAction,
+    PaymentUpdateStatus.RequiresConfirmation,
+    Adyen.AuthenticationFinished,
+    Adyen.AuthenticationNotRequired,
+    Adyen.ChallengeShopper,
+    Adyen.IdentifyShopper,
+    Adyen.PresentToShopper,
+    Adyen.RedirectShopper,
+  ],
+  refused: [
+    OrderStatus.PaymentFailed,
+    OrderStatus.Failed,
+    OrderStatus.Canceled,
+    PaymentStatus.Error,
+    SubscriptionStatus.Unpaid,
+    SubscriptionStatus.Cancelled,
+    SubscriptionStatus.Error,
+    PaymentUpdateStatus.RequiresPaymentMethod,
+    Adyen.Refused,
+    Adyen.Error,
+    Adyen.Cancelled,
+  ],
+};
 
-/** Neither a yes nor a no: the money may have been taken, so nothing is cancelled and no second try offered. */
-export const isOutcomeUnknown = (error: unknown): boolean =>
-  error instanceof AdyenResponseError
-    ? isAdyenResultInProgress(error.adyenResponse.resultCode)
-    : error instanceof Error && undecidedTypes.has(error.type);
+const outcomes = ['paid', 'processing', 'open', 'refused'] as const;
 
-/** The record of open purchases holds it, and the back office is being asked. */
+/** Failures that refuse nothing; a lost answer is another one. `UnknownError`: the answer could not be read. */
+const undecided = new Set([ErrorType.TransactionNotFinalized, ErrorType.UnknownError]);
+
+/**
+ * The one judge of money: of a word for how a payment stands, or of the failure of a request. Refused is only what is
+ * refused by a reason; nobody but the back office can say that something was paid.
+ */
+export function judge(told: unknown): Outcome {
+  if (typeof told === 'string') return outcomes.find(outcome => words[outcome].includes(told));
+  if (told instanceof AdyenResponseError) return judge(told.adyenResponse.resultCode);
+  if (told instanceof PaymentError) return judge(told.cause);
+  if (told instanceof StripeError) return 'refused';
+  if (!(told instanceof Error) || isAnswerLost(told) || (undecided.has(told.type) && !told.code))
+    return undefined;
+  // The customer has left it, which stops nobody from going on elsewhere.
+  return told.type === ErrorType.OperationCanceled ? 'open' : 'refused';
+}
+
+/** Nothing was sent: the same thing is being paid for already, here or elsewhere. */
+export class NeverSentError extends Error {
+  constructor(message = 'It is being paid for already') {
+    super(ErrorType.TransactionNotFinalized, message);
+  }
+}
+
+export const isNeverSent = (error: unknown): boolean => error instanceof NeverSentError;
+
+/** It is being paid for, by this request or by an earlier one. The record of open purchases finds out how that ends. */
 export const isBeingPaid = (error: unknown): boolean =>
   error instanceof Error && error.type === ErrorType.TransactionNotFinalized;
 
-const isProviderVerdict = (error: unknown) =>
-  error instanceof AdyenResponseError ||
-  error instanceof AdyenValidationError ||
-  error instanceof StripeError;
+/** This very request may have been paid: nothing is cancelled, and no second try offered. */
+export const isOutcomeUnknown = (error: unknown): boolean =>
+  error instanceof AdyenResponseError
+    ? judge(error) === 'processing'
+    : isBeingPaid(error) && !isNeverSent(error);
 
-/** A server that breaks down names no reason, and may have done its work before. */
-const isBreakdown = (error: unknown) =>
-  error instanceof Error &&
-  !error.code &&
-  (error.type === ErrorType.BOBadResponse || error.type === ErrorType.BOUnavailableError);
+export const isAdyenResultInProgress = (resultCode: Adyen | undefined): boolean =>
+  judge(resultCode) === 'processing';
 
-/** No verdict has come, from the provider or from the back office. */
-export const mayHaveBeenPaid = (error: unknown): boolean => isOutcomeUnknown(error) || isBreakdown(error);
-
-/** Whether what has failed was paid all the same, or may still be. Rejects with the failure when it was a clear no. */
-export async function judge(error: unknown, read: () => Promise<Standing>): Promise<'paid' | 'processing'> {
-  const isUnknown = isOutcomeUnknown(error);
-  if (isProviderVerdict(error) && !isUnknown) throw error;
-  const standing = await read().catch(() => undefined);
-  if (standing === 'paid' || standing === 'processing') return standing;
-  if (standing !== 'refused' && (isUnknown || (!standing && isBreakdown(error)))) return 'processing';
+/** For Adyen's form, which knows of pending payments: what nobody can tell is one. Rejects with any other failure. */
+export function pendingIfUnknown(error: unknown): AdyenResponse {
+  if (isOutcomeUnknown(error)) return {resultCode: Adyen.Pending};
   throw error;
-}
-
-/** What a failure in paying an order means for its subscription. Rejects with the failure when it was a clear no. */
-export async function judgeOrderFailure(error: unknown, orderId: string): Promise<SubscriptionStatus> {
-  const outcome = await judge(error, () => readOrderStanding(orderId));
-  return outcome === 'paid' ? SubscriptionStatus.Started : SubscriptionStatus.CreationInProgress;
-}
-
-/** The same for a bill, as the answer that Adyen would have given. */
-export async function judgeBillFailure(
-  error: unknown,
-  paymentId: string | undefined,
-): Promise<AdyenResponse> {
-  if (!mayHaveBeenPaid(error)) throw error;
-  const outcome = await judge(error, async () =>
-    paymentId === undefined ? undefined : readStanding({kind: 'bill', id: paymentId}),
-  );
-  return {
-    resultCode: outcome === 'paid' ? AdyenPaymentResultCode.Authorised : AdyenPaymentResultCode.Pending,
-  };
 }

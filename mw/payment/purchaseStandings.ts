@@ -1,39 +1,22 @@
+import {int32Hash} from '@/foundation/core/encoding';
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {OrderStatus, PaymentStatus} from '@/foundation/domain';
+import {OrderStatus} from '@/foundation/domain';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
+import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {TitleObject} from '@/mw/model/media/TitleObject';
 import type {Purchase} from './openPurchases';
-import {PurchaseMethod} from './PaymentMethod';
+import {PaymentMethodId, PurchaseMethod} from './PaymentMethod';
+import {judge, type Outcome} from './paymentOutcome';
 
-/**
- * What the back office says of the money; nothing when it says nothing. `taken`: the bank has it, and the order waits to
- * be told.
- */
-export type Standing = 'paid' | 'processing' | 'taken' | 'open' | 'refused' | undefined;
+/** `taken`: the bank has the money for a title, and its order waits to be told. */
+export type Standing = Outcome | 'taken';
 
-const orderStandings: Record<OrderStatus, Standing> = {
-  [OrderStatus.Success]: 'paid',
-  [OrderStatus.Pending]: 'processing',
-  [OrderStatus.Unpaid]: 'open',
-  [OrderStatus.PaymentFailed]: 'refused',
-  [OrderStatus.Failed]: 'refused',
-  [OrderStatus.Canceled]: 'refused',
-};
-
-const billStandings: Record<PaymentStatus, Standing> = {
-  [PaymentStatus.Success]: 'paid',
-  [PaymentStatus.InProgress]: 'open',
-  [PaymentStatus.Pending]: 'open',
-  [PaymentStatus.PendingAuthorization]: 'open',
-  [PaymentStatus.Error]: 'refused',
-};
-
-export async function readOrderStanding(orderId: string): Promise<Standing> {
-  return orderStandings[(await boProxy.bo.getOrderById(orderId)).orderStatus];
+interface Reading {
+  standing: Standing;
+  /** In which words the back office says so. The same words as before a purchase tell nothing of it. */
+  words?: string | undefined;
 }
-
-const paidIf = (isPaid: boolean): Standing => (isPaid ? 'paid' : 'open');
 
 async function readOwn(id: string): Promise<UserSubscriptionObject> {
   const own = (await boProxy.bo.getUserSubscriptions()).find(each => each.id === id);
@@ -41,64 +24,100 @@ async function readOwn(id: string): Promise<UserSubscriptionObject> {
   return own;
 }
 
-const readings: Record<Purchase['kind'], (purchase: Purchase) => Promise<Standing>> = {
-  async title({orderId, paymentId, wasRefused}) {
-    const standing = orderId ? await readOrderStanding(orderId) : undefined;
-    const isUntold = standing === 'open' || (standing === 'refused' && wasRefused);
-    return isUntold && paymentId && (await boProxy.bo.getPaymentStatus(paymentId)) === PaymentStatus.Success
-      ? 'taken'
-      : standing;
+const paidIf = (isPaid: boolean): Outcome => (isPaid ? 'paid' : 'open');
+
+/** A code is spent with its order. `productId`: only of a code for that. */
+export async function findRedeemed(productId: string | undefined): Promise<OrderObject | undefined> {
+  const {content} = await boProxy.bo.getOrderList({sort: true, size: 10});
+  return content
+    .flatMap(({order}) => order ?? [])
+    .find(
+      order =>
+        order.paymentMethodId === PaymentMethodId.Voucher && (!productId || order.productId === productId),
+    );
+}
+
+async function readOrder({orderId}: Purchase): Promise<Reading> {
+  if (!orderId) return {standing: undefined};
+  const {orderStatus} = await boProxy.bo.getOrderById(orderId);
+  return {standing: judge(orderStatus), words: orderStatus};
+}
+
+const readings: Record<Purchase['kind'], (purchase: Purchase) => Promise<Reading>> = {
+  async title(purchase) {
+    const reading = await readOrder(purchase);
+    if (!purchase.paymentId || reading.standing === 'paid') return reading;
+    const payment = judge(await boProxy.bo.getPaymentStatus(purchase.paymentId));
+    if (payment === 'paid') return {standing: 'taken'};
+    return payment === 'refused' ? {standing: payment} : reading;
   },
-  plan: async ({orderId}) => (orderId ? readOrderStanding(orderId) : undefined),
-  gift: async ({id}) =>
-    paidIf(
-      (await boProxy.bo.getUserSubscriptions()).some(
-        own => own.productId === id && own.isGift() && own.isActive(),
-      ),
-    ),
+  async plan(purchase) {
+    if (purchase.orderId) return readOrder(purchase);
+    // What costs nothing is there as soon as it is ordered.
+    const own = (await boProxy.bo.getUserSubscriptions()).find(
+      each => each.productId === purchase.id && each.isActive(),
+    );
+    return {standing: paidIf(own !== undefined), words: own?.id};
+  },
+  async gift({target}) {
+    const order = await findRedeemed(target);
+    return {standing: paidIf(order !== undefined), words: order?.id};
+  },
   async change({id, target}) {
     const {productId: current, changeToOrderId} = await readOwn(id);
-    if (current === target || !changeToOrderId) return paidIf(current === target);
-    return paidIf((await boProxy.bo.getOrderById(changeToOrderId)).productId === target);
+    if (current === target || !changeToOrderId) return {standing: paidIf(current === target)};
+    return {standing: paidIf((await boProxy.bo.getOrderById(changeToOrderId)).productId === target)};
   },
-  discount: async ({id}) => paidIf((await readOwn(id)).voucher !== undefined),
-  card: async ({id, target}) =>
-    paidIf(
-      (await boProxy.bo.getSubscriptionsPaymentInfo()).some(
-        info => info.userSubscriptionId === id && String(info.customerPaymentMethodId) === target,
-      ),
-    ),
-  product: async ({id}) => paidIf((await boProxy.bo.getProductById(id)).isEntitled),
+  async discount({id}) {
+    const {voucher} = await readOwn(id);
+    return {standing: paidIf(voucher !== undefined), words: voucher && String(int32Hash(voucher.code))};
+  },
+  async card({id, target}) {
+    const info = (await boProxy.bo.getSubscriptionsPaymentInfo()).find(
+      each => each.userSubscriptionId === id && String(each.customerPaymentMethodId) === target,
+    );
+    return info ? {standing: judge(info.status), words: info.status} : {standing: 'open'};
+  },
+  async product({id}) {
+    const {isEntitled} = await boProxy.bo.getProductById(id);
+    return {standing: paidIf(isEntitled), words: String(isEntitled)};
+  },
   async bill({id}) {
-    const bill = (await boProxy.bo.getSubscriptionPayments({})).find(each => each.id === id);
-    return bill && billStandings[bill.status];
+    const status = (await boProxy.bo.getSubscriptionPayments({})).find(each => each.id === id)?.status;
+    return {standing: judge(status), words: status};
   },
 };
 
+/** What the back office says before a purchase is sent. */
+export const readWords = async (purchase: Purchase): Promise<string | undefined> =>
+  (await readings[purchase.kind](purchase)).words;
+
 /** Rejects when the back office cannot be asked. */
 export async function readStanding(purchase: Purchase): Promise<Standing> {
-  const standing = await readings[purchase.kind](purchase);
-  return standing === 'refused' && purchase.wasRefused ? 'open' : standing;
+  const {standing, words} = await readings[purchase.kind](purchase);
+  const isOld = words !== undefined && words === purchase.before;
+  return isOld && standing !== 'processing' ? 'open' : standing;
 }
 
-/** Whether another order has given the title, as on another device. One that is rented can still be bought to keep. */
-export async function isTitleThere(id: string, isRental: boolean): Promise<boolean> {
-  const {contents} = await boProxy.bo.getTitleById(id);
-  return contents.some(content => content.isBought() || (isRental && content.isRented()));
-}
+const orderRefusals = new Set([
+  ErrorType.TransactionFailed,
+  ErrorType.OrderNotFound,
+  ErrorType.OrderInvalidState,
+]);
 
-const refusals = new Set([ErrorType.TransactionFailed, ErrorType.OrderNotFound, ErrorType.OrderInvalidState]);
+/** The back office says of an order itself that it was not paid; whatever else fails says nothing of its money. */
+export const isOrderRefusal = (error: unknown): boolean =>
+  error instanceof Error && orderRefusals.has(error.type);
 
-/** The back office says that an order was not paid; anything else that fails says nothing of its money. */
-export const isOrderRefusal = (error: unknown): boolean => error instanceof Error && refusals.has(error.type);
+const toOrderStatus = (text: string | undefined) =>
+  Object.values(OrderStatus).find(status => status === text);
 
-/** Delivers a title whose payment no screen has followed to its end. Whether it was paid. */
-async function deliver({id, wasRefused}: Purchase, orderId: string): Promise<boolean> {
+/** Tells a title's order that it is paid. Whether it was; rejects while that is not known. */
+export async function deliver({id, orderId, before}: Purchase): Promise<boolean> {
   const media = new TitleObject(id);
-  const orderStatus = wasRefused ? OrderStatus.PaymentFailed : undefined;
   try {
     // The order knows its own method; this one only says that it was paid by card.
-    await boProxy.bo.purchase(PurchaseMethod.Stripe, {orderId, media, orderStatus});
+    await boProxy.bo.purchase(PurchaseMethod.Stripe, {orderId, media, orderStatus: toOrderStatus(before)});
     return true;
   } catch (error) {
     if (isOrderRefusal(error)) return false;
@@ -106,35 +125,19 @@ async function deliver({id, wasRefused}: Purchase, orderId: string): Promise<boo
   }
 }
 
-async function concludeTitle(purchase: Purchase, orderId: string, standing: Standing) {
-  const isPaid = standing !== 'refused' && (await deliver(purchase, orderId));
-  // Who pays an order again may want to do so once more.
-  if (isPaid || purchase.wasRefused) return;
-  // Another tab may still offer to confirm it.
-  await boProxy.bo.cancelOrder(orderId).catch((error: unknown) => {
-    // What has failed for good cannot be cancelled either.
-    if (standing !== 'refused' || !isOrderRefusal(error)) throw error;
-  });
-}
-
-async function concludePlan(orderId: string) {
-  const owned = await boProxy.bo.getUserSubscriptionsWithPaymentInfo();
-  // The request has come: what it waits for, such as another card, its own tile asks for.
-  if (!owned.some(({order, paymentInfo}) => order.id === orderId && paymentInfo))
-    await boProxy.bo.cancelOrder(orderId);
-}
-
-/**
- * Ends what no request is under way for any more: a title that was paid is delivered, and anything else takes no money
- * from now on. Whether that is certain.
- */
-export async function conclude(purchase: Purchase, standing: Standing): Promise<boolean> {
+/** Sees to it that nobody can pay for it any more. `isReplaced`: by another try. Whether that is certain. */
+export async function withdraw(purchase: Purchase, isReplaced = false): Promise<boolean> {
   const {kind, orderId} = purchase;
+  if (!orderId || (kind !== 'title' && kind !== 'plan')) return true;
   try {
-    if (orderId && kind === 'title') await concludeTitle(purchase, orderId, standing);
-    if (orderId && kind === 'plan' && standing !== 'refused') await concludePlan(orderId);
+    const mayStay = kind === 'plan' && !isReplaced;
+    const owned = mayStay ? await boProxy.bo.getUserSubscriptionsWithPaymentInfo() : [];
+    // What the back office lists waits for its customer, and its own tile asks for it.
+    if (!owned.some(({order, paymentInfo}) => order.id === orderId && paymentInfo))
+      await boProxy.bo.cancelOrder(orderId);
     return true;
-  } catch {
-    return false;
+  } catch (error) {
+    // What has failed for good cannot be cancelled either.
+    return isOrderRefusal(error) && (await readStanding(purchase).catch(() => undefined)) === 'refused';
   }
 }

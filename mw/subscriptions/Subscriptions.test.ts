@@ -15,6 +15,7 @@ import type {Configuration} from '@/mw/configuration/Configuration';
 import {PaymentMethodId, createPaymentMethod} from '@/mw/payment/PaymentMethod';
 import type {PaymentModule} from '@/mw/payment/PaymentModule';
 import {PurchaseFlowType} from '@/packages/brand/current';
+import {CustomerIdentity} from '@/mw/sso/SSOIdentity';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {ReasonForCheckingSubscription, SubscriptionEvent} from './SubscriptionEvent';
@@ -57,6 +58,7 @@ const createUserSubscription = (changes: Partial<UserSubscriptionInit> = {}) =>
   });
 
 const bo = {
+  getOrderList: vi.fn(),
   getCurrentMainUserSubscriptions: vi.fn(),
   getUserSubscriptions: vi.fn(),
   getUserSubscriptionsWithPaymentInfo: vi.fn(),
@@ -109,7 +111,7 @@ const {RenewSubscriptionRequired, SubscriptionStatusValid, SubscriptionStatusTim
 beforeEach(() => {
   vi.resetAllMocks();
   vi.useFakeTimers({now});
-  setBoProxy(fake<BOProxy>({bo}));
+  setBoProxy(fake<BOProxy>({bo, sso: {getIdentity: () => new CustomerIdentity('A1')}}));
   setUp();
 });
 afterEach(() => {
@@ -337,6 +339,7 @@ describe('a start', () => {
 
   it('by voucher finds what the code bought', async () => {
     bo.getVoucher.mockResolvedValue({productId: '31'});
+    bo.getOrderList.mockResolvedValue({content: []});
     bo.purchase.mockResolvedValue({productId: '31'});
     const gift = createUserSubscription({id: 'us2', order: createOrder(0, Voucher)});
     bo.getUserSubscriptions

@@ -36,7 +36,6 @@ import type {
 } from '@/mw/model/commerce/UserSubscriptionObject';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import type {OrderParameters, PaymentModule} from '@/mw/payment/PaymentModule';
-import {sendPayment} from '@/mw/payment/sendPayment';
 import {shareWhileRunning} from '@/mw/payment/shareWhileRunning';
 import {PurchaseFlowType} from '@/packages/brand/current';
 import {MainSubscriptionMonitor, type SubscriptionsOptions} from './MainSubscriptionMonitor';
@@ -254,7 +253,7 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
       }
       const request = {offeredPrice: 0, paymentMethodId: payment.paymentMethod.id, ...parameters};
       // With nothing to pay, the order is all that it takes.
-      const {id} = await sendPayment(() => payment.createOrder(request));
+      const {id} = await payment.createOrder(request);
       const order = await this.waitForFinalizingOrder(id);
       const userSubscription = await this.getUserSubscriptionById(order.userSubscriptionId ?? '');
       const isActive = userSubscription.status === UserSubscriptionStatus.Active;

@@ -2,7 +2,6 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {
   OrderStatus,
-  PaymentStatus,
   PaymentUpdateStatus,
   SubscriptionStatus,
   TransactionReferenceType,
@@ -14,12 +13,13 @@ import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {BillingPayment} from '@/mw/model/commerce/subscriptionAnswers';
 import type {UserSubscriptionVoucher} from '@/mw/model/commerce/UserSubscriptionObject';
 import {AdyenPaymentResultCode} from '@/mw/payment/adyenTypes';
+import {isPaidAtOnce} from '@/mw/payment/createOrder';
 import {openPurchases, type Purchase} from '@/mw/payment/openPurchases';
-import {areCustomerPaymentMethodsSupported, PurchaseMethod} from '@/mw/payment/PaymentMethod';
-import {isBeingPaid} from '@/mw/payment/paymentOutcome';
-import {conclude, readStanding} from '@/mw/payment/purchaseStandings';
-import {isPaidAtOnce, requirePlanForSale} from '@/mw/payment/requirePlanForSale';
-import {readBeforePayment} from '@/mw/payment/sendPayment';
+import {areCustomerPaymentMethodsSupported} from '@/mw/payment/PaymentMethod';
+import {judge} from '@/mw/payment/paymentOutcome';
+import {readStanding, withdraw} from '@/mw/payment/purchaseStandings';
+import {redeemCode} from '@/mw/payment/redeemCode';
+import {forgetVoucherCode, readVoucherCode} from '@/mw/payment/return/redirectVoucher';
 import type {SubscriptionStartRequest, SubscriptionStartResult} from './Subscriptions';
 
 // What moves money for subscriptions. It is loaded with the first of these operations, and each is sent through the
@@ -36,8 +36,7 @@ const customerPaymentTypes = new Set([
 
 /** To another tab or device, and after a reload, an order that a refusal has left unpaid would look like one under way. */
 async function withdrawUnpaid(purchase: Purchase): Promise<void> {
-  const standing = await readStanding(purchase).catch(() => undefined);
-  if (standing === 'open') await conclude(purchase, standing);
+  if ((await readStanding(purchase).catch(() => undefined)) === 'open') await withdraw(purchase);
 }
 
 export async function startSubscription({
@@ -47,6 +46,8 @@ export async function startSubscription({
 }: SubscriptionStartRequest): Promise<SubscriptionStartResult | undefined> {
   const {type} = customerPaymentMethod;
   const ownId = order.userSubscriptionId && {userSubscriptionId: order.userSubscriptionId};
+  // The bank's page, or a failure, may have come between the code and this start.
+  const code = voucherCode ?? (await readVoucherCode(order.id));
   const startRequest = {
     amount: order.price,
     currency: order.currency,
@@ -59,20 +60,25 @@ export async function startSubscription({
     }),
     ...ownId,
     extraParameters: prepareSubscriptionStartExtraParameters(customerPaymentMethod),
-    ...(voucherCode && {code: voucherCode}),
+    ...(code && {code}),
   };
-  const purchase = {
+  const purchase: Purchase = {
     kind: 'plan',
     id: order.productId,
     orderId: order.id,
-    wasRefused: order.orderStatus === OrderStatus.PaymentFailed,
-  } as const;
+    ...(order.orderStatus === OrderStatus.PaymentFailed && {before: order.orderStatus}),
+  };
   const answer = await openPurchases
-    .send(purchase, () => boProxy.bo.startSubscription(startRequest))
+    .send(
+      purchase,
+      money => money.startSubscription(startRequest),
+      ({subscriptionStatus}) => ({outcome: judge(subscriptionStatus)}),
+    )
     .catch(async (error: unknown) => {
-      if (isPaidAtOnce(order) && !isBeingPaid(error)) await withdrawUnpaid(purchase);
+      if (isPaidAtOnce(order) && judge(error) === 'refused') await withdrawUnpaid(purchase);
       throw error;
     });
+  if (code) await forgetVoucherCode(order.id);
   const started: Omit<SubscriptionStartResult, 'customerPaymentMethodType'> = answer ?? {
     ...ownId,
     subscriptionStatus: SubscriptionStatus.Started,
@@ -92,25 +98,11 @@ export async function startSubscription({
 
 /** The code is spent with its purchase: what cannot be read afterwards is only missing in the result. */
 export async function startSubscriptionUsingVoucher(code: string): Promise<SubscriptionStartResult> {
-  const voucher = await readBeforePayment(boProxy.bo.getVoucher(code));
+  const voucher = await boProxy.bo.getVoucher(code);
   if (!('productId' in voucher))
     throw new Error(ErrorType.VoucherNotApplicableForProduct, 'The code gives no subscription');
   const {productId} = voucher;
-  // Beside a plan that was bought meanwhile, as on another device, it would run out unused. It does extend a gift.
-  if ((await readBeforePayment(readStanding({kind: 'gift', id: productId}))) !== 'paid')
-    await readBeforePayment(requirePlanForSale(productId, () => false));
-  await openPurchases.send(
-    {kind: 'gift', id: productId},
-    () => boProxy.bo.purchase(PurchaseMethod.Voucher, {voucher: code}),
-    () =>
-      boProxy.bo.getVoucher(code).then(
-        () => 'open',
-        (error: unknown) => {
-          if (error instanceof Error && error.type === ErrorType.VoucherAlreadyRedeemed) return 'paid';
-          throw error;
-        },
-      ),
-  );
+  await redeemCode({voucher: code}, productId);
   const userSubscriptions = await boProxy.bo.getUserSubscriptions().catch(() => []);
   const started = userSubscriptions.find(
     own => own.productId === productId && own.isActive() && own.isGift(),
@@ -130,15 +122,17 @@ export async function updateSubscription({
   const {userSubscriptionId: id, productId: target} = update;
   const purchase = {kind: 'change', id, target} as const;
   // Each change is charged, also one that another tab or device has made meanwhile.
-  if ((await readBeforePayment(readStanding(purchase))) === 'paid') return undefined;
-  return openPurchases.send(purchase, () =>
-    boProxy.bo.updateSubscription({...update, ...(prorationPreviewToken && {prorationPreviewToken})}),
+  if ((await readStanding(purchase)) === 'paid') return undefined;
+  return openPurchases.send(purchase, money =>
+    money.updateSubscription({...update, ...(prorationPreviewToken && {prorationPreviewToken})}),
   );
 }
 
 export async function updateSubscriptionPaymentMethod(id: string, paymentMethodId: number): Promise<string> {
-  const answer = await openPurchases.send({kind: 'card', id, target: String(paymentMethodId)}, () =>
-    boProxy.bo.updateSubscriptionPaymentMethod(id, paymentMethodId),
+  const answer = await openPurchases.send(
+    {kind: 'card', id, target: String(paymentMethodId)},
+    money => money.updateSubscriptionPaymentMethod(id, paymentMethodId),
+    status => ({outcome: judge(status)}),
   );
   return answer ?? PaymentUpdateStatus.Succeeded;
 }
@@ -147,27 +141,23 @@ export async function redeemUserSubscriptionVoucher(request: {
   userSubscriptionId: string;
   voucherCode: string;
 }): Promise<UserSubscriptionVoucher> {
-  const {userSubscriptionId: id, voucherCode} = request;
-  let found: UserSubscriptionVoucher | undefined;
-  const answer = await openPurchases.send(
-    {kind: 'discount', id},
-    () => boProxy.bo.redeemUserSubscriptionVoucher(request),
-    async () => {
-      const own = (await boProxy.bo.getUserSubscriptions()).find(each => each.id === id);
-      const isApplied = own?.voucher?.code.toUpperCase() === voucherCode.toUpperCase();
-      found = isApplied ? own?.voucher : undefined;
-      return isApplied ? 'paid' : 'open';
-    },
+  const {userSubscriptionId: id, voucherCode: code} = request;
+  const answer = await openPurchases.send({kind: 'discount', id}, money =>
+    money.redeemUserSubscriptionVoucher(request),
   );
-  return answer ?? found ?? {code: voucherCode};
+  if (answer) return answer;
+  const owned = await boProxy.bo.getUserSubscriptions().catch(() => []);
+  return owned.find(own => own.id === id)?.voucher ?? {code};
 }
 
 export async function payForBilling(request: BillingPaymentRequest): Promise<Partial<BillingPayment>> {
-  const {paymentId: id} = request;
-  const payments = await readBeforePayment(boProxy.bo.getSubscriptionPayments({}));
-  const wasRefused = payments.find(payment => payment.id === id)?.status === PaymentStatus.Error;
-  const answer = await openPurchases.send({kind: 'bill', id, wasRefused}, () =>
-    boProxy.bo.payForSubscriptionBilling(request),
+  const answer = await openPurchases.send(
+    {kind: 'bill', id: request.paymentId},
+    money => money.payForSubscriptionBilling(request),
+    ({payment, adyenResponse}) => ({
+      orderId: payment.orderId,
+      outcome: judge(adyenResponse?.resultCode ?? payment.status),
+    }),
   );
   return answer ?? {adyenResponse: {resultCode: AdyenPaymentResultCode.Authorised}};
 }

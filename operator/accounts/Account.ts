@@ -89,6 +89,8 @@ export interface Payment {
   creationDate: string;
   status: 'IN_PROGRESS' | 'PENDING' | 'PENDING_AUTHORIZATION' | 'SUCCESS' | 'ERROR';
   clientSecret?: string;
+  /** The card house has taken it in, and has not decided yet. */
+  isUndecided?: true;
   message?: string;
   /** Which payment gateway data the customer still needs, such as the reference for the counter. */
   gateway?: {reference: string; resultCode?: string; paymentLink?: string};

@@ -195,12 +195,24 @@ export const catchUp = (run: TestRun, account: Account) => {
 export const isOrderCancelled = (account: Account, {orderId}: Payment) =>
   account.orders.some(({id, orderStatus}) => id === orderId && orderStatus === 'CANCELED');
 
+/** Another payment has paid the same period of a subscription: there is one invoice for it. */
+const isPeriodPaid = ({payments}: Account, {userSubscriptionId, orderId, period}: Payment) =>
+  userSubscriptionId !== undefined &&
+  payments.some(
+    other =>
+      other.status === 'SUCCESS' &&
+      other.userSubscriptionId === userSubscriptionId &&
+      other.orderId === orderId &&
+      other.period?.start.slice(0, 10) === period?.start.slice(0, 10),
+  );
+
 /** What happens when the money for a payment has arrived, or has been refused. None is taken twice, or for a cancelled order. */
 export const finishPayment = (run: TestRun, account: Account, payment: Payment, paid: boolean) => {
   if (payment.status === 'SUCCESS') {
     return;
   }
-  if (isOrderCancelled(account, payment)) {
+  delete payment.isUndecided;
+  if (isOrderCancelled(account, payment) || isPeriodPaid(account, payment)) {
     payment.status = 'ERROR';
     return;
   }

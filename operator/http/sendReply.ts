@@ -18,29 +18,41 @@ interface Manner {
   isBroken: boolean;
 }
 
-export const sendReply = async (
-  {headers, base}: OperatorRequest,
-  response: ServerResponse,
-  {status, body, headers: own}: Reply,
-  {isHead, isBroken}: Manner,
-) => {
+/** With the operator's own address in its place. */
+export const fillReply = ({base}: OperatorRequest, {body, headers}: Reply) => {
   const fill = (text: string) =>
     text.replaceAll(here, base).replaceAll(hereBySocket, base.replace('http', 'ws'));
   const isJson = typeof body === 'object' && !Buffer.isBuffer(body);
-  const whole = Buffer.isBuffer(body)
-    ? body
-    : Buffer.from(fill(typeof body === 'string' ? body : JSON.stringify(body)));
+  return {
+    isJson,
+    whole: Buffer.isBuffer(body)
+      ? body
+      : Buffer.from(fill(typeof body === 'string' ? body : JSON.stringify(body))),
+    own: {
+      ...(isJson ? {'Content-Type': 'application/json'} : {}),
+      'Cache-Control': 'no-store',
+      ...Object.fromEntries(Object.entries(headers).map(([name, value]) => [name, fill(value)])),
+    },
+  };
+};
+
+export const sendReply = async (
+  request: OperatorRequest,
+  response: ServerResponse,
+  reply: Reply,
+  {isHead, isBroken}: Manner,
+) => {
+  const {headers} = request;
+  const {isJson, whole, own} = fillReply(request, reply);
   const isCompressed =
     whole.length > smallestCompressed &&
-    (isJson || isText(own['Content-Type'])) &&
+    (isJson || isText(reply.headers['Content-Type'])) &&
     /\bgzip\b/.test(String(headers['accept-encoding']));
   const bytes = isCompressed ? await compress(whole, {level: constants.Z_BEST_SPEED}) : whole;
-  response.writeHead(status, {
+  response.writeHead(reply.status, {
     ...(isCompressed ? {'Content-Encoding': 'gzip'} : {}),
     ...corsHeaders(headers),
-    ...(isJson ? {'Content-Type': 'application/json'} : {}),
-    'Cache-Control': 'no-store',
-    ...Object.fromEntries(Object.entries(own).map(([name, value]) => [name, fill(value)])),
+    ...own,
     'Content-Length': bytes.length,
   });
   if (isBroken) {

@@ -101,14 +101,13 @@ export const orderOf = (account: Account, orderId: string) => {
 const processOrder = (request: OperatorRequest) => {
   const account = accountOf(request);
   const order = orderOf(account, request.param('id'));
-  const payment = account.payments.findLast(({orderId}) => orderId === order.id);
+  const payments = account.payments.filter(({orderId}) => orderId === order.id);
+  const payment = payments.find(({status}) => status === 'SUCCESS') ?? payments.at(-1);
   if (order.orderStatus !== 'PENDING_PAYMENT' || !payment) {
     throw badRequest('Nothing has been paid for this order', 'OrderInvalidState');
   }
   const isPaid = payment.status === 'SUCCESS';
-  const isUndecided =
-    !isPaid && order.paymentMethodId === 'adyen' && request.run.settings.adyenResult === 'Pending';
-  if (!isUndecided) {
+  if (!payment.isUndecided) {
     settleLater(request.run, order, isPaid);
   }
   return orderAnswer(order);
@@ -210,7 +209,12 @@ export const orderRoutes: Routes = {
   'PUT order/public/{id}/process': processOrder,
   'POST order/public/cancel/{id}': request => {
     const order = orderOf(accountOf(request), request.param('id'));
-    if (order.orderStatus !== 'PENDING_PAYMENT' && order.orderStatus !== 'PAYMENT_FAILED') {
+    const isOpen = order.orderStatus === 'PENDING_PAYMENT' || order.orderStatus === 'PAYMENT_FAILED';
+    // Its money is there: it can only be delivered now.
+    const isPaid = accountOf(request).payments.some(
+      ({orderId, status}) => orderId === order.id && status === 'SUCCESS',
+    );
+    if (!isOpen || isPaid) {
       throw badRequest('It is too late to cancel this order', 'OrderInvalidState');
     }
     order.orderStatus = 'CANCELED';

@@ -1,5 +1,6 @@
 import type {Account, CustomerPaymentMethod, Payment} from '../accounts/Account.ts';
 import {finishPayment, newPayment} from '../accounts/billing.ts';
+import {without} from '../catalogue/tools.ts';
 import {badRequest, declined, here, notFound, Reply} from '../http/answers.ts';
 import type {OperatorRequest} from '../http/OperatorRequest.ts';
 import type {Routes} from '../http/routes.ts';
@@ -13,7 +14,7 @@ import {orderOf} from './orders.ts';
 export const paymentAnswer = (account: Account, {orderId, clientSecret, gateway, ...payment}: Payment) => {
   const order = account.orders.find(entry => entry.id === orderId);
   return {
-    ...payment,
+    ...without(payment, 'isUndecided'),
     referenceId: orderId,
     referenceType: 'ORDER',
     productId: order?.productId,
@@ -35,6 +36,15 @@ export const bankSlip = (run: TestRun, payment: Payment) => {
   payment.status = 'PENDING_AUTHORIZATION';
   payment.gateway = {reference, resultCode, paymentLink: downloadUrl};
   return {resultCode, action: {type: 'voucher', paymentMethodType: 'boletobancario', reference, downloadUrl}};
+};
+
+/** What the card house has decided at once; what it only takes in, it decides later. */
+export const takeAnswer = (run: TestRun, account: Account, payment: Payment, resultCode: string) => {
+  if (resultCode === 'Pending') {
+    payment.isUndecided = true;
+  } else if (resultCode === 'Authorised' || resultCode === 'Refused') {
+    finishPayment(run, account, payment, resultCode === 'Authorised');
+  }
 };
 
 const startPayment = (request: OperatorRequest) => {
@@ -65,9 +75,7 @@ const startPayment = (request: OperatorRequest) => {
     return paymentAnswer(account, payment);
   }
   const adyenResponse = adyenAnswer(run, body.extraParameters);
-  if (adyenResponse.resultCode === 'Authorised' || adyenResponse.resultCode === 'Refused') {
-    finishPayment(run, account, payment, adyenResponse.resultCode === 'Authorised');
-  }
+  takeAnswer(run, account, payment, adyenResponse.resultCode);
   return {...paymentAnswer(account, payment), adyenResponse};
 };
 

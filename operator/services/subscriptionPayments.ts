@@ -21,7 +21,7 @@ import {accountOf} from './session.ts';
 import {orderOf} from './orders.ts';
 import {previewToken} from './subscriptions.ts';
 import {adyenAnswer} from './adyen.ts';
-import {bankSlip, existingPayment, methodOf, paymentAnswer, secretFor} from './payments.ts';
+import {bankSlip, existingPayment, methodOf, paymentAnswer, secretFor, takeAnswer} from './payments.ts';
 
 /** The cash counter has no stored method; its payments show one all the same. */
 const atCounter = {id: 1, type: 'oxxo', paymentSystem: 'spinpro', externalId: null} as const;
@@ -30,7 +30,11 @@ const paymentMethodOf = (account: Account, subscription: UserSubscription) =>
   methodOf(account, subscription.customerPaymentMethodId) ?? atCounter;
 
 /** How far the start of a subscription has come; one that had begun can be unpaid later. */
-const startedStatus = ({status}: UserSubscription, {orderStatus, paymentMethodId}: Order) => {
+const startedStatus = (account: Account, {status}: UserSubscription, order: Order) => {
+  const {orderStatus, paymentMethodId} = order;
+  if (account.payments.some(({orderId, isUndecided}) => orderId === order.id && isUndecided)) {
+    return 'CREATION_IN_PROGRESS';
+  }
   if (status !== 'suspended') {
     return status === 'cancelled' ? 'CANCELED' : 'STARTED';
   }
@@ -55,7 +59,7 @@ const paymentInformation = (request: OperatorRequest) => {
         paymentSystem: method.paymentSystem,
         customerPaymentMethodId: method.id,
         customerPaymentMethodType: method.type,
-        status: startedStatus(subscription, order),
+        status: startedStatus(account, subscription, order),
         extraParameters: subscription.confirmation ?? {
           paymentStatus: subscription.status === 'suspended' ? 'processing' : 'succeeded',
         },
@@ -142,6 +146,7 @@ const startSubscription = (request: OperatorRequest) => {
     userSubscriptionId,
     period: {start, end},
     amount: priceOfPeriod(subscription, order, start),
+    ...(isPending ? {isUndecided: true} : {}),
     ...(method ? {clientSecret} : {gateway: {reference: String(93_000_000_000_000 + order.id)}}),
   });
   account.payments.push(payment);
@@ -151,7 +156,7 @@ const startSubscription = (request: OperatorRequest) => {
   return {
     ...answer,
     userSubscriptionId,
-    status: isPending ? 'CREATION_IN_PROGRESS' : startedStatus(subscription, order),
+    status: startedStatus(account, subscription, order),
     ...(isSlip ? {subscription: bankSlip(run, payment)} : {}),
     ...(adyenResponse ? {subscription: adyenResponse} : {}),
   };
@@ -320,9 +325,7 @@ export const subscriptionPaymentRoutes: Routes = {
     const subscription = account.subscriptions.find(entry => entry.id === payment.userSubscriptionId);
     const isSlip = subscription && paymentMethodOf(account, subscription).type === 'boleto_bancario';
     const adyenResponse = isSlip ? bankSlip(run, payment) : adyenAnswer(run, externalData);
-    if (adyenResponse.resultCode === 'Authorised' || adyenResponse.resultCode === 'Refused') {
-      finishPayment(run, account, payment, adyenResponse.resultCode === 'Authorised');
-    }
+    takeAnswer(run, account, payment, adyenResponse.resultCode);
     return {payment: paymentAnswer(account, payment), extraParameters: {adyenResponse}};
   },
 };

@@ -82,6 +82,7 @@ const upgrade = (request: OperatorRequest) => {
   const before = orderOf(account, String(subscription.orderId));
   if (
     subscription.status === 'cancelled' ||
+    (body.immediateUpgrade && subscription.productId === product.id) ||
     product.plan?.id !== planOf(subscription).id ||
     product.price[body.currency] !== body.offeredPrice
   ) {

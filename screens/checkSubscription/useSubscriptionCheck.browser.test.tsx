@@ -8,7 +8,7 @@ import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import {mw} from '@/mw/mw';
 import {openPurchases, type OpenPurchase} from '@/mw/payment/openPurchases';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
-import {owned, paying, paymentInfo} from '@/mw/payment/testing/commerce';
+import {owned, paying, paymentInfo, plan, subscription} from '@/mw/payment/testing/commerce';
 import {SubscriptionEvent, type SubscriptionEvents} from '@/mw/subscriptions/SubscriptionEvent';
 import {installMw} from '@/testing/installMw';
 import {CheckSubscriptionStep as Step, useSubscriptionCheck} from './useSubscriptionCheck';
@@ -30,6 +30,7 @@ function open(isActive = false) {
       checkSubscriptionStatus: async () =>
         void (isActive || events.notify(SubscriptionEvent.RenewSubscriptionRequired)),
       getUserSubscriptionsWithPaymentInfo: async () => [unpaid],
+      getSubscriptions: async () => [subscription('sport', [plan('goals', 1)])],
     },
   });
   const hook = renderHook(useSubscriptionCheck, undefined);
@@ -94,7 +95,7 @@ it('tells how a purchase went although what came of it cannot be read', async ()
 });
 
 describe('what is being paid for', () => {
-  const plan = {kind: 'plan', id: 'family', startedAt: 0, details: {}} as const;
+  const family = {kind: 'plan', id: 'family', since: 0, details: {}} as const;
   let tell: (open: OpenPurchase[]) => void;
   beforeEach(
     () =>
@@ -106,7 +107,7 @@ describe('what is being paid for', () => {
 
   it('is named after a reload, and lets its buyer in when it is paid', async () => {
     const hook = open(true);
-    act(() => tell([plan]));
+    await act(async () => tell([family]));
     expect(hook.current).toMatchObject({
       step: Step.Result,
       result: {purchaseStatus: PurchaseStatus.InProgress},
@@ -115,10 +116,18 @@ describe('what is being paid for', () => {
     expect(hook.current.step).toBe(Step.Loading);
   });
 
+  it('is no main plan when it is an add-on', async () => {
+    const hook = open();
+    await act(async () => tell([{...family, id: 'goals'}]));
+    expect(hook.current.step).toBe(Step.Restore);
+    act(() => hook.current.proceed());
+    expect(hook.current.overlay).toBe('purchase');
+  });
+
   it('leaves a receipt where it is once that has come', async () => {
     const hook = open();
     act(() => hook.current.proceed());
-    act(() => tell([plan]));
+    await act(async () => tell([family]));
     await act(async () =>
       hook.current.onPurchased({
         subscriptionStatus: CreationIncomplete,

@@ -2,7 +2,7 @@ import {useContext, useRef, useState} from 'react';
 import {CheckSubscriptionContext} from '@/components/kit/contexts/CheckSubscriptionContext';
 import {logout} from '@/components/kit/profiles/logout';
 import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
-import {useIsPlanBeingPaid} from '@/components/payments/subscription/hooks/useOpenPurchases';
+import {useIsMainPlanBeingPaid} from '@/components/payments/subscription/hooks/useOpenPurchases';
 import {
   PurchaseStatus,
   mapSubscriptionStatusToPurchaseStatus,
@@ -59,7 +59,7 @@ export function useSubscriptionCheck() {
     'common.unexpectedError' | 'subscription.checkSubscriptionScreen.inactive'
   >();
   const onStillInactive = useRef<() => void>(undefined);
-  const isPlanBeingPaid = useIsPlanBeingPaid();
+  const isPlanBeingPaid = useIsMainPlanBeingPaid();
 
   const conclude = (status: PurchaseStatus, canAwait = true) => {
     setPurchaseStatus(status);

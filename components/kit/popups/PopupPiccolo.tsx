@@ -87,6 +87,7 @@ export function PopupPiccolo(props: PopupProps) {
       height={height}
       flyAwayDistance={height}
       closeGestureThreshold={height && height / 2}
+      disabled={!props.onClose && !props.onModalClose}
       onClose={close}
       contentStyle={{width}}
       layerPriority={layerPriority}

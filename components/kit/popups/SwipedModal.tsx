@@ -21,6 +21,8 @@ interface Props extends Omit<ModalProps, 'children' | 'visible' | 'overlayKey'> 
   closeGestureThreshold: number | undefined;
   onClose: () => void;
   closeOnAnchorTap: boolean;
+  /** Neither a swipe nor a tap moves it. */
+  disabled?: boolean;
   children: (track: SheetTrack) => ReactNode;
 }
 
@@ -52,24 +54,26 @@ export function SwipedModal({
   closeGestureThreshold,
   onClose,
   closeOnAnchorTap,
+  disabled = false,
   children,
   ...modalProps
 }: Props) {
-  // Whoever does not let it close must not be left with an invisible dialog.
-  const [attempts, setAttempts] = useState(0);
-  const close = () => {
-    onClose();
-    setAttempts(attempts + 1);
-  };
+  // Whoever does not let it close must not be left with an invisible dialog, nor lose what it holds.
+  const [closed, setClosed] = useState(false);
   return (
     <SwipeTrackView
-      key={attempts}
       swipeOrigin={Direction.Up}
       flyAwayDistance={flyAwayDistance}
       closeGestureThreshold={closeGestureThreshold}
-      closeOnAnchorTap={closeOnAnchorTap}
-      onSwipeAnchorTap={closeOnAnchorTap ? close : undefined}
-      onCloseAnimationEnd={close}
+      disabled={disabled}
+      closed={closed}
+      closeOnAnchorTap={false}
+      onSwipeAnchorTap={closeOnAnchorTap ? onClose : undefined}
+      onCloseChange={setClosed}
+      onCloseAnimationEnd={() => {
+        onClose();
+        setClosed(false);
+      }}
     >
       {track => (
         <ShadedModal {...modalProps} track={track} height={height} onClose={onClose}>

@@ -1,7 +1,7 @@
 import type {ReactNode} from 'react';
 import {TextInput} from 'react-native';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
-import {cdp, page} from 'vitest/browser';
+import {cdp, page, userEvent} from 'vitest/browser';
 import {Dialogs, dialogs} from '@/components/catalogue/Dialogs';
 import {installCatalogue} from '@/components/catalogue/installCatalogue';
 import {mount, settle} from '@/components/kit/focus/testing/remoteControl';
@@ -86,12 +86,14 @@ it('puts the keyboard of the screen away, not its own', async () => {
 
 describe('a sheet', () => {
   const calls: string[] = [];
-  const open = async () => {
+  const open = async (content?: ReactNode) => {
     calls.splice(0);
     const log = (name: string) => () => void calls.push(name);
     view = await mount(
       <DialogPage>
-        <Popup visible title="Title" onClose={log('close')} onModalClose={log('modal')} />
+        <Popup visible title="Title" onClose={log('close')} onModalClose={log('modal')}>
+          {content}
+        </Popup>
       </DialogPage>,
     );
     await waitFor(() => expect(find('modal')).not.toBeNull());
@@ -117,5 +119,17 @@ describe('a sheet', () => {
     // The caller has not hidden it: it must not be left out of sight.
     await waitFor(() => expect(getTop()).toBeCloseTo(top, 0));
     if (!closes) expect(calls).toEqual([]);
+  });
+
+  it('keeps what it holds when its owner does not let it close', async () => {
+    const height = await open(<TextInput testID="typed" />);
+    const field = find('typed');
+    field?.focus();
+    await userEvent.keyboard('kept');
+    await swipe(locate('modal_close_bar'));
+    await swipe(locate('modal_close_bar'), 0.6 * height);
+    await waitFor(() => expect(calls).toEqual(['close', 'modal', 'close', 'modal']));
+    expect(find('typed')).toBe(field);
+    expect(field).toHaveProperty('value', 'kept');
   });
 });

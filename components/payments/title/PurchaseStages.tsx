@@ -74,7 +74,15 @@ export function PurchaseStages({products, media, onWatch, onPaymentSuccess, onCl
           productTitle={media.name}
           isPlayable={(updatedMedia ?? media).isPlayAllowed()}
           onPositive={endWith(() => onWatch(updatedMedia))}
-          onClose={closeWithMedia}
+          // What could not be read after it was bought is for the owner to read.
+          onClose={
+            updatedMedia
+              ? closeWithMedia
+              : endWith(() => {
+                  onPaymentSuccess();
+                  onClose();
+                })
+          }
         />
       );
     case 'ended':

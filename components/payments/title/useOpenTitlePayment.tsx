@@ -6,6 +6,7 @@ import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {openPayments, type OpenPayment} from '@/mw/payment/title/openPayments';
 import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
+import {UndecidedPurchases} from '../shared/UndecidedPurchases';
 
 const ResumedPayment = loadOnDemand(async () => (await import('./outcome/ResumedPayment')).ResumedPayment);
 
@@ -24,7 +25,8 @@ export function useOpenTitlePayment(
   const [ended, setEnded] = useState<OpenPayment>();
 
   const payment = data?.mediaId === title?.id ? data?.payment : undefined;
-  if (!title || !payment || payment.orderId === ended?.orderId) return null;
+  if (!title) return null;
+  if (!payment || payment.orderId === ended?.orderId) return <UndecidedPurchases />;
   const end = () => setEnded(payment);
   return (
     <ResumedPayment

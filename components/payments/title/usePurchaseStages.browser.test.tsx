@@ -2,7 +2,7 @@ import {act} from 'react';
 import {beforeEach, expect, it, onTestFinished, vi} from 'vitest';
 import {allowedContent, makeTitle} from '@/components/mediadetails/testing/madeMedia';
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {ProductType} from '@/foundation/domain';
+import {EntitlementState, ProductType} from '@/foundation/domain';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {ContentTransactionType} from '@/mw/model/media/ContentTransactionType';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
@@ -58,6 +58,12 @@ it.each<[string, Sale, TitleObject, object]>([
   ['a method that the offer does not take', {methods: [Stripe]}, film(), {name: 'notAllowed'}],
   ['a brand that sells elsewhere', {purchaseFlowType: Message}, film(), {name: 'message'}],
   ['a film rented meanwhile', {}, rented, acquired],
+  [
+    'a film that another device pays for',
+    {},
+    makeTitle('film', {entitlementState: EntitlementState.EntitlementInProgress}),
+    {name: 'error', error: {type: ErrorType.TransactionNotFinalized}},
+  ],
   ['a rented film that is to be kept', {media: rented, type: buy}, rented, {name: 'wizard'}],
   ['a rented film bought meanwhile', {media: rented, type: buy}, bought, acquired],
 ])('begins for %s', async (_, sale, now, stage) => {
@@ -75,8 +81,8 @@ it('puts a film on the bill once', async () => {
 });
 
 it.each([
-  {failure: ErrorType.HttpTimeout, now: rented, stage: 'summary'},
-  {failure: ErrorType.HttpTimeout, now: film(), stage: 'error'},
+  {failure: ErrorType.TransactionNotFinalized, now: rented, stage: 'summary'},
+  {failure: ErrorType.TransactionNotFinalized, now: film(), stage: 'error'},
   {failure: ErrorType.RefreshChannelListFailed, now: film(), stage: 'summary'},
   {failure: ErrorType.PurchaseExpenditureLimitReached, now: film(), stage: 'error'},
 ])('ends a purchase that fails with $failure on the $stage', async ({failure, now, stage}) => {

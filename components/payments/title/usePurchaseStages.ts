@@ -1,13 +1,13 @@
 import {useState} from 'react';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {isTitle} from '@/foundation/domain';
+import {EntitlementState, isTitle} from '@/foundation/domain';
 import {useLazyValue, useSafeAwait} from '@/foundation/hooks';
 import {unknownToMWError} from '@/mw/model/commerce/transactionErrors';
 import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
 import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
-import {isBeingPaid, isOutcomeUnknown} from '@/mw/payment/paymentOutcome';
+import {isBeingPaid, isOutcomeUnknown, NeverSentError} from '@/mw/payment/paymentOutcome';
 import {getPurchasedMedia} from '@/mw/payment/title/finalizePayment';
 import {openPayments, type OpenPayment} from '@/mw/payment/title/openPayments';
 import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
@@ -36,24 +36,20 @@ export function usePurchaseStages({products, media}: Pick<PaymentFlowProps, 'pro
   const [stage, setStage] = useState<Stage>({name: flow ? 'busy' : 'notAllowed'});
   const [updatedMedia, setUpdatedMedia] = useState<PurchasableMedia>();
 
-  /** Nothing while it is still to be bought. */
-  async function readAcquired(): Promise<PurchasableMedia | undefined> {
-    if (!isTitle(media)) {
-      const event = await mw.catalog.getEventById(media.id);
-      return event.isEntitled ? event : undefined;
-    }
-    const title = await mw.catalog.getTitleById(media.id);
-    return isAcquired(title, media, products) ? title : undefined;
-  }
+  const readAnew = (): Promise<PurchasableMedia> =>
+    isTitle(media) ? mw.catalog.getTitleById(media.id) : mw.catalog.getEventById(media.id);
+  const isThere = (now: PurchasableMedia) =>
+    isTitle(now) ? isAcquired(now, isTitle(media) ? media : now, products) : now.isEntitled;
 
   async function checkNotAcquired() {
-    const acquired = await safeAwait(readAcquired()).catch((failure: unknown) => {
+    const now = await safeAwait(readAnew()).catch((failure: unknown) => {
       const {type, message} = unknownToMWError(failure);
       throw new Error(type, `Error updating entitlement state of ${media.id}: ${message}`);
     });
-    if (!acquired) return;
-    setUpdatedMedia(acquired);
-    throw new Error(ErrorType.PurchaseAlreadyAcquired);
+    const isProcessed = isTitle(now) && now.entitlementState === EntitlementState.EntitlementInProgress;
+    if (!isProcessed && !isThere(now)) return;
+    setUpdatedMedia(now);
+    throw isProcessed ? new NeverSentError() : new Error(ErrorType.PurchaseAlreadyAcquired);
   }
 
   async function afterCheck(getNextStage: () => Stage | Promise<Stage>) {
@@ -76,8 +72,8 @@ export function usePurchaseStages({products, media}: Pick<PaymentFlowProps, 'pro
   async function findBilledMedia(error: unknown): Promise<PurchasableMedia | undefined> {
     // Only the list of channels could not be read anew.
     if (error instanceof Error && error.type === ErrorType.RefreshChannelListFailed) return undefined;
-    const acquired = isOutcomeUnknown(error) && (await readAcquired().catch(() => undefined));
-    if (acquired) return acquired;
+    const now = isOutcomeUnknown(error) ? await readAnew().catch(() => undefined) : undefined;
+    if (now && isThere(now)) return now;
     throw error;
   }
 

@@ -140,7 +140,6 @@ const rejectingOperations = [
   'purchase',
   'getPaymentMethods',
   'deleteCustomerPaymentMethods',
-  'startPayment',
   'getOrderList',
   'cancelOrder',
   'startRepayment',

@@ -12,7 +12,6 @@ export const shopRefusals = refuse(ErrorType.NotSupported, [
   'createOrder',
   'getOrderById',
   'cancelOrder',
-  'startPayment',
   'startRepayment',
   'getPaymentStatus',
   'getCustomerPaymentMethodById',

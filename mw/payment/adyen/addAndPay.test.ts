@@ -56,8 +56,8 @@ it.each([Refused, Pending, Authorised])("hands on a bill's answer %s", async res
   expect(await open(bill).form.makePayment(maestro)).toEqual({resultCode});
 });
 
-it('takes the lost answer to a bill for a pending one', async () => {
-  payForBilling.mockRejectedValue(new Error(ErrorType.NetworkRequestFailed));
+it('takes a bill of which nobody knows yet for a pending one', async () => {
+  payForBilling.mockRejectedValue(new Error(ErrorType.TransactionNotFinalized));
   expect(await open(bill).form.makePayment(maestro)).toEqual({resultCode: Pending});
 });
 

@@ -15,7 +15,7 @@ import {
 import {describeError} from '../describeError';
 import {FormState} from '../FormState';
 import type {AdyenPaymentData} from '../PaymentModule';
-import {judgeBillFailure} from '../paymentOutcome';
+import {pendingIfUnknown} from '../paymentOutcome';
 import type {AdyenDetails} from './AdyenCallbacks';
 import {
   addCustomerPaymentMethod,
@@ -70,7 +70,7 @@ export function createAddAndPay<Response>(getHost: () => AddAndPayHost<Response>
     if (!bill) return authorised;
     const paid = await mw.subscriptions
       .payForBilling({paymentId: bill.id, externalData: data})
-      .catch(async (error: unknown) => ({adyenResponse: await judgeBillFailure(error, bill.id)}));
+      .catch((error: unknown) => ({adyenResponse: pendingIfUnknown(error)}));
     return handlePayForBillingResponse(paid, bill);
   }
 

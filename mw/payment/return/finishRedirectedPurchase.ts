@@ -4,7 +4,6 @@ import {mw} from '@/mw/mw';
 import type {SubscriptionStartRequest, SubscriptionStartResult} from '@/mw/subscriptions/Subscriptions';
 import {confirmMaestroPurchase} from '../subscription/subscriptionPurchase';
 import {addRedirectedCard} from './readReturn';
-import {takeVoucherCode} from './redirectVoucher';
 import type {RedirectedPurchaseParams} from './resumeTypes';
 
 /** Starts, or confirms, the subscription whose buyer has come back from his bank. */
@@ -12,7 +11,6 @@ export async function finishRedirectedPurchase(
   {orderId, redirectResult, storedPaymentMethodId, paymentMethodType}: RedirectedPurchaseParams,
   startSubscription: (request: SubscriptionStartRequest) => Promise<SubscriptionStartResult>,
 ): Promise<SubscriptionStartResult> {
-  const voucherCode = await takeVoucherCode(orderId);
   // With a Maestro card the start, and the code with it, came before the redirect.
   if (paymentMethodType === PaymentMethodType.Maestro)
     return confirmMaestroPurchase(orderId, {redirectResult});
@@ -29,5 +27,5 @@ export async function finishRedirectedPurchase(
     redirectResult,
     storedPaymentMethodId,
   );
-  return startSubscription({order, customerPaymentMethod, voucherCode});
+  return startSubscription({order, customerPaymentMethod});
 }

@@ -8,7 +8,7 @@ import {mw} from '@/mw/mw';
 import {AdyenPaymentMethodType} from '../adyenTypes';
 import {describeError} from '../describeError';
 import {PaymentMethodId} from '../PaymentMethod';
-import {isAdyenResultInProgress, judgeBillFailure} from '../paymentOutcome';
+import {isAdyenResultInProgress, pendingIfUnknown} from '../paymentOutcome';
 import {unknownToError} from '../unknownToError';
 import {
   ResumedChangePaymentMethodType,
@@ -83,11 +83,10 @@ export async function resumeChangePaymentMethod(
 export async function confirmRedirectedBill(
   orderId: string,
   redirectResult: string,
-  paymentId?: string,
 ): Promise<{inProgress: boolean}> {
   const {resultCode} = await mw.payment
     .confirmAdyenPayment({orderId, details: {redirectResult}})
-    .catch((error: unknown) => judgeBillFailure(error, paymentId));
+    .catch(pendingIfUnknown);
   return {inProgress: isAdyenResultInProgress(resultCode)};
 }
 
@@ -113,7 +112,7 @@ export async function resumeRecurringPayment(
     return {
       type: ResumedRedirectedRecurringPaymentType.Confirmation,
       params,
-      ...(await confirmRedirectedBill(userSubscription.referenceId, redirectResult, paymentId)),
+      ...(await confirmRedirectedBill(userSubscription.referenceId, redirectResult)),
     };
   } catch (failure) {
     const error = new Error(ErrorType.PaymentAdyenError, unknownToError(failure).message).setUnderlyingError(

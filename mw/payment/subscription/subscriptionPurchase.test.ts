@@ -1,6 +1,8 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {OrderStatus, SubscriptionPaymentStatus, SubscriptionStatus} from '@/foundation/domain';
+import {CustomerIdentity} from '@/mw/sso/SSOIdentity';
+import {OperatorSession} from '@/testing/OperatorSession';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 import {Subscriptions} from '@/mw/subscriptions/Subscriptions';
@@ -9,6 +11,7 @@ import {installMw} from '@/testing/installMw';
 import {AdyenPaymentConfirmationRequiredError, AdyenPaymentResultCode} from '../adyenTypes';
 import {PaymentMethodId} from '../PaymentMethod';
 import {openPurchases} from '../openPurchases';
+import {isNeverSent} from '../paymentOutcome';
 import {card, order} from '../testing/commerce';
 import type {SafeAwait} from './pollUntil';
 import {createSubscriptionPurchase} from './subscriptionPurchase';
@@ -44,8 +47,10 @@ function createPurchase(safeAwait: SafeAwait = promise => promise) {
 }
 
 async function settle<T>(promise: Promise<T>) {
-  const outcome = promise.catch((error: unknown) => error);
-  await vi.runAllTimersAsync();
+  let isDone = false;
+  const outcome = promise.catch((error: unknown) => error).finally(() => (isDone = true));
+  // The browser's locks take real time, in which new timers may be set.
+  while (!isDone) await vi.advanceTimersByTimeAsync(500);
   return outcome;
 }
 
@@ -54,8 +59,10 @@ beforeEach(async () => {
   vi.resetAllMocks();
   cancelOrder.mockResolvedValue(undefined);
   vi.spyOn(openPurchases, 'watch').mockResolvedValue();
-  await openPurchases.end({kind: 'plan', id: 'family'});
-  setBoProxy(fake<BOProxy>({bo: {getOrderById: readOrder, startSubscription: start}}));
+  await OperatorSession.changeDevice();
+  const sso = {getIdentity: () => new CustomerIdentity('A1')};
+  const bo = {getOrderById: readOrder, startSubscription: start, cancelOrder: async () => undefined};
+  setBoProxy(fake<BOProxy>({sso, bo}));
   const module = new Subscriptions({
     configurationProvider: () => mw.configuration,
     paymentModuleProvider: () => mw.payment,
@@ -82,7 +89,7 @@ describe('a start that fails', () => {
   it.each<[string, unknown, OrderStatus | undefined, SubscriptionStatus | 'failure']>([
     ['refused', declined, PaymentFailed, 'failure'],
     ['refused, with the order unreadable', declined, undefined, 'failure'],
-    ['in a breakdown that has left the order unpaid', breakdown, Unpaid, 'failure'],
+    ['in a breakdown that has left the order unpaid so far', breakdown, Unpaid, CreationInProgress],
     ['in a breakdown, with the order unreadable', breakdown, undefined, CreationInProgress],
     ['in a breakdown after the money was taken', breakdown, Success, Started],
     ['without an answer', lost, Unpaid, CreationInProgress],
@@ -127,6 +134,7 @@ describe('a payment that the bank holds back', () => {
       clientSecret: 'secret',
       paymentMethodId: 'pm_42',
     });
+    expect(await openPurchases.list()).toEqual([]);
   });
 
   it('is in progress after a minute without a yes or a no', async () => {
@@ -137,6 +145,15 @@ describe('a payment that the bank holds back', () => {
     });
     expect(readStatus).toHaveBeenCalledTimes(120);
     expect(cancelOrder).not.toHaveBeenCalled();
+  });
+
+  it('is not given up for another order while the back office has not heard of the money', async () => {
+    readOrder.mockResolvedValue(order({orderStatus: Unpaid}));
+    readStatus.mockResolvedValue(CreationIncomplete);
+    const {id: orderId, productId: id} = order({});
+    await settle(createPurchase().purchaseSubscription(request));
+    const another = openPurchases.send({kind: 'plan', id, orderId: `${orderId}0`}, async () => {});
+    expect(isNeverSent(await settle(another))).toBe(true);
   });
 
   it('is no longer asked about once its screen has gone', async () => {

@@ -13,8 +13,9 @@ import type {SubscriptionStartRequest, SubscriptionStartResult} from '@/mw/subsc
 import type {AdyenDetails} from '../adyen/AdyenCallbacks';
 import {AdyenResponseError, AdyenValidationError} from '../adyenTypes';
 import {describeError} from '../describeError';
+import {openPurchases} from '../openPurchases';
 import type {PaymentMethodId} from '../PaymentMethod';
-import {isOutcomeUnknown, judgeOrderFailure} from '../paymentOutcome';
+import {isOutcomeUnknown, judge, NeverSentError} from '../paymentOutcome';
 import {isPaidMeanwhile} from './isPaidMeanwhile';
 import {pollUntil, type SafeAwait} from './pollUntil';
 import type {StripeWithoutUiHandle} from './StripeWithoutUiHandle';
@@ -54,7 +55,12 @@ function requireClientSecret({extraParameters}: ResumedPaymentInfo): string {
 }
 
 function toStartError(failure: unknown, order: OrderObject): Error {
-  if (failure instanceof AdyenResponseError || failure instanceof AdyenValidationError) return failure;
+  if (
+    failure instanceof AdyenResponseError ||
+    failure instanceof AdyenValidationError ||
+    failure instanceof NeverSentError
+  )
+    return failure;
   const type = failure instanceof Error ? failure.type : ErrorType.UnknownError;
   const message = failure instanceof globalThis.Error ? failure.message : '';
   return new SubscriptionStartError(type, message || 'Unknown error', order).setUnderlyingError(failure);
@@ -103,12 +109,16 @@ export function createSubscriptionPurchase({isStripe, getStripe, safeAwait}: Sur
     return (await pollUntil(read, statusInterval, safeAwait)) ?? SubscriptionStatus.CreationInProgress;
   }
 
-  async function confirmCard(userSubscriptionId: string, card: CustomerPaymentMethod) {
+  async function confirmCard(userSubscriptionId: string, card: CustomerPaymentMethod, orderId?: string) {
     if (isStripe) {
       requireStripe();
       await confirmWithBank(await safeAwait(mw.payment.getStripeClientSecret(userSubscriptionId)), card);
+      // The bank may have the money before the back office hears of it.
+      if (orderId) await openPurchases.release(orderId, SubscriptionStatus.CreationInProgress);
     }
-    return waitForStatus(userSubscriptionId, card.id);
+    const status = await waitForStatus(userSubscriptionId, card.id);
+    if (orderId) await openPurchases.release(orderId, status);
+    return status;
   }
 
   async function startSubscription(request: SubscriptionStartRequest): Promise<SubscriptionStartResult> {
@@ -128,7 +138,10 @@ export function createSubscriptionPurchase({isStripe, getStripe, safeAwait}: Sur
       const isHeldBack =
         isStripeCard(customerPaymentMethod) && subscriptionStatus === SubscriptionStatus.CreationIncomplete;
       return isHeldBack && userSubscriptionId
-        ? {...result, subscriptionStatus: await confirmCard(userSubscriptionId, customerPaymentMethod)}
+        ? {
+            ...result,
+            subscriptionStatus: await confirmCard(userSubscriptionId, customerPaymentMethod, order.id),
+          }
         : result;
     } catch (error) {
       throw toStartError(error, order);
@@ -245,8 +258,10 @@ export async function confirmMaestroPurchase(
       : mw.subscriptions.confirmMaestroPayment(orderId, confirmation));
     return {...result, ...(result.userSubscription && {userSubscriptionId: result.userSubscription.id})};
   } catch (error) {
+    // What fails once it is confirmed says nothing of the money.
+    if (judge(error) === 'refused') throw error;
     return {
-      subscriptionStatus: await judgeOrderFailure(error, orderId),
+      subscriptionStatus: SubscriptionStatus.CreationInProgress,
       customerPaymentMethodType: PaymentMethodType.Maestro,
     };
   }

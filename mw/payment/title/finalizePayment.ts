@@ -1,12 +1,11 @@
-import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import type {PurchaseResult} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {mw} from '@/mw/mw';
 import {describeError} from '../describeError';
 import {PaymentMethodId, PurchaseMethod} from '../PaymentMethod';
-import {isOrderRefusal} from '../purchaseStandings';
-import {openPayments, type OpenPayment} from './openPayments';
+import {isBeingPaid} from '../paymentOutcome';
+import type {OpenPayment} from './openPayments';
 import {PaymentWizardStep} from './PaymentWizardStep';
 import type {PurchasableMedia} from './PurchasableMedia';
 
@@ -21,34 +20,25 @@ export type PaymentResult =
   | {step: PaymentWizardStep.PaymentInProgress; order?: undefined; media?: undefined}
   | {step: PaymentWizardStep.Error; error: unknown};
 
-const isFailedTransaction = (error: unknown) =>
-  error instanceof Error && error.type === ErrorType.TransactionFailed;
-
 /** Nothing when the answer lists a product's contents. */
 export const getPurchasedMedia = ({result}: PurchaseResult): PurchasableMedia | undefined =>
   result && 'next' in result ? undefined : result;
 
-/** Tells the back office of a payment. The money is taken: only a clear refusal is a failure. */
+/** Tells the back office of a payment that has been made. */
 export async function finalizePayment(
   media: PurchasableMedia,
-  {id, orderId, paymentMethodId, orderStatus}: Omit<OpenPayment, 'product'>,
+  {orderId, paymentMethodId, orderStatus}: Omit<OpenPayment, 'product'>,
 ): Promise<PaymentResult> {
   const method = paymentMethodId === PaymentMethodId.Adyen ? PurchaseMethod.Adyen : PurchaseMethod.Stripe;
   try {
     const answer = await mw.catalog.purchase(method, {orderId, load: true, media, orderStatus});
-    await openPayments.forget(media.id);
     const step = PaymentWizardStep.PaymentConfirmed;
     return {step, order: answer.updatedOrder, media: getPurchasedMedia(answer)};
   } catch (error) {
     Log.info(TAG, `Order ${orderId} is not finalized:`, describeError(error));
-    // An order whose payment got no answer may only not have heard of it yet.
-    const isRefused = isOrderRefusal(error) && (id !== undefined || isFailedTransaction(error));
-    if (!isRefused) {
-      await openPayments.leaveUndecided(media.id);
-      return {step: PaymentWizardStep.PaymentInProgress};
-    }
-    await openPayments.forget(media.id);
-    return {step: PaymentWizardStep.Error, error};
+    return isBeingPaid(error)
+      ? {step: PaymentWizardStep.PaymentInProgress}
+      : {step: PaymentWizardStep.Error, error};
   }
 }
 

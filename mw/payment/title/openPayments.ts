@@ -1,7 +1,5 @@
-import {Error, ErrorType} from '@/foundation/core/errors';
 import {EntitlementState, OrderStatus} from '@/foundation/domain';
 import {toNumber, toObject, toText} from '@/foundation/utils/json';
-import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {openPurchases, type OpenPurchase} from '../openPurchases';
 import {PaymentMethodId} from '../PaymentMethod';
@@ -15,37 +13,23 @@ export interface OpenPayment extends PaymentReference {
   orderStatus?: OrderStatus | undefined;
   /** For the wording of the result. */
   product: Pick<TitleProduct, 'name' | 'duration'>;
-  /** The customer has done his part, and the bank has not said yes or no. */
-  isUndecided?: boolean | undefined;
 }
 
-const ofTitle = (id: string) => ({kind: 'title', id}) as const;
+/** A package is in the record by its product, and so is what goes on the operator's bill. */
+const isOf = ({id, contents}: TitleObject, open: OpenPurchase): boolean =>
+  (open.kind === 'title' && open.id === id) ||
+  ((open.kind === 'title' || open.kind === 'product') &&
+    contents.some(({products}) => products.some(product => product.id === open.id)));
 
-/** What goes on the operator's bill is in the record by its product. */
-const isOnBill = ({contents}: TitleObject, {kind, id}: OpenPurchase): boolean =>
-  kind === 'product' && contents.some(({products}) => products.some(product => product.id === id));
-
-/** Whether that takes no money any more. An order that is paid again stays. */
-const withdraw = async ({orderId, orderStatus}: OpenPayment, nextOrderId: string): Promise<boolean> =>
-  orderId === nextOrderId ||
-  orderStatus !== undefined ||
-  boProxy.bo.cancelOrder(orderId).then(
-    () => true,
-    () => false,
+const findOpen = async (mediaId: string): Promise<OpenPurchase | undefined> =>
+  (await openPurchases.list()).find(
+    ({kind, id, details}) => kind === 'title' && (id === mediaId || details['mediaId'] === mediaId),
   );
 
-/**
- * The titles in the record of what is being paid for. An order that was paid just before a reload still reads unpaid,
- * and the next press would pay again.
- */
+/** The titles in the record of what is being paid for. */
 export const openPayments = {
   async get(mediaId: string): Promise<OpenPayment | undefined> {
-    const {
-      orderId,
-      paymentId,
-      isConfirmed,
-      details = {},
-    } = (await openPurchases.find(ofTitle(mediaId))) ?? {};
+    const {orderId, paymentId, details = {}} = (await findOpen(mediaId)) ?? {};
     const paymentMethodId = Object.values(PaymentMethodId).find(id => id === details['paymentMethodId']);
     if (!orderId || !paymentMethodId) return undefined;
     const {name, duration} = toObject(details['product']);
@@ -55,62 +39,28 @@ export const openPayments = {
       paymentMethodId,
       orderStatus: Object.values(OrderStatus).find(status => status === details['orderStatus']),
       product: {name: toText(name), duration: toNumber(duration)},
-      isUndecided: !paymentId || isConfirmed,
     };
   },
 
-  /**
-   * Rejects with `TransactionNotFinalized` while another payment may be taking the money, as in another tab. One that
-   * the bank still waits for gives way.
-   */
-  async remember(mediaId: string, payment: OpenPayment): Promise<void> {
-    const {id: paymentId, orderId, paymentMethodId, orderStatus, product, isUndecided} = payment;
-    const open = await openPayments.get(mediaId);
-    const isOther = open && (open.orderId !== orderId || (open.id ?? paymentId) !== paymentId);
-    if (isOther && !((await openPayments.isUnconfirmed(mediaId)) && (await withdraw(open, orderId))))
-      throw new Error(ErrorType.TransactionNotFinalized, 'It is being paid for already');
-    const {name, duration} = product;
-    await openPurchases.begin(
-      {
-        ...ofTitle(mediaId),
-        orderId,
-        paymentId,
-        isConfirmed: isUndecided,
-        wasRefused: orderStatus !== undefined,
-      },
-      {paymentMethodId, orderStatus, product: {name, duration}},
-    );
-    void openPurchases.watch();
-  },
+  /** Adds where it is bought, and how the result calls it. */
+  remember: (mediaId: string, {orderId, product: {name, duration}}: OpenPayment): Promise<void> =>
+    openPurchases.describe(orderId, {mediaId, product: {name, ...(duration && {duration})}}),
 
-  /** From now on the title is not for sale until the back office knows more. */
-  async leaveUndecided(mediaId: string): Promise<void> {
-    const payment = await openPayments.get(mediaId);
-    if (payment) await openPayments.remember(mediaId, {...payment, isUndecided: true});
-  },
-
-  forget: (mediaId: string): Promise<void> => openPurchases.end(ofTitle(mediaId)),
-
-  /** Whether the bank still waits for the customer, maybe in another tab. Who asks the order to be delivered ends that. */
+  /** Whether the bank still waits for the customer, maybe in another tab. */
   async isUnconfirmed(mediaId: string): Promise<boolean> {
-    const open = await openPurchases.find(ofTitle(mediaId));
-    if (!open?.paymentId || open.isConfirmed) return false;
-    return (await readStanding(open).catch(() => undefined)) === 'open';
+    const open = await findOpen(mediaId);
+    return open?.told === 'open' && (await readStanding(open).catch(() => undefined)) === 'open';
   },
 
   /** Whether the customer has done his part, and it is not known how it ended. */
-  async isProcessed(title: TitleObject): Promise<boolean> {
-    if ((await openPayments.get(title.id))?.isUndecided) return true;
-    return (await openPurchases.list()).some(open => isOnBill(title, open));
-  },
+  isProcessed: async (title: TitleObject): Promise<boolean> =>
+    (await openPurchases.list()).some(open => open.told !== 'open' && isOf(title, open)),
 
   /** Tells when a payment that is open for this title, as it was read, has ended. Gives the way to stop listening. */
   onEnd(title: TitleObject, listener: () => void): () => void {
     let wasOpen = title.entitlementState === EntitlementState.EntitlementInProgress;
     return openPurchases.observe(all => {
-      const isOpen = all.some(
-        open => (open.kind === 'title' && open.id === title.id) || isOnBill(title, open),
-      );
+      const isOpen = all.some(open => isOf(title, open));
       if (wasOpen && !isOpen) listener();
       wasOpen = isOpen;
     });

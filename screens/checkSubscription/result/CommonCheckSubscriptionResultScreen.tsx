@@ -62,7 +62,11 @@ export function CommonCheckSubscriptionResultScreen(props: CommonResultProps) {
   const text = (key: string) => t(`subscription.checkSubscriptionScreen.${key}`);
   const getPage = () => {
     if (purchaseStatus === PurchaseStatus.InProgress)
-      return {...getInProgressTexts(t), button: t('common.refresh'), onPress: props.onRefresh};
+      return {
+        ...getInProgressTexts(t, props.withoutPaymentDetails),
+        button: t('common.refresh'),
+        onPress: props.onRefresh,
+      };
     if (!isSuccess && props.withoutPaymentDetails)
       return {
         title: t('common.error'),

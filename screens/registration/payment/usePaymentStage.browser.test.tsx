@@ -2,12 +2,17 @@ import {act} from 'react';
 import {beforeEach, expect, it, onTestFinished, vi} from 'vitest';
 import {PurchaseStatus} from '@/components/payments/subscription/result/purchaseResult';
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {OrderStatus, SubscriptionStatus} from '@/foundation/domain';
+import {
+  OrderStatus,
+  SubscriptionPaymentStatus,
+  SubscriptionStatus,
+  UserSubscriptionStatus,
+} from '@/foundation/domain';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import {mw} from '@/mw/mw';
 import {openPurchases, type OpenPurchase} from '@/mw/payment/openPurchases';
-import {card, order, owned} from '@/mw/payment/testing/commerce';
+import {card, order, owned, paymentInfo} from '@/mw/payment/testing/commerce';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import type {PaymentStageProps} from './PaymentStageProps';
@@ -22,6 +27,11 @@ const [changeStep, setBackBlocked, deleteCards, cancel, revoke] = [
   vi.fn(),
 ];
 const ordered = (orderStatus: OrderStatus) => owned({id: orderStatus, order: order({orderStatus})});
+
+const asked = owned({
+  status: UserSubscriptionStatus.Suspended,
+  paymentInfo: paymentInfo({extraParameters: {paymentStatus: SubscriptionPaymentStatus.RequiresAction}}),
+});
 
 function open() {
   const props = fake<PaymentStageProps>({
@@ -87,6 +97,7 @@ it.each([
 it.each([
   ['that was paid in the end as paid', [owned()], PurchaseStatus.Success, resultStep],
   ['that came to nothing by offering the plans again', [], PurchaseStatus.Error, 0],
+  ['that waits for its customer by offering the plans again', [asked], PurchaseStatus.Error, 0],
 ])('shows a purchase %s', async (_, main, purchaseStatus, step) => {
   let tell: (open: OpenPurchase[]) => void = vi.fn();
   vi.spyOn(openPurchases, 'observe').mockImplementation(listener => {
@@ -95,7 +106,7 @@ it.each([
   });
   const hook = open();
   Object.assign(mw.subscriptions, {getMainUserSubscriptions: async () => main});
-  act(() => tell([{kind: 'plan', id: 'family', startedAt: 0, details: {}}]));
+  act(() => tell([{kind: 'plan', id: 'family', since: 0, details: {}}]));
   await act(async () => hook.current.fail('', new Error(ErrorType.TransactionNotFinalized)));
   await act(async () => tell([]));
   expect(hook.current.summaryProps).toMatchObject({purchaseStatus});

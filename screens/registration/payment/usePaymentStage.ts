@@ -110,7 +110,10 @@ export function usePaymentStage(tag: string, props: PaymentStageProps, resultSte
     const {bankSlip, oxxoReceipt} = outcome.purchaseInfo ?? {};
     if (isPlanBeingPaid || purchaseStatus !== PurchaseStatus.InProgress || bankSlip || oxxoReceipt) return;
     safeAwait(getCurrentMainUserSubscription()).then(
-      own => void (own ? resume(own) : startOver()),
+      async own => {
+        // Whoever still has something to do for his payment chooses how.
+        if (!own || (await resume(own)) === 'action') startOver();
+      },
       (error: unknown) => Log.error(tag, 'Error reading how the payment has ended', describeError(error)),
     );
   }, [isPlanBeingPaid]);

@@ -6,6 +6,7 @@ import type {InteractiveHandle} from '@/components/kit/focus';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {PageFailure} from '@/components/pages/PageFailure';
 import {Table} from '@/components/payments/title/order/Table';
+import {UndecidedPurchases} from '@/components/payments/shared/UndecidedPurchases';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {OrderListItemType} from '@/foundation/domain';
 import {
@@ -130,6 +131,7 @@ export function SettingsOrdersScreen() {
           </View>
         </FocusedContent>
       </View>
+      <UndecidedPurchases />
     </ZelvoScreen>
   );
 }

@@ -16,7 +16,6 @@ import {describeError} from '@/mw/payment/describeError';
 import type {PurchaseFlowType} from '@/packages/brand/current';
 import {ChangePlan} from './changePlan/ChangePlan';
 import {getRestoreTexts} from './changePlan/changePlanTexts';
-import {ChangePlanErrorType} from './changePlan/changePlanTypes';
 import {unrevokeSubscription} from './changePlan/unrevokeSubscription';
 import {SubscriptionPinPopup} from './SubscriptionPinPopup';
 
@@ -62,7 +61,7 @@ export function RestoreSubscription({userSubscription, purchaseFlowType, onClose
 
   if (isLoading || isRestoring) return <FullscreenActivityIndicator visible />;
   if (!subscription || restored !== undefined) {
-    const {title, message} = getRestoreTexts(restored ? undefined : ChangePlanErrorType.UnrevokeFailed, t);
+    const {title, message} = getRestoreTexts(restored === true, !restored, t);
     return (
       <NoticePopup
         title={title}

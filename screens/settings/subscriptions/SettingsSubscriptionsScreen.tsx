@@ -4,6 +4,7 @@ import type {StyleProp, ViewStyle} from 'react-native';
 import {STBMenuState} from '@/components/kit/contexts';
 import {StylesUpdater, useStyles} from '@/components/kit/styling';
 import {CoveringIndicator} from '@/components/payments/shared/CoveringIndicator';
+import {UndecidedPurchases} from '@/components/payments/shared/UndecidedPurchases';
 import {usePaymentsManagementGuardPopup} from '@/components/payments/subscription/PaymentsManagementGuardPopup';
 import {
   getSubscriptionOf,
@@ -92,6 +93,7 @@ function Subscriptions() {
       )}
       <CoveringIndicator visible={isLoading} />
       {guard.renderPopup()}
+      <UndecidedPurchases />
       {flow && (
         <SubscriptionFlow
           flow={flow}

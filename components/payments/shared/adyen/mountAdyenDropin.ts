@@ -13,7 +13,7 @@ import {
   type AdyenResponse,
 } from '@/mw/payment/adyenTypes';
 import type {AdyenPaymentData} from '@/mw/payment/PaymentModule';
-import {isAdyenResultInProgress, isOutcomeUnknown} from '@/mw/payment/paymentOutcome';
+import {isOutcomeUnknown, judge} from '@/mw/payment/paymentOutcome';
 import {unknownToError} from '@/mw/payment/unknownToError';
 import {browserPage} from '@/platform/payments/browserPage';
 import type {AdyenKit} from '@/platform/payments/kits';
@@ -28,7 +28,7 @@ interface Options {
   getCallbacks: () => AdyenCallbacks;
 }
 
-const {Authorised, Cancelled, Error: Failed, PresentToShopper, Refused} = AdyenPaymentResultCode;
+const {Cancelled, PresentToShopper} = AdyenPaymentResultCode;
 
 const cancelled = () => new Error(ErrorType.OperationCanceled, 'Payment cancelled by the shopper');
 
@@ -95,14 +95,14 @@ export async function mountAdyenDropin({
       answer = error.adyenResponse;
     }
     const {resultCode, action} = answer;
-    if (resultCode === Authorised || resultCode === PresentToShopper || isAdyenResultInProgress(resultCode)) {
+    const outcome = judge(resultCode);
+    if (outcome === 'paid' || outcome === 'processing' || resultCode === PresentToShopper) {
       end();
       return getCallbacks().onSuccess(resultCode);
     }
     if (resultCode === Cancelled) return fail(cancelled());
     if (
-      resultCode === Refused ||
-      resultCode === Failed ||
+      outcome === 'refused' ||
       !isKitRecord<NonNullable<Parameters<SubmitActions['resolve']>[0]['action']>>(action)
     ) {
       return fail(new AdyenResponseError('Adyen payment failed', answer));

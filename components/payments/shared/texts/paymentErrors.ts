@@ -69,8 +69,11 @@ const notForSaleKeys = new Map<unknown, string>([
 ]);
 
 /** Also why something is not for sale now. */
-export const getPurchaseErrorMessage = (error: unknown, t: TFunction): string =>
-  t((error instanceof Error && notForSaleKeys.get(error.type)) || 'common.unexpectedError');
+export const getPurchaseErrorMessage = (
+  error: unknown,
+  t: TFunction,
+  fallbackKey = 'common.unexpectedError',
+): string => t((error instanceof Error && notForSaleKeys.get(error.type)) || fallbackKey);
 
 /** What the payment form of Adyen has failed with. */
 export const getAdyenFormErrorMessage = (error: unknown, t: TFunction): string =>

@@ -4,6 +4,7 @@ import {VoucherDiscountType} from '@/foundation/domain';
 import type {VoucherDetails} from '@/mw/bo-proxy/bo/BOAdapter';
 import {InvalidVoucherCodeError} from '@/mw/commerce/vouchers';
 import {formatCurrency} from './formatCurrency';
+import {getPurchaseErrorMessage} from './paymentErrors';
 
 export const clearVoucherCode = (code: string): string => code.trim();
 
@@ -39,8 +40,7 @@ const errorKeys: Partial<Record<ErrorType, string>> = {
 
 export function getVoucherApplicationErrorMessage(error: unknown, t: TFunction): string {
   if (error instanceof InvalidVoucherCodeError) return t('payments.vouchers.errors.invalidPromoCode');
-  if (error instanceof Error && error.type === ErrorType.TransactionNotFinalized)
-    return t('payments.paymentIsBeingProcessed');
+  const prefix = 'payments.vouchers.errors';
   const key = error instanceof Error ? errorKeys[error.type] : undefined;
-  return t(`payments.vouchers.errors.${key ?? 'unexpectedError'}`);
+  return key ? t(`${prefix}.${key}`) : getPurchaseErrorMessage(error, t, `${prefix}.unexpectedError`);
 }

@@ -1,5 +1,6 @@
 import {useState} from 'react';
-import {useIsScreenFocused, useLazyEffect} from '@/foundation/hooks';
+import {useAsyncRequest, useIsScreenFocused, useLazyEffect} from '@/foundation/hooks';
+import {mw} from '@/mw/mw';
 import {openPurchases, type OpenPurchase} from '@/mw/payment/openPurchases';
 
 const none: readonly OpenPurchase[] = [];
@@ -16,5 +17,21 @@ export function useOpenPurchases(): readonly OpenPurchase[] {
   return open;
 }
 
-export const useIsPlanBeingPaid = (): boolean =>
-  useOpenPurchases().some(({kind}) => kind === 'plan' || kind === 'gift');
+/** Also a gift of one. */
+const isOfPlan = ({kind, target}: OpenPurchase) => kind === 'plan' || (kind === 'gift' && Boolean(target));
+
+export const useIsPlanBeingPaid = (): boolean => useOpenPurchases().some(isOfPlan);
+
+/** An add-on is none. */
+export function useIsMainPlanBeingPaid(): boolean {
+  const open = useOpenPurchases().filter(isOfPlan);
+  const {data: addOns, error} = useAsyncRequest(
+    async () =>
+      (await mw.subscriptions.getSubscriptions())
+        .filter(({mainSubscription}) => !mainSubscription)
+        .flatMap(({products}) => products.map(({id}) => id)),
+    [],
+    {enabled: open.length > 0},
+  );
+  return open.some(({id}) => (addOns ? !addOns.includes(id) : error !== undefined));
+}

@@ -17,10 +17,10 @@ export interface ResultTexts {
   pending?: boolean;
 }
 
-/** Of a payment that nobody has confirmed yet, or that is still to be made. */
-export const getInProgressTexts = (t: TFunction): ResultTexts => ({
-  title: t('payments.paymentIsBeingProcessed'),
-  message: t('subscription.purchase.subscriptionNotActive'),
+/** Of what nobody has confirmed yet, or what is still to be paid. `isUnpaid`: it costs nothing. */
+export const getInProgressTexts = (t: TFunction, isUnpaid = false): ResultTexts => ({
+  title: t(isUnpaid ? 'payments.inProgress' : 'payments.paymentIsBeingProcessed'),
+  message: t(isUnpaid ? 'payments.dialog.inProgress' : 'subscription.purchase.subscriptionNotActive'),
   pending: true,
 });
 
@@ -34,10 +34,11 @@ export function getPurchaseTexts(
   status: PurchaseStatus,
   subscriptionName: string | undefined,
   t: TFunction,
+  isUnpaid?: boolean,
 ): ResultTexts {
   if (status === PurchaseStatus.Error)
     return getFailureTexts(t('common.errorCode', {errorCode: ErrorType.UnknownError}), t);
-  if (status === PurchaseStatus.InProgress) return getInProgressTexts(t);
+  if (status === PurchaseStatus.InProgress) return getInProgressTexts(t, isUnpaid);
   return {
     title: t('subscription.result.positiveTitle'),
     message: t('subscription.result.positiveSubtitle', {subscriptionName}),

@@ -16,6 +16,8 @@ export interface SubscriptionPurchaseResult {
   errorWasShown?: boolean | undefined;
   /** A gift or a free plan, say: nothing that its buyer has entered can be the fault. */
   withoutPaymentDetails?: boolean | undefined;
+  /** Why a gift has started no plan. */
+  voucherError?: unknown;
   userSubscriptionId?: string | undefined;
   customerPaymentMethodType?: PaymentMethodType | undefined;
   bankSlipInfo?: BankSlipInfo | undefined;

@@ -79,7 +79,7 @@ it.each([
     new AdyenResponseError('', {resultCode: AdyenPaymentResultCode.Pending}),
     {type: 'confirmation', inProgress: true},
   ],
-  [new Error(ErrorType.NetworkRequestFailed), {type: 'confirmation', inProgress: true}],
+  [new Error(ErrorType.TransactionNotFinalized), {type: 'confirmation', inProgress: true}],
 ])('takes only a refusal of a bill for a failure (case %#)', async (failure, resumed) => {
   confirmAdyenPayment.mockRejectedValue(failure);
   expect(

@@ -132,6 +132,7 @@ export const SettingsSubscriptionTile = memo(function SettingsSubscriptionTile(p
 
   const {purchaseFlowType} = mw.configuration;
   const action = getSubscriptionAction(item, purchaseFlowType, openPurchases);
+  const isProcessed = isBeingPaidFor(item, openPurchases);
   const paymentType =
     owned &&
     getPaymentTypeDescription({
@@ -183,6 +184,7 @@ export const SettingsSubscriptionTile = memo(function SettingsSubscriptionTile(p
           {!management && (
             <SettingsMakeBillingPaymentButton
               {...{pendingPayments, openPurchases, bankSlipAllowed, onMakePayment, fetchPaymentsTrigger}}
+              isBeingPaidFor={isProcessed}
             />
           )}
           {owned && management && <ManagementButtons {...management} userSubscription={owned} />}
@@ -194,7 +196,7 @@ export const SettingsSubscriptionTile = memo(function SettingsSubscriptionTile(p
           )}
         </View>
       </FocusParent>
-      {isBeingPaidFor(item, openPurchases) && <FramedNote text={t('payments.paymentIsBeingProcessed')} />}
+      {isProcessed && <FramedNote text={t('payments.paymentIsBeingProcessed')} />}
       {current && next && (
         <FramedNote text={t('subscription.nextBillingInfo', {current: current.name, next: next.name})} />
       )}

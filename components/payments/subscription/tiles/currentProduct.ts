@@ -9,14 +9,19 @@ export const getCurrentProduct = (
   {products}: SubscriptionObject,
 ): ProductObject | undefined => products.find(({id}) => id === productId);
 
+export const readCurrentProduct = async (
+  userSubscription: UserSubscriptionObject,
+): Promise<ProductObject | undefined> => {
+  const {id, subscription} = userSubscription;
+  if (!subscription.id) return undefined;
+  const withPlans = await mw.subscriptions.getSubscriptionWithAllProducts(subscription.id, id);
+  return getCurrentProduct(userSubscription, withPlans);
+};
+
 /** Nothing when the plan is no longer sold in the currency of its order. */
 export async function getUserSubscriptionToResumePayment(userSubscription: UserSubscriptionObject) {
-  const {id, subscription, order} = userSubscription;
-  if (!subscription.id) return undefined;
-  const product = getCurrentProduct(
-    userSubscription,
-    await mw.subscriptions.getSubscriptionWithAllProducts(subscription.id, id),
-  );
+  const {order} = userSubscription;
+  const product = await readCurrentProduct(userSubscription);
   const offer = product && getUserSubscriptionOffer(product, order.currency);
   return (
     product &&

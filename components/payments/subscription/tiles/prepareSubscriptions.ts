@@ -1,6 +1,5 @@
 import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
 import {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
-import {isLiveStatus} from './subscriptionStatus';
 
 /** A subscription on offer, or one that the customer has. */
 export type SubscriptionItem = SubscriptionObject | UserSubscriptionObject;
@@ -11,6 +10,9 @@ export const isUserSubscription = (item: SubscriptionItem): item is UserSubscrip
 export const getSubscriptionOf = (item: SubscriptionItem): SubscriptionObject =>
   isUserSubscription(item) ? item.subscription : item;
 
+/** Another one would be refused, or run out beside it. */
+const isLive = (own: UserSubscriptionObject): boolean => own.isActive() || own.isSuspended();
+
 /** What is worth showing of both lists: the items of the main subscription, and the others. */
 export function prepareSubscriptions(
   offered: readonly SubscriptionObject[] = [],
@@ -18,13 +20,12 @@ export function prepareSubscriptions(
 ): [main: SubscriptionItem[], others: SubscriptionItem[]] {
   const kept = owned.filter(own => own.subscription.mainSubscription || !own.isCancelled());
   const onOffer = offered.filter(
-    ({id}) =>
-      !kept.some(own => own.subscription.id === id && (isLiveStatus(own.status) || own.isCancelled())),
+    ({id}) => !kept.some(own => own.subscription.id === id && (isLive(own) || own.isCancelled())),
   );
   const mainOnOffer = onOffer.filter(({mainSubscription}) => mainSubscription);
   const mainOwned = kept.filter(({subscription}) => subscription.mainSubscription);
 
-  const areAllDormant = mainOnOffer.length === 0 && !mainOwned.some(({status}) => isLiveStatus(status));
+  const areAllDormant = mainOnOffer.length === 0 && !mainOwned.some(isLive);
   const shownCancelled = areAllDormant ? mainOwned.find(own => own.isCancelled()) : undefined;
   const shownOwned = mainOwned.filter(own =>
     own.isCancelled() ? own === shownCancelled : !(own.isFree() && own.revoked),

@@ -15,12 +15,14 @@ export enum SubscriptionAction {
   None = 'none',
 }
 
-/** Whether a plan of the subscription, or a change of it, is being paid for. */
+/** Whether a plan of the subscription, its order, or a change of it, is being paid for. */
 export function isBeingPaidFor(item: SubscriptionItem, openPurchases: readonly OpenPurchase[]): boolean {
   const plans = getSubscriptionOf(item).products;
-  return openPurchases.some(({kind, id}) => {
-    if (kind === 'change' || kind === 'discount' || kind === 'card')
-      return isUserSubscription(item) && item.id === id;
+  const owned = isUserSubscription(item) ? item : undefined;
+  return openPurchases.some(({kind, id, orderId}) => {
+    if (kind === 'change' || kind === 'discount' || kind === 'card') return owned?.id === id;
+    // The first bill is paid by the order of the subscription.
+    if (orderId && orderId === owned?.orderId && !owned.isActive()) return true;
     return (kind === 'plan' || kind === 'gift') && plans.some(plan => plan.id === id);
   });
 }

@@ -23,6 +23,8 @@ export const TileButton = ({style, ...props}: ZelvoButtonProps) => (
 interface PaymentButtonProps {
   pendingPayments: ReturnType<typeof usePendingPayments>;
   openPurchases: readonly OpenPurchase[];
+  /** Something else about the subscription is being paid for, which may settle the bill as well. */
+  isBeingPaidFor: boolean;
   bankSlipAllowed?: boolean | undefined;
   onMakePayment?: ((payment: SubscriptionPayment) => void) | undefined;
   /** A new value reads the payments again. */
@@ -32,6 +34,7 @@ interface PaymentButtonProps {
 export function SettingsMakeBillingPaymentButton({
   pendingPayments,
   openPurchases,
+  isBeingPaidFor,
   bankSlipAllowed,
   onMakePayment,
   fetchPaymentsTrigger,
@@ -41,11 +44,13 @@ export function SettingsMakeBillingPaymentButton({
   const {printBankSlip} = useBankSlipInfo({
     subscriptionPayment: bankSlipAllowed ? pendingAuthorizationPayment : undefined,
   });
-  useChangeEffect(refetch, [fetchPaymentsTrigger]);
+  const openBills = openPurchases.filter(({kind}) => kind === 'bill' || kind === 'card');
+  // What has left the record may be paid.
+  useChangeEffect(refetch, [fetchPaymentsTrigger, openBills.map(({id}) => id).join()]);
   if (printBankSlip)
     return <TileButton text={t('payments.bankSlip.actions.print')} onPress={printBankSlip} />;
-  if (!onMakePayment || !pendingPayment) return null;
-  const isBeingPaid = openPurchases.some(({kind, id}) => kind === 'bill' && id === pendingPayment.id);
+  if (!onMakePayment || !pendingPayment || isBeingPaidFor) return null;
+  const isBeingPaid = openBills.some(({id}) => id === pendingPayment.id);
   return (
     <TileButton
       text={t(`subscription.tile.${isBeingPaid ? 'processing' : 'makePayment'}`)}

@@ -10,14 +10,15 @@ import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
 import type {SubscriptionPaymentInfo} from '@/mw/model/commerce/SubscriptionPaymentInfo';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
+import type {OpenPurchase} from '@/mw/payment/openPurchases';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {order, owned, paymentInfo, subscription} from '@/mw/payment/testing/commerce';
 import {PurchaseFlowType} from '@/packages/brand/current';
 import {installMw} from '@/testing/installMw';
 import {prepareSubscriptions, type SubscriptionItem} from './prepareSubscriptions';
-import {getSubscriptionActionLabel} from './subscriptionActions';
+import {getSubscriptionActionLabel, isBeingPaidFor} from './subscriptionActions';
 
-const {Cancelled, Paused, Suspended} = UserSubscriptionStatus;
+const {Cancelled, Delayed, Paused, Suspended} = UserSubscriptionStatus;
 const {Full, Disabled} = PurchaseFlowType;
 const [main, sport] = [subscription(), subscription('sport')];
 
@@ -29,6 +30,7 @@ describe('the tiles that are shown', () => {
     ['a running plan hides the cancelled one', [main], [ended('a'), owned({id: 'b'})], ['b'], []],
     ['another main offer hides it too', [subscription('main2')], [ended('a')], ['main2'], []],
     ['a free plan that ends is dropped', [], [owned({revoked: true, order: order({price: 0})})], [], []],
+    ['a plan that starts soon is not on offer', [main], [owned({id: 'a', status: Delayed})], ['a'], []],
     [
       'a paused add-on stays on offer',
       [sport],
@@ -84,4 +86,15 @@ it.each<[string, SubscriptionItem, PurchaseFlowType]>([
     subscriptions: {isUserSubscriptionManageAllowed: () => true},
   });
   expect(getSubscriptionActionLabel(item, flowType, i18n.t)).toBe(label);
+});
+
+const adyenOrder = order({paymentMethodId: PaymentMethodId.Adyen, orderStatus: OrderStatus.Unpaid});
+const unpaid = owned({status: Suspended, order: adyenOrder});
+it.each<[string, Omit<OpenPurchase, 'since' | 'details'>, SubscriptionItem, boolean]>([
+  ['its first bill', {kind: 'bill', id: 'bill', orderId: '5'}, unpaid, true],
+  ['the order of its plan', {kind: 'plan', id: '5', orderId: '5'}, unpaid, true],
+  ['a later bill', {kind: 'bill', id: 'bill', orderId: '5'}, owned(), false],
+  ['another order', {kind: 'title', id: 'film', orderId: '6'}, unpaid, false],
+])('who pays for %s pays for the subscription: case %#', (_name, open, item, isBeingPaid) => {
+  expect(isBeingPaidFor(item, [{...open, since: 0, details: {}}])).toBe(isBeingPaid);
 });

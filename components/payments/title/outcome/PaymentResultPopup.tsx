@@ -16,6 +16,7 @@ import type {PaymentResult} from '@/mw/payment/title/finalizePayment';
 import type {OpenPayment} from '@/mw/payment/title/openPayments';
 import {PaymentWizardStep} from '@/mw/payment/title/PaymentWizardStep';
 import {PaymentText} from '../../shared/PaymentText';
+import {formatRentalDuration} from '../../shared/texts/durations';
 import type {PaymentFlowProps} from '../PaymentFlowProps';
 import {getPaymentErrorTexts} from './getPaymentErrorTexts';
 
@@ -39,11 +40,12 @@ function Confirmation({product}: Pick<Props, 'product'>) {
   const {t} = useTranslation();
   const {name = '', duration} = product ?? {};
   if (!duration) return t('payments.dialog.purchased', {name});
+  const days = Math.floor(duration / DateUtils.msInDay);
   return (
     <>
-      {`${t('payments.dialog.rented', {name})} ${t('payments.dialog.forPeriod')}`}
+      {`${t('payments.dialog.rented', {name})}${days ? ` ${t('payments.dialog.forPeriod')}` : '\n'}`}
       <PaymentText textType={TextType.DialogMessage} style={styles.bold}>
-        {t('payments.dialog.day', {count: Math.floor(duration / DateUtils.msInDay)})}
+        {days ? t('payments.dialog.day', {count: days}) : formatRentalDuration(duration, t)}
       </PaymentText>
     </>
   );

@@ -16,7 +16,11 @@ import {isBigScreen, isPhone} from '@/foundation/platform';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
-import {getErrorCodeMessage, getTransactionErrorMessage} from '../../shared/texts/paymentErrors';
+import {
+  getErrorCodeMessage,
+  getPurchaseErrorMessage,
+  getTransactionErrorMessage,
+} from '../../shared/texts/paymentErrors';
 import {clearVoucherCode} from '../../shared/texts/voucherTexts';
 import {AccountNeededPopup} from './AccountNeededPopup';
 import {UnlockedRow} from './UnlockedRow';
@@ -91,7 +95,7 @@ export function VoucherRedeem({onClose}: {onClose: () => void}) {
       menuHasPreferredFocus
       width={popupWidth}
       title={t(`voucherRedemption.titles.${title}`)}
-      subtitle={subtitle && t(isUnexpected ? 'common.unexpectedError' : subtitle)}
+      subtitle={subtitle && (isUnexpected ? getPurchaseErrorMessage(error, t) : t(subtitle))}
       subtitleType={isBigScreen ? TextType.Callout : TextType.OptionsTexts}
       subtitleStyle={colors.subtitle}
       actions={button ? popupReversedActions : popupNegativeActions}

@@ -44,7 +44,8 @@ interface Props extends Pick<PaymentFlowProps, 'media' | 'onPaymentSuccess'> {
   returnUrl?: string | undefined;
   /** Told, and not shown, when the back office does not sell it any more. */
   onConflict?: ((error: unknown) => void) | undefined;
-  onClose: () => void;
+  /** With the cancellation of the order that was not paid again. It never rejects. */
+  onClose: (cancellation?: Promise<void>) => void;
 }
 
 function getStartStep({order, products}: Props): PaymentWizardStep {
@@ -79,7 +80,7 @@ function Steps(props: Props) {
     setStep(PaymentWizardStep.MakeOrder);
   };
   const renderResult = (result = card.result ?? {step: PaymentWizardStep.Error, error: undefined}) => (
-    <PaymentResultPopup {...{result, product, onPaymentSuccess, onClose}} onRetry={retry} />
+    <PaymentResultPopup {...{result, product, onPaymentSuccess}} onRetry={retry} onClose={() => onClose()} />
   );
   if (card.result) return renderResult();
 
@@ -92,7 +93,7 @@ function Steps(props: Props) {
         scrollable={isMobileBrowser}
         negativeLabel={t('common.close')}
         onPositive={() => setStep(PaymentWizardStep.MakeOrder)}
-        onNegative={onClose}
+        onNegative={() => onClose()}
       >
         <SelectProduct
           products={products}
@@ -127,7 +128,7 @@ function Steps(props: Props) {
         neutralLabel={t('common.back')}
         onPositive={() => void chooseOffer(product, offer)}
         onNeutral={() => setStep(PaymentWizardStep.SelectProduct)}
-        onNegative={onClose}
+        onNegative={() => onClose()}
       >
         <SelectedProduct product={product} offer={offer} />
       </WizardPopup>
@@ -136,8 +137,7 @@ function Steps(props: Props) {
 
   const cancel = () => {
     if (card.isRunning()) return;
-    if (repaid) void cancelOrder(repaid.id);
-    onClose();
+    onClose(repaid && cancelOrder(repaid.id));
   };
   const formProps = {
     ...card.formCallbacks,
@@ -156,7 +156,7 @@ function Steps(props: Props) {
       scrollViewRef={scrollViewRef}
       footer={isMobile && <PurchaseTerms />}
       onPositive={() => void card.pay(product, charged.price)}
-      onNegative={cancel}
+      onNegative={card.confirming ? undefined : cancel}
     >
       {repaid ? (
         <OrderRepaymentForm {...formProps} order={repaid} />

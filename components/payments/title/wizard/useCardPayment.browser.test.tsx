@@ -4,6 +4,7 @@ import {createPromise} from '@/foundation/core/async';
 import {OrderStatus, UIEvent} from '@/foundation/domain';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
+import {openPurchases} from '@/mw/payment/openPurchases';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {order} from '@/mw/payment/testing/commerce';
 import {film, payment, titleProduct} from '@/mw/payment/testing/titles';
@@ -14,7 +15,7 @@ import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {useCardPayment} from './useCardPayment';
 
-const [purchase, cancelOrder, confirmPayment, handleUIEvent] = [vi.fn(), vi.fn(), vi.fn(), vi.fn()];
+const [purchase, confirmPayment, handleUIEvent] = [vi.fn(), vi.fn(), vi.fn()];
 vi.mock(import('@/mw/reporting/reportingManagers'), () => ({
   reportingManagers: () => fake<AnalyticsReportingManager>({handleUIEvent}),
 }));
@@ -29,14 +30,20 @@ function open(repaid?: OrderObject) {
   onTestFinished(hook.unmount);
   act(() => hook.current.formCallbacks.onReady({confirmPayment}));
   const pay = () => act(async () => void hook.current.pay(titleProduct(), 2.99));
-  const decline = () => act(async () => hook.current.formCallbacks.onPaymentError(declined));
+  const decline = () =>
+    act(async () => {
+      await hook.current.formCallbacks.onPaymentStarted(started);
+      hook.current.formCallbacks.onPaymentError(declined);
+    });
   return {hook, pay, decline};
 }
 
 beforeEach(() => {
   vi.resetAllMocks();
   purchase.mockResolvedValue({});
-  installMw({catalog: {purchase, cancelOrder, getTitleById: async () => film()}});
+  vi.spyOn(openPurchases, 'describe').mockResolvedValue();
+  vi.spyOn(openPurchases, 'release').mockResolvedValue();
+  installMw({catalog: {purchase, getTitleById: async () => film()}});
 });
 
 it('pays and reports once for two presses', async () => {
@@ -49,14 +56,14 @@ it('pays and reports once for two presses', async () => {
   expect(reported()).toEqual([UIEvent.PurchaseStarted, UIEvent.PurchaseFinished]);
 });
 
-it('keeps the form after a declined card, and tries again only when that order is cancelled', async () => {
+it('keeps the form after a declined card, and tries again only when that order is withdrawn', async () => {
   const cancellation = createPromise<void>();
-  cancelOrder.mockReturnValue(cancellation.promise);
+  vi.mocked(openPurchases.release).mockReturnValue(cancellation.promise);
   const {hook, pay, decline} = open();
   await pay();
   await decline();
   expect(hook.current).toMatchObject({result: undefined, confirming: false});
-  expect(cancelOrder).toHaveBeenCalledExactlyOnceWith('5');
+  expect(openPurchases.release).toHaveBeenCalledExactlyOnceWith('5', declined);
 
   await pay();
   expect(confirmPayment).toHaveBeenCalledOnce();
@@ -64,12 +71,11 @@ it('keeps the form after a declined card, and tries again only when that order i
   await expect.poll(() => confirmPayment.mock.calls).toHaveLength(2);
 });
 
-it('keeps an order that is being paid again, and reports its failure without the secret', async () => {
+it('reports the failure of an order that is paid again without the secret', async () => {
   const {pay, decline} = open(order({orderStatus: OrderStatus.PaymentFailed}));
   await pay();
   expect(confirmPayment).toHaveBeenCalledOnce();
   await decline();
-  expect(cancelOrder).not.toHaveBeenCalled();
   expect(reported()).toEqual([UIEvent.PurchaseStarted, UIEvent.PurchaseFinished, UIEvent.PurchaseFailed]);
   expect(JSON.stringify(declined)).toContain('secret_1');
   expect(JSON.stringify(handleUIEvent.mock.calls)).not.toContain('secret_1');

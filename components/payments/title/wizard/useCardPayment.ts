@@ -6,15 +6,16 @@ import {useFunction, useSafeAwait} from '@/foundation/hooks';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
-import {isBeingPaid} from '@/mw/payment/paymentOutcome';
+import {openPurchases} from '@/mw/payment/openPurchases';
+import {isBeingPaid, NeverSentError} from '@/mw/payment/paymentOutcome';
 import type {
   CheckoutCallbacks,
   PaymentFormHandle,
   PaymentReference,
 } from '@/mw/payment/title/CheckoutCallbacks';
-import {cancelOrder, finalizePayment, type PaymentResult} from '@/mw/payment/title/finalizePayment';
+import {finalizePayment, type PaymentResult} from '@/mw/payment/title/finalizePayment';
 import {openPayments} from '@/mw/payment/title/openPayments';
-import {PaymentError, RejectedPaymentError} from '@/mw/payment/title/paymentErrors';
+import {RejectedPaymentError} from '@/mw/payment/title/paymentErrors';
 import {PaymentWizardStep} from '@/mw/payment/title/PaymentWizardStep';
 import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
 import type {TitleProduct} from '@/mw/payment/title/TitleProduct';
@@ -24,8 +25,7 @@ import {reportPurchaseFailed, reportPurchaseFinished, reportPurchaseStarted} fro
 /** The back office refuses a new order for what is there already, but takes the money for an old one. */
 async function requireStillToBeBought({id}: PurchasableMedia, product: TitleProduct): Promise<void> {
   const title = await mw.catalog.getTitleById(id);
-  if (title.entitlementState === EntitlementState.EntitlementInProgress)
-    throw new Error(ErrorType.TransactionNotFinalized);
+  if (title.entitlementState === EntitlementState.EntitlementInProgress) throw new NeverSentError();
   if (isAcquired(title, title, [product])) throw new Error(ErrorType.PurchaseAlreadyAcquired);
 }
 
@@ -43,8 +43,8 @@ export function useCardPayment(
   /** The try that is running; state would come a render late for a second press. */
   const attempt = useRef<{media: PurchasableMedia; product: TitleProduct; price: number}>(undefined);
   const cleanUp = useRef<Promise<unknown>>(undefined);
-  /** Whether the record holds this try, and not one of another tab. */
-  const isRecorded = useRef(false);
+  /** That this try pays. */
+  const orderId = useRef<string>(undefined);
   const orderStatus = order?.orderStatus;
 
   const endAttempt = (ending: PaymentResult | undefined) => {
@@ -53,24 +53,23 @@ export function useCardPayment(
     setResult(ending);
   };
 
+  const release = (error: unknown) => {
+    if (orderId.current) cleanUp.current = openPurchases.release(orderId.current, error);
+    orderId.current = undefined;
+  };
+
   const fail = (error: unknown) => {
     Log.error('PaymentWizard', 'Payment failed:', describeError(error));
     if (attempt.current) reportPurchaseFailed(attempt.current, error);
     const isRejected = error instanceof RejectedPaymentError;
-    // The next try of a repayment needs its order.
-    const keepsOrder = !(error instanceof PaymentError) || (isRejected && order !== undefined);
-    cleanUp.current = Promise.all([
-      isRecorded.current && openPayments.forget(media.id),
-      keepsOrder || cancelOrder(error.payment.orderId),
-    ]);
-    isRecorded.current = false;
+    release(error);
     if (onConflict && error instanceof Error && error.type === ErrorType.HttpConflict)
       return onConflict(error);
     endAttempt(isRejected ? undefined : {step: PaymentWizardStep.Error, error});
   };
 
-  const finalize = async ({id, orderId, paymentMethodId}: PaymentReference) => {
-    const ending = await safeAwait(finalizePayment(media, {id, orderId, paymentMethodId, orderStatus}));
+  const finalize = async (payment: PaymentReference) => {
+    const ending = await safeAwait(finalizePayment(media, {...payment, orderStatus}));
     if (ending.step === PaymentWizardStep.Error) return fail(ending.error);
     if (ending.step === PaymentWizardStep.PaymentConfirmed && attempt.current)
       reportPurchaseFinished(attempt.current);
@@ -80,20 +79,15 @@ export function useCardPayment(
   const formCallbacks: CheckoutCallbacks = {
     onReady,
     onValidationStateChanged,
-    onPaymentStarted: useFunction(async ({id, orderId, paymentMethodId}: PaymentReference) => {
+    onPaymentStarted: useFunction(async (payment: PaymentReference) => {
+      orderId.current = payment.orderId;
       const product = attempt.current?.product ?? {name: media.name};
-      await openPayments.remember(media.id, {id, orderId, paymentMethodId, orderStatus, product});
-      isRecorded.current = true;
+      await openPayments.remember(media.id, {...payment, product});
     }),
     onPaymentSuccess: useFunction((payment: PaymentReference) => void finalize(payment)),
     onPaymentError: useFunction((error: unknown) => {
       if (!isBeingPaid(error)) return fail(error);
-      if (isRecorded.current)
-        openPayments
-          .leaveUndecided(media.id)
-          .catch((failure: unknown) =>
-            Log.error('PaymentWizard', 'Another tab pays, too:', describeError(failure)),
-          );
+      release(error);
       return endAttempt({step: PaymentWizardStep.PaymentInProgress});
     }),
   };

@@ -124,7 +124,6 @@ export interface PaymentOperations {
   getOrderList(query?: OrderListQuery): Promise<OrderList>;
   cancelOrder(id: string): Promise<unknown>;
   getPaymentStatus(paymentId: string): Promise<PaymentStatus>;
-  startPayment(request: PaymentRequest): Promise<PaymentObject>;
   startRepayment(request: {
     order: OrderObject;
     extraParameters: ExtraPaymentParameters;

@@ -92,7 +92,7 @@ const cases: Case[] = [
     ErrorType.SubscriptionTimeout,
     '',
   ],
-  ['handleUpdateSubscriptionErrors', [HttpBadRequest, 'Other'], UnknownError, ''],
+  ['handleUpdateSubscriptionErrors', [HttpBadRequest, 'Other'], UnknownError, 'm'],
   ['handleUpdateSubscriptionErrors', [BOBadResponse, 'UpgradeError'], UnknownError, 'm'],
   ['handleVoucherErrors', [HttpNotFound, 'VoucherNotFound'], ErrorType.VoucherNotFound, 'm'],
   ['handleVoucherErrors', [HttpNotFound, 'HttpNotFound'], UnknownError, 'm'],

@@ -73,6 +73,14 @@ const subscriptionUpdateErrors: ErrorTypes = {
   GeneralBadRequestError: ErrorType.SubscriptionBadRequest,
 };
 
+/** A refusal that the application has no name for. Only an answer that could not be read comes without a code. */
+const unnamed = ({type, message, code}: Error): Error =>
+  new Error(
+    ErrorType.UnknownError,
+    message,
+    code ?? (type === ErrorType.UnknownError ? undefined : ErrorType[type]),
+  );
+
 const isOneOf = <T extends string>(
   values: Readonly<Record<string, T>>,
   code: string | undefined,
@@ -170,7 +178,7 @@ export function getTransactionErrorType(error: Error): ErrorType {
 }
 
 export async function handleTransactionError(error: Error): Promise<never> {
-  throw new Error(getTransactionErrorType(error), error.message);
+  throw new Error(getTransactionErrorType(error), error.message, error.code);
 }
 
 export async function handleCreateOrderError(error: Error): Promise<never> {
@@ -204,7 +212,8 @@ export async function handleStartSubscriptionError(error: Error): Promise<never>
 }
 
 /** The back office sends the reason for which a card was declined behind a prefix of the error's code. */
-function toStripeOrUnknownError({type, code, message}: Error): StripeError | Error {
+function toStripeOrUnknownError(error: Error): StripeError | Error {
+  const {type, code, message} = error;
   if (type === ErrorType.BOBadResponse && code?.includes('StripeSubscription')) {
     return new StripeError(
       message,
@@ -213,7 +222,7 @@ function toStripeOrUnknownError({type, code, message}: Error): StripeError | Err
       code.replace('StripeSubscription_', ''),
     );
   }
-  return new Error(ErrorType.UnknownError, message);
+  return unnamed(error);
 }
 
 export async function handleUpdateSubscriptionErrors(error: Error): Promise<never> {
@@ -222,19 +231,20 @@ export async function handleUpdateSubscriptionErrors(error: Error): Promise<neve
     case ErrorType.HttpNotFound:
     case ErrorType.HttpForbidden:
       throw error;
-    case ErrorType.HttpBadRequest:
-      throw new Error(typeOfCode(subscriptionUpdateErrors, error.code) ?? ErrorType.UnknownError);
-    case ErrorType.BOBadResponse:
-      throw toStripeOrUnknownError(error);
+    case ErrorType.HttpBadRequest: {
+      const type = typeOfCode(subscriptionUpdateErrors, error.code);
+      throw type === undefined ? unnamed(error) : new Error(type);
+    }
     default:
-      throw new Error(ErrorType.UnknownError);
+      throw toStripeOrUnknownError(error);
   }
 }
 
 export async function handleVoucherErrors(error: Error): Promise<never> {
   if (isAnswerLost(error)) throw error;
-  const type = isOneOf(VoucherApplyErrors, error.code) ? ErrorType[error.code] : ErrorType.UnknownError;
-  throw new Error(type, error.message);
+  throw isOneOf(VoucherApplyErrors, error.code)
+    ? new Error(ErrorType[error.code], error.message)
+    : unnamed(error);
 }
 
 /** Gives the error instead of throwing it: the deletion of other payment methods goes on. */

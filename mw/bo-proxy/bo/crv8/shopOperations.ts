@@ -18,7 +18,6 @@ const billingNames = [
   'getOrderList',
   'getOrdersImpl',
   'cancelOrder',
-  'startPayment',
   'startRepayment',
   'startPaymentForOrder',
   'startPaymentProcess',

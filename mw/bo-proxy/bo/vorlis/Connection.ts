@@ -1,4 +1,4 @@
-import {ErrorType, isUnavailabilityErrorType, toError, type Error} from '@/foundation/core/errors';
+import {Error, ErrorType, isUnavailabilityErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {Timer} from '@/foundation/events';
 import {defaultMaxRetries, HttpMethods, randomizedRetryPeriod, RetryManagerGroup} from '@/foundation/http';
@@ -96,7 +96,7 @@ export class Connection {
       },
       isRetryNeeded: error =>
         isUnknownProperty(error)
-          ? mayReload && resources.shouldUpdate()
+          ? mayReload && isRepeatable && resources.shouldUpdate()
           : retryableErrors.includes(error.type) && (isRepeatable || !isAnswerLost(error)),
       maxRetries: error =>
         isUnknownProperty(error) ? 1 : defaultMaxRetries(error, mw.configuration.ssoTokenMaxRetries),
@@ -111,6 +111,7 @@ export class Connection {
         Log.error(TAG, 'retry sendRequest undone: max retries exceeded');
       },
       shouldRunAgain: error => Utils.waitForUserActionIfNeeded(error, this.events),
+      isOnce: !isRepeatable,
     });
     try {
       return await manager.try();
@@ -118,7 +119,10 @@ export class Connection {
       const error = toError(failure);
       Log.error(TAG, 'sendRequest: httpFetch failed', error);
       this.announce(error);
-      throw error;
+      if (isRepeatable || !isUnknownProperty(error)) throw error;
+      // The server may have failed only while it wrote its answer.
+      this.loadResources().catch((reason: unknown) => Log.error(TAG, 'failed to reload Resources', reason));
+      throw new Error(ErrorType.ParsingError, error.message).setUnderlyingError(error);
     }
   }
 

@@ -11,6 +11,7 @@ import {TitleObject} from '@/mw/model/media/TitleObject';
 import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
 import {PlaybackSession} from '@/mw/playback/sessions/PlaybackSession';
 import {BOEvent} from '../BOEvent';
+import {isAnswerLost} from '../isAnswerLost';
 import {description, installAdapter} from './testing/standIns';
 
 const json = (body: unknown, status = 200, headers = {}) =>
@@ -115,6 +116,16 @@ describe('a request', () => {
     await vi.advanceTimersByTimeAsync(2000);
     expect(await titles).toMatchObject([{id: 't'}, {id: 't'}]);
     expect(sent.filter(({url}) => url.endsWith('/Resources'))).toHaveLength(1);
+  });
+
+  it('that charges is not sent again by a fresh description, as it may have been carried out', async () => {
+    await world.adapter.setParameters();
+    const isPurchase = (body: string) => body.includes('actionName="Purchase"');
+    answer = body =>
+      json(isPurchase(body) ? failure('ERestServiceError', 'Builder for resource Product') : {});
+    const purchase = world.adapter.purchase(PurchaseMethod.Billing, {productId: 'p', offerId: 'o'});
+    expect(isAnswerLost(await outcome(purchase))).toBe(true);
+    expect(sent.filter(({body}) => isPurchase(body))).toHaveLength(1);
   });
 
   it('escapes the ids in its address', async () => {

@@ -160,7 +160,7 @@ function OrderDetails({orderListItem}: OrderDetailsProps) {
             </View>
           )}
           {order && isWeb && isTitle(orderMedia) && mw.payment.isOrderRepaymentAllowed(order) && (
-            <Repayment order={order} product={product} media={orderMedia} onPaid={setOrder} />
+            <Repayment order={order} product={product} media={orderMedia} onChanged={setOrder} />
           )}
           {order && orderMedia && shouldDisplayCancelButton(order) && (
             <ActionBox

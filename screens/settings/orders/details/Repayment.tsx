@@ -1,4 +1,4 @@
-import {useState} from 'react';
+import {useRef, useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {ZelvoButton} from '@/components/kit/buttons';
 import {getTitleReturnUrl} from '@/components/payments/title/getTitleReturnUrl';
@@ -8,11 +8,12 @@ import {useOpenTitlePayment} from '@/components/payments/title/useOpenTitlePayme
 import {PaymentWizard} from '@/components/payments/title/wizard/PaymentWizard';
 import {Log} from '@/foundation/core/log';
 import {OrderStatus} from '@/foundation/domain';
-import {useAsyncRequest} from '@/foundation/hooks';
+import {useAsyncRequest, useSafeAwait} from '@/foundation/hooks';
 import {PostProcessors} from '@/i18n';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import type {Product} from '@/mw/model/media/Product';
 import {mw} from '@/mw/mw';
+import {describeError} from '@/mw/payment/describeError';
 import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
 import {ActionBox} from './ActionBox';
 
@@ -20,26 +21,41 @@ interface Props {
   order: OrderObject;
   product: Product;
   media: PurchasableMedia;
-  onPaid: (order: OrderObject) => void;
+  /** It was paid, by itself or by an order that has taken its place, or was cancelled. */
+  onChanged: (order: OrderObject) => void;
 }
 
 /** Offers to pay an order whose payment has failed. */
-export function Repayment({order, product, media, onPaid}: Props) {
+export function Repayment({order, product, media, onChanged}: Props) {
   const {t} = useTranslation();
-  const [stage, setStage] = useState<'offered' | 'paying' | 'paid'>('offered');
+  const safeAwait = useSafeAwait();
+  const [stage, setStage] = useState<'offered' | 'paying' | 'ended'>('offered');
+  const isPaid = useRef(false);
   const onPaymentSuccess = (updated?: OrderObject) => {
     // Also a payment in progress allows no second one.
-    setStage('paid');
+    isPaid.current = true;
+    setStage('ended');
     if (!updated) Log.error('OrderDetails', 'onPaymentSuccess: Missing order');
-    else if (updated.id === order.id) onPaid(updated);
+    else onChanged(updated);
   };
-  const openPayment = useOpenTitlePayment(media, (_media, updated) => onPaymentSuccess(updated));
+  const leave = async (cancellation?: Promise<void>) => {
+    if (isPaid.current) return;
+    setStage('ended');
+    await safeAwait(cancellation);
+    const now = await safeAwait(mw.catalog.getOrderById(order.id));
+    onChanged(now);
+    setStage('offered');
+  };
+  const openPayment = useOpenTitlePayment(media, (_media, updated) =>
+    // Another order of the title may have been open.
+    onPaymentSuccess(updated?.id === order.id ? updated : order),
+  );
   // It may have been ordered anew since. Who cannot be told what he has is sold nothing.
   const {data: title} = useAsyncRequest(() => mw.catalog.getTitleById(media.id), [media.id], {
     enabled: stage === 'offered',
   });
   const isForSale = title !== undefined && !isAcquired(title, title, [product]);
-  if (stage === 'paid' || (stage === 'offered' && !isForSale)) return null;
+  if (stage === 'ended' || (stage === 'offered' && !isForSale)) return null;
 
   const note = (
     <StatusLabel status={OrderStatus.Failed} errorText={t('payments.orderDetails.payDescription')} />
@@ -55,7 +71,11 @@ export function Repayment({order, product, media, onPaid}: Props) {
         visible={stage === 'paying'}
         products={[product]}
         returnUrl={getTitleReturnUrl(media)}
-        onClose={() => setStage(before => (before === 'paying' ? 'offered' : before))}
+        onClose={cancellation =>
+          void leave(cancellation).catch((error: unknown) =>
+            Log.error('OrderDetails', 'The order could not be read anew:', describeError(error)),
+          )
+        }
       />
       {openPayment}
     </ActionBox>

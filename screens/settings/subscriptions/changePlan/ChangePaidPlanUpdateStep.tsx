@@ -85,7 +85,10 @@ export function ChangePaidPlanUpdateStep({
       return {isChanged, summary, bill, voucherError: result.voucherError};
     } catch (error) {
       Log.error(TAG, 'upgrade: error', describeVoucherError(error));
-      if (!isChanged && isOutcomeUnknown(error)) return {isChanged: true, inProgress: true};
+      if (!isChanged && isOutcomeUnknown(error)) {
+        const isUnpaid = upgradeOption.type !== UpgradeType.ImmediatePriceIncreased;
+        return {isChanged: true, inProgress: true, isUnpaid};
+      }
       return {isChanged, error: toChangePlanFailure(error)};
     }
   };
@@ -97,10 +100,10 @@ export function ChangePaidPlanUpdateStep({
       if (!restored) return onOutcome({error: ChangePlanErrorType.UnrevokeFailed});
       if (userSubscription.productId === productId) {
         Log.debug(TAG, 'upgrade: product has not changed, proceeding without the need for an update');
-        return onOutcome({});
+        return onOutcome({isRestored: true});
       }
     }
-    return onOutcome(await safeAwait(update()));
+    return onOutcome({...(await safeAwait(update())), isRestored: restoreSubscription !== undefined});
   });
   if (isUpgrading) return <FullscreenActivityIndicator visible />;
 

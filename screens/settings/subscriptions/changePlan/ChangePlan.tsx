@@ -113,7 +113,7 @@ export function ChangePlan(props: Props) {
 
   const next = () => {
     if (isMessageFlow) showResult({});
-    else if (!isUpgradePossibleForStatus(userSubscription.status))
+    else if (choice.isNew && !isUpgradePossibleForStatus(userSubscription.status))
       showResult({error: ChangePlanErrorType.UnsupportedStatus});
     else if (!choice.isPending) setStep(ChangePlanStep.Update);
   };

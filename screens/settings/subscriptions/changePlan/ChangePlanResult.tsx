@@ -31,6 +31,10 @@ export interface ChangePlanOutcome {
   isChanged?: boolean | undefined;
   /** Neither the back office nor the bank has said yes or no. */
   inProgress?: boolean | undefined;
+  /** Nothing is charged for the change. */
+  isUnpaid?: boolean | undefined;
+  /** Whatever has failed, the cancellation is withdrawn. */
+  isRestored?: boolean | undefined;
   summary?: SubscriptionSummary | undefined;
   /** What the upgrade leaves to be paid by hand. */
   bill?: PayForBillingParams | undefined;
@@ -51,11 +55,11 @@ interface Props {
 }
 
 function getRichTexts(
-  {outcome: {error}, userSubscription, upgradeType, isRestore}: Props,
+  {outcome: {error, isRestored}, userSubscription, upgradeType, isRestore}: Props,
   isBankSlip: boolean,
   t: TFunction,
 ): ResultTexts {
-  if (isRestore) return getRestoreTexts(error, t);
+  if (isRestore) return getRestoreTexts(isRestored === true, error !== undefined, t);
   if (error !== undefined)
     return getFailureTexts(getChangePlanErrorMessage(error, userSubscription.status, t), t);
   const prefix = 'subscription.changePlan.subscriptionResult';
@@ -86,7 +90,11 @@ export function ChangePlanResult(props: Props & {operatorMessage: string | undef
       : `${message}\n${getVoucherApplicationErrorMessage(outcome.voucherError, t)}`;
   if (outcome.inProgress)
     return (
-      <PurchaseSubscriptionResult {...getInProgressTexts(t)} summary={outcome.purchase} onClose={close} />
+      <PurchaseSubscriptionResult
+        {...getInProgressTexts(t, outcome.isUnpaid)}
+        summary={outcome.purchase}
+        onClose={close}
+      />
     );
 
   const isBankSlip =

@@ -8,6 +8,7 @@ import {installMw} from '@/testing/installMw';
 import {
   getChangePlanConfirmation,
   getChangePlanErrorMessage,
+  getRestoreTexts,
   type ChangePlanFailure,
 } from './changePlanTexts';
 import {ChangePlanErrorType, UpgradeType} from './changePlanTypes';
@@ -85,4 +86,12 @@ it.each<[ChangePlanFailure, RegExp]>([
   [ErrorType.UnknownError, /^An unexpected error occurred, please/],
 ])('words the failure %s', (error, text) =>
   expect(getChangePlanErrorMessage(error, UserSubscriptionStatus.Suspended, t)).toMatch(text),
+);
+
+it.each([
+  {isRestored: true, hasFailed: false, text: /successfully restored!$/},
+  {isRestored: true, hasFailed: true, text: /restored, but we were unable/},
+  {isRestored: false, hasFailed: true, text: /could not be restored/},
+])('says "restored" only of what is: $isRestored, $hasFailed', ({isRestored, hasFailed, text}) =>
+  expect(getRestoreTexts(isRestored, hasFailed, t).message).toMatch(text),
 );

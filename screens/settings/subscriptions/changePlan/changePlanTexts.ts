@@ -143,10 +143,11 @@ export function getChangePlanErrorMessage(
     : t(errorKeys.get(error) ?? 'payments.method.unexpectedError');
 }
 
-export function getRestoreTexts(error: ChangePlanFailure | undefined, t: TFunction): ResultTexts {
-  const failure = error === ChangePlanErrorType.UnrevokeFailed ? 'restoreFailsPopup' : 'changePlanFails';
-  const prefix = `subscription.restore.${error === undefined ? 'restoreSuccessfulPopup' : failure}`;
-  return {title: t(`${prefix}Title`), message: t(`${prefix}Message`), error: error !== undefined};
+/** `hasFailed`: the restore itself, or the change of plan that was to follow it. */
+export function getRestoreTexts(isRestored: boolean, hasFailed: boolean, t: TFunction): ResultTexts {
+  const success = hasFailed ? 'changePlanFails' : 'restoreSuccessfulPopup';
+  const prefix = `subscription.restore.${isRestored ? success : 'restoreFailsPopup'}`;
+  return {title: t(`${prefix}Title`), message: t(`${prefix}Message`), error: hasFailed};
 }
 
 export const toChangePlanFailure = (error: unknown): ChangePlanFailure =>

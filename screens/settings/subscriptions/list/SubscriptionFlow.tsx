@@ -95,7 +95,7 @@ export function SubscriptionFlow({flow, reloadLists, reloadPayments, onClose}: P
           displaySummary
           subscriptionId={flow.subscriptionId}
           returnUrlParams={returnUrlParams}
-          onClose={closeAndReload}
+          onClose={closeAndReport}
         />
       );
     case 'finishPayment':

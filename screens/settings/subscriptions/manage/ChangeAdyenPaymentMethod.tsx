@@ -20,7 +20,7 @@ import {checkIfPaymentMethodIsComplete} from '@/mw/payment/adyen/adyenUtils';
 import type {AdyenPaymentResultCode} from '@/mw/payment/adyenTypes';
 import {describeError} from '@/mw/payment/describeError';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
-import {isAdyenResultInProgress, judgeBillFailure} from '@/mw/payment/paymentOutcome';
+import {isAdyenResultInProgress, pendingIfUnknown} from '@/mw/payment/paymentOutcome';
 import {ResumeType} from '@/mw/payment/return/resumeTypes';
 import {ChangeWaitingPopup, ConfirmChangePopup} from './changeMethodPopups';
 import {
@@ -88,9 +88,7 @@ export function ChangeAdyenPaymentMethod(props: WizardFlowProps) {
   };
 
   const confirmAdyenPayment = async (orderId: string, details: AdyenDetails) => {
-    const answer = await mw.payment
-      .confirmAdyenPayment({...details, orderId})
-      .catch((error: unknown) => judgeBillFailure(error, pendingPayment?.id));
+    const answer = await mw.payment.confirmAdyenPayment({...details, orderId}).catch(pendingIfUnknown);
     if (!attempt.current) throw new Error(ErrorType.UnknownError, 'No customer payment method');
     if (isAdyenResultInProgress(answer.resultCode))
       attempt.current.earlyStatus = SubscriptionStatus.CreationInProgress;

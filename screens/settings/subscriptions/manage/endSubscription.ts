@@ -3,7 +3,7 @@ import {Log} from '@/foundation/core/log';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
-import {isOutcomeUnknown} from '@/mw/payment/paymentOutcome';
+import {isAnswerLost} from '@/mw/bo-proxy/bo/isAnswerLost';
 import {pollUntil, type SafeAwait} from '@/mw/payment/subscription/pollUntil';
 
 const interval = 1000;
@@ -34,7 +34,7 @@ export async function endSubscription(
     Log.error('CancelSubscription', `Error cancelling user subscription ${id}`, describeError(error));
     const type = error instanceof Error ? error.type : ErrorType.UnknownError;
     if (await readIfCancelled().catch(() => undefined)) return undefined;
-    const isUnknown = error instanceof Error && isOutcomeUnknown(error.cause);
+    const isUnknown = error instanceof Error && isAnswerLost(error.cause);
     return isUnknown && (await pollUntil(readIfCancelled, interval, safeAwait, patience)) ? undefined : type;
   }
 }

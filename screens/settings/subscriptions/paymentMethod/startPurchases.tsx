@@ -15,15 +15,10 @@ import {isBeingPaid} from '@/mw/payment/paymentOutcome';
 type Reporting = Pick<PurchaseHostProps, 'onPurchase'>;
 
 /** These show no failure themselves. */
-const reportTo = (
-  onPurchase: Reporting['onPurchase'],
-  tag: string,
-  failure: string,
-  describe = describeError,
-): StartCallbacks => ({
-  onSuccess: onPurchase,
+const reportTo = (onPurchase: Reporting['onPurchase'], tag: string, failure: string): StartCallbacks => ({
+  onSuccess: result => onPurchase({...result, withoutPaymentDetails: true}),
   onError: error => {
-    Log.error(tag, `onError: error starting ${failure}`, describe(error));
+    Log.error(tag, `onError: error starting ${failure}`, describeError(error));
     const {CreationInProgress, Error} = SubscriptionStatus;
     onPurchase({
       subscriptionStatus: isBeingPaid(error) ? CreationInProgress : Error,
@@ -43,15 +38,21 @@ export const FreePurchaseSubscription = ({
   />
 );
 
+/** A code that could not be sent starts nothing, also while something else pays for the plan. */
 export const VoucherPurchaseSubscription = ({onPurchase, voucherCode}: Reporting & {voucherCode: string}) => (
   <VoucherSubscriptionStartOverlay
     voucherCode={voucherCode}
-    {...reportTo(
-      onPurchase,
-      'VoucherPurchaseSubscription',
-      'subscription plan using voucher',
-      describeVoucherError,
-    )}
+    onSuccess={result => onPurchase({...result, withoutPaymentDetails: true})}
+    onError={voucherError => {
+      const message = 'onError: error starting subscription plan using voucher';
+      Log.error('VoucherPurchaseSubscription', message, describeVoucherError(voucherError));
+      onPurchase({
+        subscriptionStatus: SubscriptionStatus.Error,
+        errorWasShown: false,
+        withoutPaymentDetails: true,
+        voucherError,
+      });
+    }}
   />
 );
 

@@ -6,6 +6,7 @@ import {createStyles} from '@/components/kit/styling';
 import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
 import {SubscriptionPopup} from '@/components/payments/shared/SubscriptionPopup';
 import {getErrorCodeMessage} from '@/components/payments/shared/texts/paymentErrors';
+import {getVoucherApplicationErrorMessage} from '@/components/payments/shared/texts/voucherTexts';
 import {getPaymentActions} from '@/components/payments/subscription/addMethod/sortAddPaymentMethodPopupActions';
 import {useSubscriptionPurchaseDetails} from '@/components/payments/subscription/hooks/useSubscriptionPurchaseDetails';
 import {SubscriptionPurchaseNotAllowedPopup} from '@/components/payments/subscription/methods/SubscriptionPurchaseNotAllowedPopup';
@@ -108,6 +109,8 @@ function Wizard({subscriptionId, displaySummary, returnUrlParams, onPurchased, o
   const onPurchase = async (result: SubscriptionPurchaseResult) => {
     onPurchased?.(result);
     if (result.errorWasShown) return onClose();
+    if (result.voucherError !== undefined)
+      return finish(getFailureTexts(getVoucherApplicationErrorMessage(result.voucherError, t), t));
     setStep(Step.Loading);
     const status = mapSubscriptionStatusToPurchaseStatus(
       result.subscriptionStatus,
@@ -115,7 +118,12 @@ function Wizard({subscriptionId, displaySummary, returnUrlParams, onPurchased, o
     );
     const summary = displaySummary ? await safeAwait(loadPurchaseSummary(result)) : undefined;
     return finish({
-      ...getPurchaseTexts(status, (summary?.userSubscription.subscription ?? subscription)?.name, t),
+      ...getPurchaseTexts(
+        status,
+        (summary?.userSubscription.subscription ?? subscription)?.name,
+        t,
+        result.withoutPaymentDetails,
+      ),
       summary,
     });
   };

@@ -16,13 +16,18 @@ import {
   PurchaseStatus,
   type SubscriptionPurchaseResult,
 } from '@/components/payments/subscription/result/purchaseResult';
-import {getUserSubscriptionToResumePayment} from '@/components/payments/subscription/tiles/currentProduct';
+import {
+  getUserSubscriptionToResumePayment,
+  readCurrentProduct,
+} from '@/components/payments/subscription/tiles/currentProduct';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {useSafeAwait} from '@/foundation/hooks';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
+import {applyKeptVoucher} from '@/mw/payment/return/applyKeptVoucher';
+import type {ProductVoucherInfo} from '@/mw/commerce/VoucherReference';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import type {ReturnUrlParams} from '@/mw/payment/return/resumeTypes';
 import {PurchaseFlowType} from '@/packages/brand/current';
@@ -57,6 +62,7 @@ export function ResumeSubscriptionPurchase({userSubscription, returnUrlParams, .
   const {t} = useTranslation();
   const safeAwait = useSafeAwait();
   const [cardPayment, setCardPayment] = useState<CardPayment>();
+  const [adyenPayment, setAdyenPayment] = useState<{voucher: ProductVoucherInfo | undefined}>();
   const [end, setEnd] = useState<PurchaseEnd>();
   const paymentMethodId = mw.payment.paymentMethod?.id;
   // Adyen's error popup has two ways to say that it is over.
@@ -67,12 +73,13 @@ export function ResumeSubscriptionPurchase({userSubscription, returnUrlParams, .
   };
 
   useStartOnce(id, async () => {
-    if (
-      paymentMethodId !== PaymentMethodId.Stripe ||
-      mw.configuration.purchaseFlowType === PurchaseFlowType.Message
-    )
-      return;
+    if (mw.configuration.purchaseFlowType === PurchaseFlowType.Message) return;
     try {
+      if (paymentMethodId === PaymentMethodId.Adyen)
+        setAdyenPayment({
+          voucher: await safeAwait(applyKeptVoucher(order, () => readCurrentProduct(userSubscription))),
+        });
+      if (paymentMethodId !== PaymentMethodId.Stripe) return;
       const found = await safeAwait(getUserSubscriptionToResumePayment(userSubscription));
       if (!found) throw new Error(ErrorType.UnknownError);
       setCardPayment(found);
@@ -117,9 +124,10 @@ export function ResumeSubscriptionPurchase({userSubscription, returnUrlParams, .
         <FullscreenActivityIndicator visible />
       );
     case PaymentMethodId.Adyen:
-      return (
+      return adyenPayment ? (
         <AdyenPurchase
           {...host}
+          {...adyenPayment}
           {...{order, returnUrlParams}}
           productId={order.productId}
           price={order.price}
@@ -127,6 +135,8 @@ export function ResumeSubscriptionPurchase({userSubscription, returnUrlParams, .
           onErrorPopupClose={onClose}
           onPurchase={onAdyenPurchase}
         />
+      ) : (
+        <FullscreenActivityIndicator visible />
       );
     default:
       return <SubscriptionPurchaseNotAllowedPopup visible onClose={onClose} />;

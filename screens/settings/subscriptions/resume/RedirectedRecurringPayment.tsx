@@ -31,6 +31,7 @@ import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import type {UserSubscriptionPaymentDetails} from '@/mw/model/commerce/SubscriptionPayment';
 import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
+import {isBeingPaid} from '@/mw/payment/paymentOutcome';
 import {
   ResumedRedirectedRecurringPaymentType,
   ResumeType,
@@ -150,8 +151,9 @@ export function RedirectedRecurringPayment({resumedRecurringPayment: resumed, on
   });
   if (step === Step.Payment) {
     const onError = (error: globalThis.Error) => {
+      if (isBeingPaid(error)) return finish({inProgress: true});
       const isPaid = error instanceof Error && error.code === 'PaymentAlreadyFinished';
-      finish({
+      return finish({
         errorText: t(
           isPaid
             ? 'subscription.payForBilling.error.PaymentAlreadyFinished'

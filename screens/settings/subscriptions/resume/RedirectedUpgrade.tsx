@@ -13,7 +13,6 @@ import {
 } from '@/components/payments/subscription/result/purchaseOutcome';
 import {SubscriptionResult} from '@/components/payments/subscription/result/SubscriptionResult';
 import type {SubscriptionSummary} from '@/components/payments/subscription/result/SubscriptionSummaryTile';
-import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {PaymentStatus, UserSubscriptionStatus} from '@/foundation/domain';
 import {mw} from '@/mw/mw';
@@ -64,7 +63,7 @@ async function finishUpgrade(resumed: ResumedUpgrade, t: TFunction): Promise<End
     const {inProgress} = await confirmRedirectedBill(params.orderId, params.redirectResult);
     if (inProgress || !(await isUpgradePaid(params))) return getInProgressTexts(t);
     const texts = restores
-      ? getRestoreTexts(undefined, t)
+      ? getRestoreTexts(true, false, t)
       : {
           title: t('subscription.result.congratulations'),
           message: t('subscription.changePlan.subscriptionResult.upgrade'),
@@ -72,9 +71,8 @@ async function finishUpgrade(resumed: ResumedUpgrade, t: TFunction): Promise<End
     return {...texts, summary: await loadSummary(params)};
   } catch (error) {
     Log.error(TAG, 'Error finishing the upgrade', describeError(error));
-    return restores
-      ? getRestoreTexts(ErrorType.UnknownError, t)
-      : getFailureTexts(getErrorCodeMessage(error, t), t);
+    // It was restored before the bank was asked.
+    return restores ? getRestoreTexts(true, true, t) : getFailureTexts(getErrorCodeMessage(error, t), t);
   }
 }
 

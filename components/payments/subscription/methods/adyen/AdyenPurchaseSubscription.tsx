@@ -8,6 +8,7 @@ import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import {isBeingPaid} from '@/mw/payment/paymentOutcome';
 import {ResumeType} from '@/mw/payment/return/resumeTypes';
 import type {SubscriptionStartResult} from '@/mw/subscriptions/Subscriptions';
+import {formatCurrency} from '../../../shared/texts/formatCurrency';
 import {getAdyenFormErrorMessage} from '../../../shared/texts/paymentErrors';
 import {SubscriptionResult} from '../../result/SubscriptionResult';
 import {closeErrorPopup, type PaidPurchaseProps} from '../purchaseProps';
@@ -18,7 +19,7 @@ const TAG = 'AdyenPurchaseSubscription';
 
 /** Buys a plan through Adyen, or pays the order of one. */
 export function AdyenPurchaseSubscription(props: PaidPurchaseProps & {order?: OrderObject | undefined}) {
-  const {subscriptionId, currency, returnUrlParams, onPurchase, onCancel, onErrorPopupClose} = props;
+  const {subscriptionId, currency, order, returnUrlParams, onPurchase, onCancel, onErrorPopupClose} = props;
   const {t} = useTranslation();
   const {price, formProps, getCreatedOrder, forgetOrder} = useAdyenSubscriptionPayment(props);
   const [error, setError] = useState<globalThis.Error>();
@@ -67,6 +68,8 @@ export function AdyenPurchaseSubscription(props: PaidPurchaseProps & {order?: Or
     <ChoosePaymentMethodPopup
       {...formProps}
       {...{price, currency, subscriptionId, returnUrlParams, onSuccess, onCancel}}
+      // Whoever comes back to an old order has not seen its price.
+      additionalText={order && `${order.productName} · ${formatCurrency(price, currency)}`}
       resumeType={ResumeType.Purchasing}
       onChoosePaymentMethod={form => {
         Log.debug(TAG, 'onChoosePaymentMethod');

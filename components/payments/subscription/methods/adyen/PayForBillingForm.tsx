@@ -17,7 +17,7 @@ import {
 } from '@/mw/payment/adyenTypes';
 import {describeError} from '@/mw/payment/describeError';
 import type {AdyenPaymentData} from '@/mw/payment/PaymentModule';
-import {isAdyenResultInProgress, judgeBillFailure} from '@/mw/payment/paymentOutcome';
+import {isAdyenResultInProgress, pendingIfUnknown} from '@/mw/payment/paymentOutcome';
 import {Adyen} from '../../../shared/adyen/Adyen';
 import {CoveringIndicator} from '../../../shared/CoveringIndicator';
 import type {SubmitHandle} from '../../../shared/PaymentFormProps';
@@ -72,10 +72,7 @@ export function PayForBillingForm(props: Props) {
       billing.current = await mw.subscriptions.payForBilling({paymentId, externalData});
     } catch (error) {
       billing.current = {
-        adyenResponse:
-          error instanceof AdyenResponseError
-            ? error.adyenResponse
-            : await judgeBillFailure(error, paymentId),
+        adyenResponse: error instanceof AdyenResponseError ? error.adyenResponse : pendingIfUnknown(error),
       };
     }
     if (!billing.current.adyenResponse) throw new Error(ErrorType.PaymentAdyenError, 'Missing adyenResponse');
@@ -91,7 +88,7 @@ export function PayForBillingForm(props: Props) {
     try {
       return await mw.payment.confirmAdyenPayment({...details, orderId});
     } catch (error) {
-      return await judgeBillFailure(error, paymentId);
+      return pendingIfUnknown(error);
     } finally {
       setProcessing(false);
     }

@@ -1,9 +1,8 @@
 import {useRef} from 'react';
-import {doNothing} from '@/foundation/core/functions';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {mw} from '@/mw/mw';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
-import {rememberVoucherCode, takeVoucherCode} from '@/mw/payment/return/redirectVoucher';
+import {rememberVoucherCode} from '@/mw/payment/return/redirectVoucher';
 import {confirmMaestroPurchase} from '@/mw/payment/subscription/subscriptionPurchase';
 import type {SubscriptionStartRequest} from '@/mw/subscriptions/Subscriptions';
 import {useSubscriptionPurchase} from '../../hooks/useSubscriptionPurchase';
@@ -32,9 +31,7 @@ export function useAdyenSubscriptionPayment({productId, price, currency, voucher
     price: voucher?.details.amount ?? price,
     getCreatedOrder: () => createdOrder.current,
     forgetOrder: () => {
-      const paid = order ?? createdOrder.current;
       createdOrder.current = undefined;
-      if (paid) takeVoucherCode(paid.id).catch(doNothing);
     },
     formProps: {
       getOrder,

@@ -139,7 +139,8 @@ export function useCreditCardPurchase(props: CreditCardPurchaseProps) {
     }
     if (price !== 0) return listCards();
     return startFreeSubscription(productId, currency).then(
-      ({subscriptionStatus, userSubscriptionId}) => report({subscriptionStatus, userSubscriptionId}),
+      ({subscriptionStatus, userSubscriptionId}) =>
+        report({subscriptionStatus, userSubscriptionId, withoutPaymentDetails: true}),
       failing('Error starting free subscription', cancel),
     );
   };

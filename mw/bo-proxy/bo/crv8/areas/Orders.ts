@@ -13,7 +13,6 @@ import type {
   OrderList,
   OrderListQuery,
   OrderRequest,
-  PaymentRequest,
   ProductsQuery,
 } from '@/mw/bo-proxy/bo/BOAdapter';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
@@ -33,9 +32,7 @@ import {OrderMapper} from '../mappers/OrderMapper';
 import {PaymentMapper} from '../mappers/PaymentMapper';
 import {ProductMapper} from '../mappers/ProductMapper';
 import {handled} from '../requests/handled';
-import {isAnswerLost} from '../../isAnswerLost';
 import {requireAnswer} from '../requests/requireAnswer';
-import {OpenOrderRequest} from '../requests/OpenOrderRequest';
 
 const TAG = 'CRV8Adapter';
 
@@ -47,8 +44,6 @@ const processRefusals = new Set([ErrorType.OrderNotFound, ErrorType.OrderInvalid
 
 /** Products, and the orders and payments that buy them. */
 export class Orders {
-  private readonly openOrderRequest = new OpenOrderRequest();
-
   constructor(private readonly connection: Connection) {}
 
   static getDeviceIdHeader(): Record<string, string> | undefined {
@@ -99,57 +94,14 @@ export class Orders {
       .catch(handled(handleTransactionError)),
   );
 
-  createOrder(request: OrderRequest): Promise<OrderObject> {
-    return this.settling(this.createOrderOnce(request));
-  }
-
-  /** An order that a lost answer or a reload has left behind is taken up, else a second one would be paid. */
-  private async createOrderOnce(request: OrderRequest): Promise<OrderObject> {
+  async createOrder(request: OrderRequest): Promise<OrderObject> {
     try {
-      const leftBehind = (await this.openOrderRequest.is(request)) && (await this.findUnpaidOrder(request));
-      return leftBehind || (await this.sendOrderRequest(request));
-    } catch (error) {
-      return handled(handleCreateOrderError)(error);
-    }
-  }
-
-  private async sendOrderRequest(request: OrderRequest): Promise<OrderObject> {
-    await this.openOrderRequest.open(request);
-    try {
-      const headers = Orders.getDeviceIdHeader();
-      const answer = await this.connection.requester.sendRequest(CRV8Api.createOrder(request, headers));
+      const answer = await this.connection.requester.sendRequest(
+        CRV8Api.createOrder(request, Orders.getDeviceIdHeader()),
+      );
       return OrderMapper.orderFromJson(requireAnswer(answer));
     } catch (error) {
-      const created = isAnswerLost(error) && (await this.findUnpaidOrder(request).catch(() => undefined));
-      if (created) return created;
-      throw error;
-    }
-  }
-
-  private async findUnpaidOrder(request: OrderRequest): Promise<OrderObject | undefined> {
-    const {content} = await this.getOrdersImpl({sort: true, orderStatus: 'PENDING_PAYMENT'});
-    return content
-      .map(OrderMapper.orderFromJson)
-      .find(
-        order =>
-          order.orderStatus === OrderStatus.Unpaid &&
-          order.productId === String(request.productId) &&
-          (order.mediaId ?? '') === (request.assetUid ?? '') &&
-          order.paymentMethodId === request.paymentMethodId &&
-          order.currency === request.currency &&
-          order.price === request.offeredPrice,
-      );
-  }
-
-  /** The request for the order stays open only while an answer to it is missing. */
-  private async settling<T>(answer: Promise<T>): Promise<T> {
-    try {
-      const result = await answer;
-      await this.openOrderRequest.close();
-      return result;
-    } catch (error) {
-      if (!isAnswerLost(error)) await this.openOrderRequest.close();
-      throw error;
+      return handled(handleCreateOrderError)(error);
     }
   }
 
@@ -194,14 +146,6 @@ export class Orders {
   }
 
   // Payments
-
-  startPayment({price, extraParameters, ...order}: PaymentRequest): Promise<PaymentObject> {
-    return this.settling(
-      this.createOrderOnce({...order, offeredPrice: price}).then(created =>
-        this.startPaymentForOrder(created, extraParameters),
-      ),
-    );
-  }
 
   startRepayment({
     order,

@@ -1,5 +1,4 @@
 import {delay} from '@/foundation/core/async';
-import {DateUtils} from '@/foundation/core/dates';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {EntitlementState, isTitle, OrderStatus, SortingOrder} from '@/foundation/domain';
@@ -16,8 +15,7 @@ import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {createEmptyAsyncIterator} from '@/mw/model/pageIterators';
-import {PaymentMethodId, PurchaseMethod} from '@/mw/payment/PaymentMethod';
-import {isAnswerLost} from '../../isAnswerLost';
+import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
 import type {Connection} from '../Connection';
 import {CRV8Api} from '../CRV8Api';
 import type {Browsing} from './Browsing';
@@ -26,8 +24,6 @@ import type {Orders} from './Orders';
 const TAG = 'CRV8Adapter';
 const orderReadInterval = 500;
 const maxOrderReadRetries = 2;
-/** Longer than a request and its second try. */
-const justNow = 2 * DateUtils.msInMin;
 const ownedSorting = `availableFrom,${SortingOrder.descending}`;
 
 const assetAccessTypes: Record<OwnedSource, string | undefined> = {
@@ -46,15 +42,11 @@ interface Acquisition {
 
 /** Buys titles and lists what was bought. */
 export class Purchases {
-  private lastRedemption = 0;
-  /** A code that may have been spent all the same: another try would hear that it was. */
-  private unansweredCode: string | undefined;
-
   constructor(
     private readonly connection: Connection,
     private readonly orders: Pick<
       Orders,
-      'getOrderById' | 'getOrderList' | 'getProductById' | 'purchaseByVoucher' | 'startPaymentProcess'
+      'getOrderById' | 'getProductById' | 'purchaseByVoucher' | 'startPaymentProcess'
     >,
     private readonly browsing: Pick<Browsing, 'getContent' | 'getMediaByIds' | 'getTitleById'>,
   ) {}
@@ -87,26 +79,8 @@ export class Purchases {
 
   private async redeem({voucher}: PurchaseParameters): Promise<Acquisition> {
     if (!voucher) throw new Error(ErrorType.InvalidParameter, 'Missing voucher in parameters');
-    try {
-      const {productId, assetUid} = toObject(await this.orders.purchaseByVoucher(voucher));
-      this.lastRedemption = Date.now();
-      return {productId: toText(productId), mediaId: toOptionalText(assetUid)};
-    } catch (error) {
-      const mayBeSpent = isAnswerLost(error) || voucher === this.unansweredCode;
-      const redeemed = mayBeSpent && (await this.findJustRedeemed().catch(() => undefined));
-      if (redeemed) return {productId: redeemed.productId, mediaId: redeemed.mediaId};
-      if (isAnswerLost(error)) this.unansweredCode = voucher;
-      throw error;
-    }
-  }
-
-  /** A code is spent with its order: after a lost answer that tells what it has given, unless another code was just spent. */
-  private async findJustRedeemed(): Promise<OrderObject | undefined> {
-    if (Date.now() - this.lastRedemption < justNow) return undefined;
-    const {content} = await this.orders.getOrderList({sort: true, size: 1});
-    const order = content[0]?.order;
-    const age = Date.now() - (order?.creationDate?.getTime() ?? 0);
-    return order?.paymentMethodId === PaymentMethodId.Voucher && age < justNow ? order : undefined;
+    const {productId, assetUid} = toObject(await this.orders.purchaseByVoucher(voucher));
+    return {productId: toText(productId), mediaId: toOptionalText(assetUid)};
   }
 
   private async finalizePaidOrder({orderId, media, orderStatus}: PurchaseParameters): Promise<Acquisition> {
@@ -126,14 +100,14 @@ export class Purchases {
     return {productId: order.productId, mediaId: order.mediaId || media.id, order};
   }
 
-  /** Waits for an order to leave the status that it had before it was paid, though not for long. */
+  /** Waits for an order to leave the status that it had before it was paid, though not for long: that tells nothing. */
   private async getFinalizedOrderById(id: string, previousStatus?: OrderStatus): Promise<OrderObject> {
     for (let retries = 0; ; retries++) {
       await delay(orderReadInterval);
       const order = await this.orders.getOrderById(id);
       const {orderStatus} = order;
       const mayRetry = retries < maxOrderReadRetries;
-      if (orderStatus !== previousStatus || !mayRetry) {
+      if (orderStatus !== previousStatus) {
         if (orderStatus === OrderStatus.Success) return order;
         if (failedStatuses.has(orderStatus)) throw new Error(ErrorType.TransactionFailed);
       }

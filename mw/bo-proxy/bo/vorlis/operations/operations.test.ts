@@ -139,30 +139,26 @@ describe('profiles', () => {
   });
 });
 
-it.each<[string, Operation, string, object]>([
-  [
-    'a purchase',
-    bo => bo.purchase(Billing, {productId: 'p', offerId: 'o'}),
-    'Purchase',
-    {Product: {id: 'p', EntitlementState: 'Entitled'}},
-  ],
+it.each<[string, Operation, string, object, boolean]>([
+  ['a purchase', bo => bo.purchase(Billing, {productId: 'p', offerId: 'o'}), 'Purchase', {}, false],
   [
     'a new profile',
     bo => bo.createProfile({name: 'n'}),
     'AddProfileToCustomer',
     {Profiles: {Profile: [{id: 'new', Name: 'n'}]}},
+    true,
   ],
-])(
-  'looks whether %s was made when the answer is lost, and sends it once',
-  async (_, operation, action, found) => {
-    const {adapter, actions} = connect(body => {
-      if (body.includes(`"${action}"`)) throw new TypeError('cut');
-      return found;
-    });
-    await operation(adapter);
-    expect(actions().filter(sent => sent === action)).toHaveLength(1);
-  },
-);
+])('sends %s once when the answer is lost', async (_, operation, action, found, isFound) => {
+  const {adapter, actions} = connect(body => {
+    if (body.includes(`"${action}"`)) throw new TypeError('cut');
+    return found;
+  });
+  const isDone = await operation(adapter).then(
+    () => true,
+    () => false,
+  );
+  expect([isDone, actions().filter(sent => sent === action)]).toEqual([isFound, [action]]);
+});
 
 it.each<[string, Operation]>([
   ['profile', bo => bo.deleteProfile(profile())],

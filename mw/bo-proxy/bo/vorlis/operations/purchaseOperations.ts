@@ -59,20 +59,14 @@ export function purchaseOperations(
   const readProduct = async (id: string, type?: ProductType) =>
     ProductMapper.fromJSON((await connection.query(() => VorlisQueries.getProductById(id, type)))['Product']);
 
-  /** Whether the product's channels have changed. After a lost answer the customer's rights tell what has happened. */
+  /** Whether the product's channels have changed. */
   async function charge(productId: string, offerId: string): Promise<boolean> {
-    try {
-      const answer = await connection.queryOnce(
-        () => VorlisQueries.purchase(productId, offerId),
-        validatePurchase,
-      );
-      Log.debug(TAG, 'purchase', answer);
-      return ProductMapper.isRelatedToChannels(answer);
-    } catch (error) {
-      const product = isAnswerLost(error) && (await readProduct(productId).catch(() => undefined));
-      if (product && product.isEntitled) return true;
-      throw error;
-    }
+    const answer = await connection.queryOnce(
+      () => VorlisQueries.purchase(productId, offerId),
+      validatePurchase,
+    );
+    Log.debug(TAG, 'purchase', answer);
+    return ProductMapper.isRelatedToChannels(answer);
   }
 
   return {

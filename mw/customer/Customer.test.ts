@@ -9,6 +9,7 @@ import {asyncStorage} from '@/foundation/storage';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
 import type {BOAdapter, Consent, ConsentInfo} from '@/mw/bo-proxy/bo/BOAdapter';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
+import {mw} from '@/mw/mw';
 import type {ExternalCookiesHandler} from '@/mw/network/ExternalCookiesHandler';
 import {PCChangeStatus} from '@/mw/parentalControl/PCChangeStatus';
 import {fake} from '@/testing/fake';
@@ -234,6 +235,20 @@ it.each([
   expect(steps).toEqual(expected);
 });
 
+it('of two languages chosen quickly only the last one is told', async () => {
+  const german = createPromise<void>();
+  vi.spyOn(mw.catalog, 'onUILanguageChange').mockReturnValueOnce(german.promise);
+  const told = vi.fn();
+  customer.on(CustomerEvent.UILanguageChanged, told);
+  const changes = [
+    customer.handleUILanguageChange('en', 'de', true),
+    customer.handleUILanguageChange('de', 'en', true),
+  ];
+  german.resolve();
+  await Promise.all(changes);
+  expect(told.mock.calls).toEqual([[{from: 'de', to: 'en'}]]);
+});
+
 describe('fresh profiles', () => {
   it('bring the language and the formats that another device has chosen', async () => {
     await customer.setProfile(profile('a'));
@@ -274,6 +289,22 @@ describe('fresh profiles', () => {
     expect(steps.at(-1)).toBe('ProfileChangeFinished');
   });
 
+  it('that come late do not take away a newer one, nor bring back a deleted one', async () => {
+    const [main, made, gone] = [profile('main', {type: ProfileType.Main}), profile('made'), profile('gone')];
+    const late = createPromise<Profile[]>();
+    bo.getProfiles = () => late.promise;
+    const overtaken = customer.refreshProfiles();
+    bo.createProfile = async () => ({profileCreated: true, error: undefined});
+    bo.getProfiles = async () => [main, gone, made];
+    await customer.addProfile({name: 'made'});
+    bo.deleteProfile = async () => {};
+    await customer.deleteProfile(gone);
+    await customer.setProfile(made);
+    late.resolve([main, gone]);
+    await overtaken;
+    expect([customer.currentProfile, ...customer.profiles]).toEqual([made, main, made]);
+  });
+
   it('that cannot be had change nothing', async () => {
     customer.profiles = [profile('a')];
     bo.getProfiles = reject(ErrorType.HttpTimeout);
@@ -303,6 +334,18 @@ describe('the device', () => {
     session.notify(BackOfficeEvent.deviceUnregistered);
     expect(customer.currentDevice).toBeUndefined();
     expect(steps.at(-1)).toBe('DeviceUnregistered');
+  });
+
+  it('may well be registered where the devices cannot be read: a refused registration says nothing then', async () => {
+    bo.getCustomer = async () => ({id: 'c1', isAnonymous: true});
+    bo.getDevices = reject(ErrorType.BOBadResponse);
+    bo.registerDevice = reject(ErrorType.FailedToRegisterNewDevice);
+    await customer.initialize();
+    await customer.registerDevice();
+    expect(steps.at(-1)).toBe('DeviceRegistered');
+    session.notify(BackOfficeEvent.deviceUnregistered);
+    await expect(customer.registerDevice()).rejects.toThrow();
+    expect(steps.at(-1)).toBe('FailedToRegisterNewDevice');
   });
 
   it('a logout during the start leaves the next customer alone', async () => {

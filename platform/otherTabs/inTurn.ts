@@ -1,0 +1,16 @@
+import {doNothing} from '@/foundation/core/functions';
+
+const last = new Map<string, Promise<unknown>>();
+
+const inThisPage = <T>(name: string, task: () => Promise<T>): Promise<T> => {
+  const run = (last.get(name) ?? Promise.resolve()).then(task);
+  last.set(name, run.catch(doNothing));
+  return run;
+};
+
+/** One task of a name at a time: among all tabs, where the browser can see to that. */
+export const inTurn = <T>(name: string, task: () => Promise<T>): Promise<T> =>
+  globalThis.navigator?.locks
+    ? // Its type has the promise of a promise.
+      navigator.locks.request(name, task).then(result => result)
+    : inThisPage(name, task);

@@ -1,3 +1,4 @@
+import {useEffect} from 'react';
 import {useTranslation} from 'react-i18next';
 import {View} from 'react-native';
 import {ZelvoButton} from '@/components/kit/buttons';
@@ -11,6 +12,7 @@ import {KeyState, NativeActionEvent, NativeActions} from '@/foundation/nativeAct
 import {isBigScreen, isPhone, isTablet} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {useLocalized} from '@/i18n';
+import {keepKeysSecret} from '@/mw/reporting/secretKeys';
 import {PinPad} from './PinPad';
 
 const maxLength = 4;
@@ -99,6 +101,7 @@ function ShownPinKeyboard({title, message, onClose, onSubmit}: PinKeyboardProps)
     setPin('');
     onClose();
   };
+  useEffect(keepKeysSecret, []);
   useNativeActionHandler({
     actionType: NativeActionEvent,
     requestedKeyState: KeyState.KeyDown,

@@ -27,7 +27,9 @@ const steps = vi.hoisted((): string[] => []);
 const reload = vi.hoisted(() => ({reloaded: true, profileSelected: true}));
 
 vi.mock('@/mw/developer/bundleReload', () => ({bundleReloadState: Promise.resolve(reload)}));
-vi.mock('./stopPlayback', () => ({stopPlayback: async () => void steps.push('stop playback')}));
+vi.mock('./stopPlayback', () => ({
+  stopPlayback: async () => void steps.push(`stop playback of ${customer.currentProfile?.id}`),
+}));
 vi.mock('./preloadGuide', () => ({preloadGuide: async () => void steps.push('preload guide')}));
 
 type Operations = {[Name in keyof BOAdapter]?: BOAdapter[Name]};
@@ -124,8 +126,9 @@ describe('a change of profile', () => {
   it('runs its steps in order and loads the guide only for the first profile', async () => {
     const [a, b] = [profile('a'), profile('b', {uiLanguage: 'de', isPCEnabled: true})];
     await customer.setProfile(a);
-    const change = ['ProfileChangeStarted', 'switch at sign-on', 'stop playback'];
+    const change = ['ProfileChangeStarted', 'switch at sign-on'];
     expect(steps).toEqual([
+      'stop playback of undefined',
       ...change,
       'UILanguageChanged',
       'refresh a',
@@ -136,6 +139,7 @@ describe('a change of profile', () => {
     steps.length = 0;
     await customer.setProfile(b);
     expect(steps).toEqual([
+      'stop playback of a',
       ...change,
       'UILanguageChanged',
       'refresh b',
@@ -159,7 +163,7 @@ describe('a change of profile', () => {
     switchProfile = reject(ErrorType.IncorrectPin);
     const a = profile('a');
     await expect(customer.setProfile(a)).rejects.toMatchObject({type: ErrorType.IncorrectPin});
-    expect(steps).toEqual(['ProfileChangeStarted', 'ProfileChangeFailed']);
+    expect(steps.slice(1)).toEqual(['ProfileChangeStarted', 'ProfileChangeFailed']);
     expect(customer.currentProfile).toBe(a);
   });
 
@@ -186,7 +190,7 @@ describe('a change of profile', () => {
   it('ends with a logout', async () => {
     switchProfile = async () => customer.uninitialize();
     await customer.setProfile(profile('a'));
-    expect(steps).toEqual(['ProfileChangeStarted']);
+    expect(steps.slice(1)).toEqual(['ProfileChangeStarted']);
   });
 
   it('follows the deletion of the current profile, which the main one is spared', async () => {
@@ -201,8 +205,8 @@ describe('a change of profile', () => {
     expect(steps.slice(0, 4)).toEqual([
       'delete',
       'ProfileListUpdate',
+      'stop playback of child',
       'ProfileChangeStarted',
-      'stop playback',
     ]);
     expect(pcSettingsChanged).toHaveBeenCalledWith({
       pcChangeStatus: PCChangeStatus.NeedChange,

@@ -450,14 +450,17 @@ export class Customer extends EventEmitter<CustomerEvents> {
       this.notify(CustomerEvent.ProfileChangeFinished, {to, from});
       return;
     }
+    // It writes the place in a film for the current profile: that of who has watched it.
+    const stopping = stopPlayback();
     this.currentProfile = to;
     this.notify(CustomerEvent.ProfileChangeStarted, {to, from});
     try {
+      await Promise.allSettled([stopping]);
       if (to) await boProxy.sso.switchProfile(to, pin ?? '');
       this.followIfCurrent(to);
       this.followIfCurrent(from);
       if (this.currentProfile) await this.rememberProfile(this.currentProfile.id);
-      await this.onProfileChange({to, from});
+      await this.onProfileChange({to, from}, stopping);
     } catch (error) {
       Log.error(TAG, 'Changing the profile failed', error);
       this.notify(CustomerEvent.ProfileChangeFailed, error);
@@ -482,9 +485,9 @@ export class Customer extends EventEmitter<CustomerEvents> {
     profile?.[follow](ProfileEvent.PropertiesChange, this.onProfilePropertiesChange);
   }
 
-  private onProfileChange({to, from}: ProfileChange): Promise<void> {
+  private onProfileChange({to, from}: ProfileChange, stopping: Promise<void>): Promise<void> {
     const tasks = [
-      stopPlayback,
+      () => stopping,
       async () => {
         const [oldLanguage, newLanguage] = [from?.uiLanguage ?? '', to?.uiLanguage];
         if (newLanguage === undefined || oldLanguage === newLanguage) return;

@@ -1,4 +1,4 @@
-import {useRef} from 'react';
+import {useEffect, useRef} from 'react';
 import {useTranslation} from 'react-i18next';
 import {View} from 'react-native';
 import {ZelvoButton} from '@/components/kit/buttons';
@@ -12,6 +12,7 @@ import {KeyState, NativeActionEvent, NativeActions} from '@/foundation/nativeAct
 import {isBigScreen, isPhone, isTablet} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {useLocalized} from '@/i18n';
+import {keepKeysSecret} from '@/mw/reporting/secretKeys';
 import {PinPad} from './PinPad';
 
 const maxLength = 4;
@@ -101,6 +102,7 @@ function ShownPinKeyboard({title, message, onClose, onSubmit}: PinKeyboardProps)
     onClose();
   };
   const heldKey = useRef<NativeActions>(undefined);
+  useEffect(keepKeysSecret, []);
   useNativeActionHandler({
     actionType: NativeActionEvent,
     handler: ({action, keyState}) => {

@@ -9,6 +9,7 @@ import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {EASEvent} from '@/mw/eas/EAS';
 import {mw} from '@/mw/mw';
 import {MWEvent} from '@/mw/MWEvent';
+import {PCChangeStatus} from '@/mw/parentalControl/PCChangeStatus';
 import {PopupNotificationsEvent} from '@/mw/popups/PopupNotification';
 import {ReasonForCheckingSubscription, SubscriptionEvent} from '@/mw/subscriptions/SubscriptionEvent';
 import type {AppMachine} from './AppMachine';
@@ -134,6 +135,10 @@ function onInitialized(app: AppMachine): void {
   Log.info(appTag, 'MW was successfully initialized');
   bo.off(BackOfficeEvent.backOfficeUnavailable, login.handleMWError);
   cms.on(CMSEvent.newStylingApplied, entrance.refreshMenu);
+  // Protected viewers get no entries for adults.
+  customer.on(CustomerEvent.PCSettingsChanged, ({pcChangeStatus}) => {
+    if (pcChangeStatus === PCChangeStatus.NeedChange) void entrance.refreshMenu();
+  });
   customer.on(CustomerEvent.ProfileChangeStarted, profiles.onSwitchStarted);
   customer.on(CustomerEvent.ProfileChangeFinished, profiles.onSwitchFinished);
   customer.on(CustomerEvent.ProfileChangeFailed, profiles.onSwitchFailed);

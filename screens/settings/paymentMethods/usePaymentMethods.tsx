@@ -36,8 +36,9 @@ export function usePaymentMethods(tag: string, navigators: {subscriptions: () =>
 
   const list = {
     deleteMode,
-    cards: deleteMode ? removal.removableCards : stored.state,
-    loading: deleteMode ? removal.removableCardsLoading || removal.removingCards : stored.loading,
+    cards: stored.state,
+    removableCards: removal.removableCards,
+    loading: stored.loading || removal.removableCardsLoading || removal.removingCards,
     deleteSelection: removal.deleteSelection,
     onCardInteraction: removal.onCardInteraction,
     onAddPaymentMethod: () => setPopup('add'),

@@ -3,8 +3,7 @@ import {createVoidPromise} from '@/foundation/core/async';
 const prefix = 'viewing ';
 
 // Only browsers have tabs, and not all of them locks.
-const getLocks = (): LockManager | undefined =>
-  typeof navigator === 'undefined' ? undefined : navigator.locks;
+const getLocks = (): LockManager | undefined => globalThis.navigator?.locks;
 
 /** Shows the application's other tabs that a viewing goes on, until the answer is called or the page is gone. */
 export const holdViewing = (eventId: string): (() => void) => {

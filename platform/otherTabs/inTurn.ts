@@ -1,4 +1,5 @@
 import {doNothing} from '@/foundation/core/functions';
+import {getLocks} from './getLocks';
 
 const last = new Map<string, Promise<unknown>>();
 
@@ -10,7 +11,7 @@ const inThisPage = <T>(name: string, task: () => Promise<T>): Promise<T> => {
 
 /** One task of a name at a time: among all tabs, where the browser can see to that. */
 export const inTurn = <T>(name: string, task: () => Promise<T>): Promise<T> =>
-  globalThis.navigator?.locks
-    ? // Its type has the promise of a promise.
-      navigator.locks.request(name, task).then(result => result)
-    : inThisPage(name, task);
+  // The type of its answer has the promise of a promise.
+  getLocks()
+    ?.request(name, task)
+    .then(result => result) ?? inThisPage(name, task);

@@ -1,9 +1,7 @@
 import {createVoidPromise} from '@/foundation/core/async';
+import {getLocks} from '@/platform/otherTabs/getLocks';
 
 const prefix = 'viewing ';
-
-// Only browsers have tabs, and not all of them locks.
-const getLocks = (): LockManager | undefined => globalThis.navigator?.locks;
 
 /** Shows the application's other tabs that a viewing goes on, until the answer is called or the page is gone. */
 export const holdViewing = (eventId: string): (() => void) => {

@@ -3,7 +3,7 @@ import {directImports, getFileGroups, nameFile} from './vite.chunks.ts';
 import {getAudience, isTelevision, knownFlags, type Audience} from './vite.flags.ts';
 import {isOldBrowser, isTouchDevice, withSecondBuild} from './vite.secondBuild.ts';
 import {root, shared} from './vite.shared.ts';
-import {polyfills, smallFiles, tizenScript} from './vite.television.ts';
+import {oneFile, polyfills, tizenScript} from './vite.television.ts';
 import {lateTexts} from './vite.texts.ts';
 
 const platform = (process.env.PLATFORM ?? 'web').toLowerCase();
@@ -78,7 +78,7 @@ const configFor = (audience: Audience): UserConfig => ({
         codeSplitting: {groups: getFileGroups(audience)},
         chunkFileNames: nameFile,
         assetFileNames: 'assets/a-[hash][extname]',
-        ...(audience === 'oldTelevision' && smallFiles(getFileGroups(audience))),
+        ...(audience === 'oldTelevision' && oneFile),
       },
       checks: {
         // The library marks its modules for servers that draw pages; here none does.

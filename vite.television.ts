@@ -1,6 +1,6 @@
 // What only a television's build has.
 import path from 'node:path';
-import type {Plugin, Rolldown} from 'vite';
+import type {Plugin} from 'vite';
 import {root} from './vite.shared.ts';
 
 /** What old browsers lack is a file of its own, which runs before all others. */
@@ -16,14 +16,17 @@ export const polyfills: Plugin = {
   },
 };
 
+/** What comes later, if at all. */
+const apart = /oldBrowser|\/(core-js|shaka-player|@adyen)\/|\/i18n\/\w+\.json$/;
+
 /**
  * Until some version between 67 and 88, Chromium compiled each function of a file in a time that grew with the square of
- * the file's exports. So old browsers get many small files, which see to their order by themselves.
+ * the file's exports. So old browsers get one file that has next to none, and that sees to its order by itself.
  */
-export const smallFiles = (groups: Rolldown.CodeSplittingGroup[]) => ({
-  codeSplitting: {groups, maxSize: 50_000},
+export const oneFile = {
+  codeSplitting: {groups: [{name: 'all', test: (id: string) => !apart.test(id)}]},
   strictExecutionOrder: true,
-});
+};
 
 /** A Tizen set puts its own script in place of this address. Without it `webapis` is missing. */
 export const tizenScript: Plugin = {

@@ -22,6 +22,26 @@ const findNewSelector = text => {
   return name.find(pseudo => isNewer(data.css.selectors[pseudo]));
 };
 
+const owners = [
+  'Node',
+  'Element',
+  'HTMLElement',
+  'HTMLMediaElement',
+  'HTMLVideoElement',
+  'Document',
+  'AbortSignal',
+].map(name => data.api[name]);
+/** Of the page's objects, told by their names alone: those that have come with a prefix before are left out. */
+const isNewMethod = name => {
+  const features = owners.flatMap(owner => (Object.hasOwn(owner, name) ? [owner[name]] : []));
+  return (
+    features.length > 0 &&
+    features.every(
+      feature => isNewer(feature) && ![feature.__compat.support.chrome].flat().some(way => way.prefix),
+    )
+  );
+};
+
 const makers = new Set(['createStyles', 'StyleSheet.create', 'StylesUpdater']);
 const getName = ({type, name, object, property}) =>
   type === 'MemberExpression' ? `${object.name}.${property.name}` : name;
@@ -37,7 +57,7 @@ const isStyle = node => {
   return false;
 };
 
-/** Styles that the browser of an older television does not know. */
+/** Styles and methods of elements that the browser of an older television does not know. */
 export default {
   create(context) {
     if (
@@ -62,6 +82,11 @@ export default {
         const name = key.name ?? key.value;
         if (parent.type !== 'ObjectExpression' || /^(Object|Array|ArrowFunction)/.test(value.type)) return;
         if (isNewProperty(String(name)) && isStyle(node)) report(node, name);
+        if (!/^margin(Top|Vertical)?$/.test(name)) return;
+        const has = style => parent.properties.some(property => property.key?.name === style);
+        // `web/oldBrowser/translateStyles.ts` needs that margin itself.
+        if (has('flexWrap') && (has('gap') || has('rowGap')))
+          report(node, `gap with flexWrap and ${name}, but with paddingTop`);
       },
       Literal(node) {
         if (typeof node.value === 'string') checkText(node, node.value);
@@ -70,6 +95,8 @@ export default {
         checkText(node, node.value.cooked ?? '');
       },
       CallExpression({callee, arguments: [selector]}) {
+        if (callee.type === 'MemberExpression' && !callee.optional && isNewMethod(callee.property.name))
+          report(callee.property, callee.property.name);
         if (!/^(matches|closest|querySelector(All)?)$/.test(callee.property?.name)) return;
         const text = selector?.value ?? selector?.quasis?.map(({value}) => value.cooked).join('') ?? '';
         const found = typeof text === 'string' && findNewSelector(text);

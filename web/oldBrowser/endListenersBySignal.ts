@@ -15,9 +15,11 @@ export function endListenersBySignal(): void {
     listener: EventListenerOrEventListenerObject,
     options,
   ) {
-    const signal = typeof options === 'object' ? options.signal : undefined;
+    const signal = options instanceof Object ? options.signal : undefined;
     if (signal?.aborted) return;
     addEventListener.call(this, type, listener, options);
-    signal?.addEventListener('abort', () => this.removeEventListener(type, listener, options), {once: true});
+    // Who calls it without an object means the window.
+    const end = () => (this ?? window).removeEventListener(type, listener, options);
+    signal?.addEventListener('abort', end, {once: true});
   };
 }

@@ -4,12 +4,20 @@ interface Gap {
   size: string;
 }
 
+/** On which side its boxes get a margin, for each direction of a box but "column", which has no class of its own. */
+const sides: Record<string, string> = {
+  row: '-webkit-margin-end',
+  'row-reverse': '-webkit-margin-start',
+  'column-reverse': 'margin-top',
+};
+
 /** Between flex boxes, which Chromium keeps apart by itself only since 84, an older one gets margins. */
 class Gaps {
   private readonly margins = document.head.appendChild(document.createElement('style')).sheet;
   private readonly known: Gap[] = [];
-  /** The classes of boxes that lie in a row, and of those that wrap. */
-  private row = '';
+  /** The class of each direction, with its side. */
+  private readonly directions = new Map<string, string>();
+  /** The class of boxes that wrap. */
   private wrap = '';
 
   learn(box: string, property: string, value: string): void {
@@ -19,24 +27,27 @@ class Gaps {
       this.write(gap);
       return;
     }
-    const style = `${property}:${value}`;
-    if (style === 'flex-direction:row') this.row = box;
-    else if (style === 'flex-wrap:wrap') this.wrap = box;
+    const side = property === 'flex-direction' && sides[value];
+    if (side) this.directions.set(box, side);
+    else if (property === 'flex-wrap' && value === 'wrap') this.wrap = box;
     else return;
     while (this.margins?.cssRules.length) this.margins.deleteRule(0);
     this.known.forEach(gap => this.write(gap));
   }
 
   private write({box, property, size}: Gap): void {
-    const add = (boxes: string, style: string) => this.margins?.insertRule(`${boxes}{${style}}`);
-    const {row, wrap} = this;
-    if (property !== 'row-gap' && row) add(`${box}${row}>:not(:last-child)`, `-webkit-margin-end:${size}`);
+    const add = (boxes: string, style: string) => this.margins?.insertRule(`${boxes}{${style}:${size}}`);
+    const {directions, wrap} = this;
+    for (const [direction, side] of directions)
+      if (property !== (side === 'margin-top' ? 'column-gap' : 'row-gap'))
+        add(`${box}${direction}>:not(:last-child)`, side);
     if (property === 'column-gap') return;
-    add(`${box}${row && `:not(${row})`}>:not(:last-child)`, `margin-bottom:${size}`);
+    const isColumn = [...directions.keys()].map(direction => `:not(${direction})`).join('');
+    add(`${box}${isColumn}>:not(:last-child)`, 'margin-bottom');
     if (!wrap) return;
-    // Above each line; the box takes back what is above the first.
-    add(`${box}${wrap}`, `margin-top:-${size}`);
-    add(`${box}${wrap}>*`, `margin-top:${size}`);
+    // Above each line; the box, which can have no such margin of its own, takes back what is above the first.
+    add(`${box}${wrap}>*`, 'margin-top');
+    this.margins?.insertRule(`${box}${wrap}{margin-top:-${size}}`);
   }
 }
 

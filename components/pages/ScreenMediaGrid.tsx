@@ -55,7 +55,7 @@ export function ScreenMediaGrid(props: MediaGridProps) {
         <MediaGrid
           key={attempt}
           contentInset={screenGridInsets}
-          minimumSpacing={isTablet ? margins.large : undefined}
+          maximumSpacing={isTablet ? 1 : undefined}
           style={useExtraBottomPadding(defaultStyles.flex1)}
           {...props}
           {...{onNewData, onFailure}}

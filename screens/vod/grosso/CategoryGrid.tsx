@@ -16,8 +16,8 @@ import type {Vod} from '../useVodCategory';
 import {MenuGrid} from './MenuGrid';
 import {VodGridFocusPriority, VodGridHeader, type VodGridHeaderHandle} from './VodGridHeader';
 
-/** What stays of a header that has scrolled away. */
-const headerRest = dimensions.margins.xxLarge;
+/** What stays of a header that has scrolled away: the order and the filter. */
+const headerRest = dimensions.margins.xxxxLarge + dimensions.margins.xxLarge;
 const styles = createStyles({
   content: {position: 'absolute', left: 0, right: 0},
   grid: {flex: 1},
@@ -58,7 +58,7 @@ export function CategoryGrid({vod, breadcrumbs, topSpace, queryOptions, controls
     return !isDesktopBrowser && (header.current?.resetFocus() ?? false);
   });
   const mayScroll = !isDesktopBrowser && (!isRoot || menuGrid !== undefined);
-  const shift = mayScroll ? Math.max(0, topSpace + headerHeight - headerRest) : 0;
+  const shift = mayScroll ? Math.max(0, headerHeight - headerRest) : 0;
 
   const headerProps = {
     ref: header,

@@ -6,6 +6,7 @@ import {createStyles} from '@/components/kit/styling';
 import {useCMSMenuDataFetcherFactory} from '@/components/pages/data/useCMSMenuItems';
 import {MenuTile} from '@/components/pages/rows/menu/MenuTile';
 import {getTileShape, useMenuTileStyling} from '@/components/pages/rows/menu/useMenuTileStyling';
+import {mediaTileMargin} from '@/components/kit/tiles';
 import {screenGridInsets, screenGridMargin} from '@/components/pages/ScreenMediaGrid';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {Component} from '@/mw/cms/model/Component';
@@ -13,7 +14,8 @@ import type {Menu} from '@/mw/cms/model/Menu';
 
 const styles = createStyles({
   clipped: {flex: 1, overflow: 'hidden', paddingHorizontal: screenGridMargin},
-  grid: {flex: 1},
+  // The grid leaves room for the frames of its last column.
+  grid: {flex: 1, marginEnd: -2 * mediaTileMargin},
 });
 
 interface Props<HeaderProps extends object> extends Pick<

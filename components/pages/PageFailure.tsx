@@ -26,8 +26,8 @@ const stylesUpdater = new StylesUpdater(({defaultColors}) =>
 );
 
 /**
- * In place of a page that did not come, or with `isOffline` its code. A television's focus stays in the menu, from where
- * the next visit asks again.
+ * In place of a page that did not come, or with `isOffline` its code. It is asked for again by itself; a television's
+ * focus stays in the menu.
  */
 export function PageFailure({isOffline = false, onRetry}: {isOffline?: boolean; onRetry: () => void}) {
   const {t} = useTranslation();

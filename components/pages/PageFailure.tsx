@@ -1,4 +1,3 @@
-import {useEffect} from 'react';
 import {useTranslation} from 'react-i18next';
 import {StyleSheet, View} from 'react-native';
 import {ZelvoButton} from '@/components/kit/buttons';
@@ -6,7 +5,6 @@ import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {isTV} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
-import {restartIfReplaced} from '@/platform/restart/restartIfReplaced';
 
 const {margins} = dimensions;
 
@@ -32,10 +30,6 @@ const stylesUpdater = new StylesUpdater(({defaultColors}) =>
 export function PageFailure({isOffline = false, onRetry}: {isOffline?: boolean; onRetry: () => void}) {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
-  // Each attempt that fails draws it anew.
-  useEffect(() => {
-    if (isOffline) void restartIfReplaced();
-  });
   return (
     <View style={styles.area} testID="page_failure">
       <ZelvoText textType={TextType.Body} style={styles.text}>

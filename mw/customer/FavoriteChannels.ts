@@ -1,3 +1,4 @@
+import {newestAnswer} from '@/foundation/core/async';
 import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {compactMap} from '@/foundation/utils';
@@ -14,6 +15,7 @@ export class FavoriteChannels {
   ids: ReadonlySet<string> | undefined;
   /** Those of the ids that the lineup knows, in the back office's order. */
   channels: ChannelObject[] | undefined;
+  private readonly ask = newestAnswer();
 
   constructor(
     private readonly profile: Profile,
@@ -22,8 +24,10 @@ export class FavoriteChannels {
 
   async refresh(): Promise<void> {
     if (!mw.configuration.favoriteChannelsSupported) return;
+    const isNews = this.ask();
     try {
       const ids = await boProxy.bo.getFavoriteChannels(this.profile);
+      if (!isNews()) return;
       this.ids = new Set(ids);
       this.channels = compactMap(ids, id => mw.catalog.getChannelById(id));
       this.onLoaded();

@@ -324,7 +324,9 @@ export class Profile extends ObservedSettings {
     const {avatar} = this;
     if (!avatar) return;
     const load = () => boProxy.bo.getAvatarById(avatar.id);
-    this.takeAvatar(await this.logged(`Failed to refresh avatar ${avatar}`, load));
+    const present = await this.logged(`Failed to refresh avatar ${avatar}`, load);
+    // Another one may have been chosen meanwhile.
+    if (this.avatar === avatar) this.takeAvatar(present);
   }
 
   async loadExternalId(): Promise<string> {

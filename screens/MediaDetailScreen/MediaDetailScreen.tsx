@@ -93,7 +93,7 @@ function ItemDetails({params, shouldReturnToSeriesOnBack}: Props) {
         style={defaultStyles.flex1}
       >
         {isShown && <DetailsContent {...{media, recommendations, series, lock, params, updateMedia}} />}
-        {isDesktopBrowser && <BackButton onPress={onBackButtonPressed} style={styles.back} />}
+        {isDesktopBrowser && <BackButton isOverVideo onPress={onBackButtonPressed} style={styles.back} />}
       </FocusParent>
       {isLoading && <ActivityIndicator size="large" style={styles.spinner} />}
       {error && <DetailsNotAvailable onClose={backToPreviousScreen} />}

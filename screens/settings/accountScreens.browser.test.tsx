@@ -113,7 +113,7 @@ describe('the cards', () => {
     await open(<SettingsPaymentMethodsScreen />);
     await see('4242');
     await press('button_delete');
-    await miss('4242');
+    await waitFor(() => expect(findAll('card_checkbox')).toHaveLength(1));
     await press('tile_card_1881', 'button_delete', 'button_ok');
     await see(failure);
     await see('1881');
@@ -123,8 +123,10 @@ describe('the cards', () => {
     await open(<SettingsPaymentMethodsScreen />);
     await see('4242');
     await press('button_delete');
-    await miss('4242');
+    await see('CANCEL');
     pressKey('Escape');
+    await miss('CANCEL');
+    // The one that pays for a plan was there all the time.
     await see('4242');
   });
 });

@@ -5,6 +5,7 @@ import {UnlockPinKeyboard} from '@/components/kit/parentalControl/UnlockPinKeybo
 import {ErrorPopup, useErrorPopup} from '@/components/kit/popups';
 import {createStyles} from '@/components/kit/styling';
 import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
+import {CreatePinPopup} from '@/components/settings/CreatePinPopup';
 import {unexpectedError} from '@/components/settings/EditResult';
 import {Log} from '@/foundation/core/log';
 import {ConsentType} from '@/foundation/domain';
@@ -12,6 +13,8 @@ import {useSafeAwait} from '@/foundation/hooks';
 import {isMobile} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {toText} from '@/foundation/utils/json';
+import {createPin} from '@/mw/customer/createPin';
+import {isPinSet} from '@/mw/customer/isPinSet';
 import {mw} from '@/mw/mw';
 import {OptionalConsentComponent} from './consentRows';
 import {SettingsConsentsBaseScreen} from './SettingsConsentsBaseScreen';
@@ -43,17 +46,20 @@ export function SettingsConsentsOptionalScreen() {
   const {error, showError, onCloseErrorPopup} = useErrorPopup();
   const {data: consents = [], ...reading} = useScreenData(loadOptional);
   const [changes, setChanges] = useState<readonly Change[]>([]);
-  const [isAskingPin, setAskingPin] = useState(false);
+  const [question, setQuestion] = useState<'pin' | 'newPin'>();
   const {mainProfile, currentProfile} = mw.customer;
 
   const record = (change: Change) =>
     setChanges(all => [...all.filter(({name}) => name !== change.name), change]);
   const askPin = () =>
-    mainProfile ? setAskingPin(true) : Log.error(TAG, "No main profile, can't authorize");
+    mainProfile
+      ? setQuestion(isPinSet(mainProfile.pinState) ? 'pin' : 'newPin')
+      : Log.error(TAG, "No main profile, can't authorize");
+  const closeQuestion = () => setQuestion(undefined);
   const [save] = useSingleFlight(async () => {
     const failed = await safeAwait(storeChanges(changes));
     setChanges(all => all.filter(change => failed.includes(change) || !changes.includes(change)));
-    setAskingPin(false);
+    closeQuestion();
     if (failed.length > 0) showError(unexpectedError());
   });
 
@@ -79,7 +85,7 @@ export function SettingsConsentsOptionalScreen() {
           style={styles.row}
         />
       ))}
-      {isAskingPin && mainProfile && (
+      {question === 'pin' && mainProfile && (
         <UnlockPinKeyboard
           selectedProfile={mainProfile}
           maxTries={Infinity}
@@ -89,7 +95,17 @@ export function SettingsConsentsOptionalScreen() {
               : t('unlock.enterProfilePin', {profile: mainProfile.name + t('common.masterProfileSuffix')})
           }
           onSuccess={() => void save()}
-          onClose={() => setAskingPin(false)}
+          onClose={closeQuestion}
+        />
+      )}
+      {mainProfile && (
+        <CreatePinPopup
+          visible={question === 'newPin'}
+          onCreatePin={async pin => {
+            await createPin(mainProfile, pin);
+            await save();
+          }}
+          onCancel={closeQuestion}
         />
       )}
       <ErrorPopup error={error} onClose={onCloseErrorPopup} />

@@ -32,9 +32,10 @@ export function usePaymentMethods(tag: string, navigators: {subscriptions: () =>
 
   const list = {
     deleteMode,
-    cards: deleteMode ? removal.removableCards : stored.data,
-    loading: deleteMode ? removal.removableCardsLoading || removal.removingCards : stored.isLoading,
-    hasFailed: !deleteMode && stored.error !== undefined,
+    cards: stored.data,
+    removableCards: removal.removableCards,
+    loading: stored.isLoading || removal.removableCardsLoading || removal.removingCards,
+    hasFailed: stored.error !== undefined,
     deleteSelection: removal.deleteSelection,
     onCardInteraction: removal.onCardInteraction,
     onAddPaymentMethod: () => setPopup('add'),

@@ -107,12 +107,12 @@ export class ViewerLists {
   }
 
   async setBookmark(media: MediaObject, position: number): Promise<void> {
-    await this.connection.requester.sendRequest(
-      CRV8Api.setBookmark(media.id, this.connection.profileId, position),
-    );
-    return this.connection.requester.sendRequest(
-      CRV8Api.mediaRecentlyWatched(media.id, this.connection.profileId),
-    );
+    const {requester, profileId} = this.connection;
+    // Both at once: the page may be closing, or the profile changing.
+    await Promise.all([
+      requester.sendRequest(CRV8Api.setBookmark(media.id, profileId, position)),
+      requester.sendRequest(CRV8Api.mediaRecentlyWatched(media.id, profileId)),
+    ]);
   }
 
   async deleteBookmark(media: MediaObject): Promise<void> {

@@ -88,9 +88,14 @@ export function profileOperations(connection: Connection, uxManager: OptionalUXM
 
   async function isMasterPin(pin: string): Promise<boolean> {
     if (boProxy.sso.getMasterPin() === pin) return true;
-    // Another device may have changed it: each login brings the present one.
-    boProxy.sso.invalidateToken(await boProxy.sso.getToken());
-    await boProxy.sso.getToken();
+    try {
+      // Another device may have changed it: each login brings the present one.
+      boProxy.sso.invalidateToken(await boProxy.sso.getToken());
+      await boProxy.sso.getToken();
+    } catch (error) {
+      // Whoever has pulled the plug must not guess for ever: the known one still counts.
+      Log.error(TAG, 'The present master PIN is not known', error);
+    }
     return boProxy.sso.getMasterPin() === pin;
   }
 

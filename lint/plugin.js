@@ -1,6 +1,7 @@
 import engineHasIt from './engine-has-it.js';
 import keepApart from './keep-apart.js';
 import noSecretInLog from './no-secret-in-log.js';
+import oldTelevisionsDrawIt from './old-televisions-draw-it.js';
 import oneWayImports from './one-way-imports.js';
 
 export default {
@@ -9,6 +10,7 @@ export default {
     'engine-has-it': engineHasIt,
     'keep-apart': keepApart,
     'no-secret-in-log': noSecretInLog,
+    'old-televisions-draw-it': oldTelevisionsDrawIt,
     'one-way-imports': oneWayImports,
   },
 };

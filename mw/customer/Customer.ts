@@ -1,3 +1,4 @@
+import {newestAnswer} from '@/foundation/core/async';
 import {Error, Errors, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {DeviceManager} from '@/foundation/device';
@@ -76,6 +77,10 @@ export class Customer extends EventEmitter<CustomerEvents> {
   private loadLastUsedProfileOnInit = true;
   /** After a logout the other modules belong to the next customer. */
   private uninitialized = false;
+  private readonly askForProfiles = newestAnswer();
+  private languageChanges = 0;
+  /** The list of devices could not be read: this one may well be in it. */
+  private mayBeRegistered = false;
 
   constructor(private readonly externalCookiesHandler: ExternalCookiesHandler) {
     super();
@@ -274,16 +279,17 @@ export class Customer extends EventEmitter<CustomerEvents> {
       return;
     }
     Log.info(TAG, 'Registering a device');
-    let device: Device;
+    const manager = DeviceManager.getInstance();
+    const device = new Device(manager.getId(), manager.getDeviceName());
     try {
-      const manager = DeviceManager.getInstance();
-      device = new Device(manager.getId(), manager.getDeviceName());
       await boProxy.bo.registerDevice(device);
     } catch (error) {
       Log.error(TAG, 'Register device failed:', error);
-      const type = error instanceof Error ? error.type : undefined;
-      this.notify(registrationFailures.get(type) ?? CustomerEvent.FailedToRegisterNewDevice);
-      throw error;
+      const limit = registrationFailures.get(error instanceof Error ? error.type : undefined);
+      if (limit || !this.mayBeRegistered) {
+        this.notify(limit ?? CustomerEvent.FailedToRegisterNewDevice);
+        throw error;
+      }
     }
     this.currentDevice = device;
     this.notify(CustomerEvent.DeviceRegistered);
@@ -304,12 +310,14 @@ export class Customer extends EventEmitter<CustomerEvents> {
       return (await boProxy.bo.getDevices()).find(({id}) => id === deviceId);
     } catch (error) {
       Log.error(TAG, 'Getting device id failed:', error);
+      this.mayBeRegistered = true;
       return undefined;
     }
   }
 
   private readonly onDeviceUnregistered = (): void => {
     this.currentDevice = undefined;
+    this.mayBeRegistered = false;
     this.notify(CustomerEvent.DeviceUnregistered);
   };
 
@@ -442,14 +450,17 @@ export class Customer extends EventEmitter<CustomerEvents> {
       this.notify(CustomerEvent.ProfileChangeFinished, {to, from});
       return;
     }
+    // It writes the place in a film for the current profile: that of who has watched it.
+    const stopping = stopPlayback();
     this.currentProfile = to;
     this.notify(CustomerEvent.ProfileChangeStarted, {to, from});
     try {
+      await Promise.allSettled([stopping]);
       if (to) await boProxy.sso.switchProfile(to, pin ?? '');
       this.followIfCurrent(to);
       this.followIfCurrent(from);
       if (this.currentProfile) await this.rememberProfile(this.currentProfile.id);
-      await this.onProfileChange({to, from});
+      await this.onProfileChange({to, from}, stopping);
     } catch (error) {
       Log.error(TAG, 'Changing the profile failed', error);
       this.notify(CustomerEvent.ProfileChangeFailed, error);
@@ -474,9 +485,9 @@ export class Customer extends EventEmitter<CustomerEvents> {
     profile?.[follow](ProfileEvent.PropertiesChange, this.onProfilePropertiesChange);
   }
 
-  private onProfileChange({to, from}: ProfileChange): Promise<void> {
+  private onProfileChange({to, from}: ProfileChange, stopping: Promise<void>): Promise<void> {
     const tasks = [
-      stopPlayback,
+      () => stopping,
       async () => {
         const [oldLanguage, newLanguage] = [from?.uiLanguage ?? '', to?.uiLanguage];
         if (newLanguage === undefined || oldLanguage === newLanguage) return;
@@ -518,12 +529,13 @@ export class Customer extends EventEmitter<CustomerEvents> {
   };
 
   async handleUILanguageChange(from: string, to: string, forceRefresh: boolean): Promise<void> {
+    const change = ++this.languageChanges;
     mw.configuration.uiLanguage = to;
     if (forceRefresh) {
       await mw.catalog.onUILanguageChange();
       await this.refreshCurrentLists();
     }
-    this.notify(CustomerEvent.UILanguageChanged, {from, to});
+    if (change === this.languageChanges) this.notify(CustomerEvent.UILanguageChanged, {from, to});
   }
 
   async handlePCSettingsChange(pcChangeStatus: PCChangeStatus, forceRefresh: boolean): Promise<void> {
@@ -555,6 +567,8 @@ export class Customer extends EventEmitter<CustomerEvents> {
   async deleteProfile(profile: Profile, pin?: string): Promise<void> {
     if (profile.isMain) throw new Error(ErrorType.ProfileCannotRemoveMaster);
     await boProxy.bo.deleteProfile(profile, pin);
+    // Lists that are still on their way may hold it.
+    this.askForProfiles()();
     this.profiles = this.profiles.filter(({id}) => id !== profile.id);
     this.notify(CustomerEvent.ProfileListUpdate, this.profiles);
     if (this.currentProfile?.id === profile.id) await this.setProfile();
@@ -562,8 +576,11 @@ export class Customer extends EventEmitter<CustomerEvents> {
 
   /** Never rejects. */
   async refreshProfiles(options?: ProfilesRefresh): Promise<void> {
+    const isNews = this.askForProfiles();
     try {
-      this.profiles = await boProxy.bo.getProfiles();
+      const profiles = await boProxy.bo.getProfiles();
+      if (!isNews()) return;
+      this.profiles = profiles;
       this.mainProfile = this.profiles.find(({isMain}) => isMain);
       await this.updateCurrentProfile(this.profiles, options);
       await this.refreshAvatars();

@@ -33,7 +33,7 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   protected startPosition = 0;
   /** Nothing more is to be learnt of the ads, also when their server did not answer. */
   protected adSessionInitialized = false;
-  /** A session that expires stops the playback, and its owner stops it again. */
+  /** The last bookmark is on its way: what comes later of this playback may meet the next viewer. */
   private isFinalBookmarkTaken = false;
   private readonly scheduleBookmarkUpdate = this.createBookmarkTimer();
 
@@ -43,13 +43,15 @@ export abstract class BookmarkedPlayer extends PlaybackController {
 
   override async stop(info: PlaybackStopInfo): Promise<void> {
     this.scheduleBookmarkUpdate?.abort();
-    // The end of the ad session takes its knowledge of the ads along.
-    const write = this.isFinalBookmarkTaken ? undefined : this.prepareBookmark();
+    // At once: the page may be about to close, or the profile to change.
+    const writing = this.updateBookmark().catch((error: unknown) =>
+      Log.error(TAG, 'stop: set bookmark error', error),
+    );
     this.isFinalBookmarkTaken = true;
     try {
       await super.stop(info);
     } finally {
-      await write?.().catch((error: unknown) => Log.error(TAG, 'stop: set bookmark error', error));
+      await writing;
     }
   }
 
@@ -88,8 +90,13 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     super.notifyPositionChanged(oldPosition, ad, adBreak);
   }
 
-  updateBookmark(): Promise<void> {
-    return this.prepareBookmark()();
+  /** Who leaves before playback has reached its start position keeps the bookmark. */
+  async updateBookmark(): Promise<void> {
+    if (this.isFinalBookmarkTaken) return;
+    const unreached = this.skipOnAdSessionInitialized ?? this.startPosition;
+    await (unreached
+      ? this.setBookmark(unreached, undefined)
+      : this.setBookmark(this.getPosition(), this.adSession));
   }
 
   /** Positions include the ads that the session knows of. */
@@ -174,15 +181,6 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     await this.changeWhileStarting({playRate: this.playRateAfterSkip, hideVideo: false, ...mute});
     this.skipOnAdSessionInitialized = null;
     this.notify(PlayerEvent.PlaybackLimitationsChanged, this.getPlaybackLimitations());
-  }
-
-  /** Who leaves before playback has reached its start position keeps the bookmark. */
-  private prepareBookmark(): () => Promise<void> {
-    const unreached = this.skipOnAdSessionInitialized ?? this.startPosition;
-    if (unreached) return () => this.setBookmark(unreached, undefined);
-    const position = this.getPosition();
-    const {adSession} = this;
-    return () => this.setBookmark(position, adSession);
   }
 
   private resetBookmark(media: MediaObject): void {

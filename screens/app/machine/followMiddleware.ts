@@ -13,13 +13,20 @@ import {PCChangeStatus} from '@/mw/parentalControl/PCChangeStatus';
 import {PopupNotificationsEvent} from '@/mw/popups/PopupNotification';
 import {ReasonForCheckingSubscription, SubscriptionEvent} from '@/mw/subscriptions/SubscriptionEvent';
 import type {AppMachine} from './AppMachine';
-import {appTag} from './AppStore';
+import {appTag, toCredentials} from './AppStore';
 
 const registrationFailures = [
   [CustomerEvent.TooManyDevices, ErrorType.TooManyDevices],
   [CustomerEvent.TooManyDeviceSwaps, ErrorType.TooManyDeviceSwaps],
-  [CustomerEvent.FailedToRegisterNewDevice, ErrorType.FailedToRegisterNewDevice],
 ] as const;
+
+/** While one of them is shown, the viewer is seeing to the device's registration. */
+const registrationErrors = new Set<ErrorType | undefined>([
+  ErrorType.DeviceUnregistered,
+  ErrorType.FailedToRegisterNewDevice,
+  ErrorType.TooManyDevices,
+  ErrorType.TooManyDeviceSwaps,
+]);
 
 /** What each event means to the application. The listeners go with the modules, so every start does this anew. */
 export function followMiddleware(app: AppMachine): void {
@@ -33,6 +40,9 @@ export function followMiddleware(app: AppMachine): void {
 
   // The middleware goes the road from a login to its end once for each set of modules.
   let isRoadTaken = false;
+  bo.on(BackOfficeEvent.backOfficeChanged, () =>
+    store.set({defaultCredentials: toCredentials(mw.configuration.defaultCredentials)}),
+  );
   bo.on(BackOfficeEvent.backOfficeUnavailable, login.handleMWError);
   bo.on(BackOfficeEvent.loginInProgress, () => store.enter(AppState.Loading));
   bo.on(BackOfficeEvent.loginDelayed, app.onLoginDelayed);
@@ -91,6 +101,9 @@ export function followMiddleware(app: AppMachine): void {
   for (const [event, type] of registrationFailures) {
     customer.on(event, () => store.enter(AppState.Loading, {appError: new Error(type)}));
   }
+  customer.on(CustomerEvent.FailedToRegisterNewDevice, () =>
+    app.onRegistrationFailed(new Error(ErrorType.FailedToRegisterNewDevice)),
+  );
   customer.on(CustomerEvent.DeviceRegistered, () => {
     if (store.values.state === AppState.Loading) store.set({appError: undefined});
   });
@@ -118,7 +131,6 @@ function onLoggedIn({store, login}: AppMachine, registrationCompleted: boolean):
 
 function onInitialized(app: AppMachine): void {
   const {store, login, profiles, language, entrance, host} = app;
-  app.delays = 0;
   const {bo, cms, customer, eas, popupNotifications} = mw;
   Log.info(appTag, 'MW was successfully initialized');
   bo.off(BackOfficeEvent.backOfficeUnavailable, login.handleMWError);
@@ -135,6 +147,8 @@ function onInitialized(app: AppMachine): void {
     void entrance.checkNewConsents();
   };
   customer.on(CustomerEvent.DeviceUnregistered, () => {
+    // Each refused request sends it again.
+    if (registrationErrors.has(store.values.appError?.type)) return;
     customer.once(CustomerEvent.DeviceRegistered, onRegisteredAgain);
     store.enter(AppState.AppError, {appError: new Error(ErrorType.DeviceUnregistered)});
   });
@@ -145,5 +159,7 @@ function onInitialized(app: AppMachine): void {
   // This module outlives a logout; the same listener is not added twice.
   popupNotifications.on(PopupNotificationsEvent.Update, host.onNotificationMessageUpdated);
   store.set({authError: undefined, appError: undefined});
-  void entrance.pass(language.initialChange);
+  void entrance.pass(language.initialChange).then(() => {
+    if (store.values.state !== AppState.AppError) app.delays = 0;
+  });
 }

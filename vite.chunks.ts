@@ -58,7 +58,7 @@ export const stages: Record<string, {all: string[]; bigScreen?: string[]; touch?
       'createImageService|composeAdapter|refusals|dateRangeFilterParameter|Result|PlaybackSessionEvent',
       '(Content|ExternalContent|Event|LiveEvent|Channel|Title|Series|Product|Offer|Order)Object',
       'AccountDeletionErrorCode|StripeError|transactionErrors|registrationVocabulary',
-      'CustomSSOActionRequest|SecureStorage|(sso|bo)/Utils|md5',
+      'CustomSSOActionRequest|SecureStorage|(sso|bo)/Utils|md5|isAnswerLost|adyenTypes',
     ],
     bigScreen: ['AppNavigationGrosso|BigScreenHeader'],
     touch: ['AppNavigationPiccolo|TouchScreenTop'],

@@ -6,15 +6,21 @@ import {root, shared} from './vite.shared.ts';
 import {oneFile, polyfills, tizenScript} from './vite.television.ts';
 import {lateTexts} from './vite.texts.ts';
 
-const platform = (process.env.PLATFORM ?? 'web').toLowerCase();
+const platform = process.env.PLATFORM?.toLowerCase() || 'web';
+const audienceOfAll = getAudience(platform);
 const operator = process.env.OPERATOR_URL;
+
+const builtIn = process.env.LOCAL_CONFIGURATION;
+if (builtIn?.trim() === '') throw new TypeError('LOCAL_CONFIGURATION is empty: was its file found?');
+if (!builtIn && isTelevision(audienceOfAll))
+  console.warn('Without LOCAL_CONFIGURATION this television asks the operator that its brand names.');
 
 /** A television finds no configuration beside its page: a developer's own one is built in. */
 const localConfiguration = (layer: string): Plugin => ({
   name: 'local-configuration',
   transform: {
     filter: {id: /mw\/configuration\/localConfig\.ts$/},
-    handler: () => `export const localConfig = {Enabled: true, ...${layer}};`,
+    handler: () => ({code: `export const localConfig = {Enabled: true, ...${layer}};`, map: null}),
   },
 });
 
@@ -61,7 +67,7 @@ const configFor = (audience: Audience): UserConfig => ({
     platform === 'tizen' && tizenScript,
     withoutLayoutAnimations,
     ...(operator ? [paymentKits] : []),
-    ...(process.env.LOCAL_CONFIGURATION ? [localConfiguration(process.env.LOCAL_CONFIGURATION)] : []),
+    ...(builtIn ? [localConfiguration(builtIn)] : []),
   ],
   root: `${root}web`,
   base: './',
@@ -69,7 +75,9 @@ const configFor = (audience: Audience): UserConfig => ({
     outDir: `${root}dist/web`,
     emptyOutDir: true,
     target: audience === 'oldTelevision' ? 'chrome68' : 'es2022',
-    manifest: 'manifest.json',
+    // For `scripts/sizes.mjs`: nobody needs it on the server.
+    manifest: '.vite/manifest.json',
+    license: {fileName: 'licenses.md'},
     // Pictures inside the script would be fetched with it, whether shown or not.
     assetsInlineLimit: file => (file.endsWith('.png') ? false : undefined),
     chunkSizeWarningLimit: 2000,
@@ -103,4 +111,4 @@ const configFor = (audience: Audience): UserConfig => ({
   },
 });
 
-export default defineConfig(configFor(getAudience(platform)));
+export default defineConfig(configFor(audienceOfAll));

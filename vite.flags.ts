@@ -61,10 +61,21 @@ export type Audience = keyof typeof ofDevices;
 export const isTelevision = (audience: Audience) => audience === 'television' || audience === 'oldTelevision';
 
 /** The site, "web", has a second build for touch, a television's one for old browsers. */
+const platforms: Record<string, Audience> = {
+  web: 'bigScreen',
+  stbbrowser: 'television',
+  tizen: 'television',
+  webos: 'television',
+  vidaa: 'television',
+  tabletbrowser: 'any',
+  phonebrowser: 'any',
+  gitlab: 'any',
+};
+
 export function getAudience(platform: string): Audience {
-  const name = platform.toLowerCase();
-  if (['stbbrowser', 'tizen', 'webos', 'vidaa'].includes(name)) return 'television';
-  return name === 'web' ? 'bigScreen' : 'any';
+  const audience = platforms[platform.toLowerCase()];
+  if (!audience) throw new TypeError(`PLATFORM is one of: ${Object.keys(platforms).join(', ')}`);
+  return audience;
 }
 
 export const getKnownFlags = (audience: Audience): Record<string, boolean> => ({

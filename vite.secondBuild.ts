@@ -1,5 +1,5 @@
 // Some devices need a build of their own. It lies beside the first one, and the page loads one of the two.
-import {build, type InlineConfig, type Plugin, type Rolldown} from 'vite';
+import {build, type InlineConfig, type Plugin, type ResolvedConfig, type Rolldown} from 'vite';
 
 interface SecondBuild {
   name: string;
@@ -35,15 +35,24 @@ const findFirstFiles = (files: (Rolldown.OutputChunk | Rolldown.OutputAsset)[], 
 
 export function withSecondBuild({name, config, isForDevice, choosesInPage = false}: SecondBuild): Plugin {
   let building: ReturnType<typeof build> | undefined;
+  let first: ResolvedConfig['build'] | undefined;
   return {
     name: 'with-second-build',
     apply: 'build',
+    configResolved: ({build}) => void (first = build),
     buildStart() {
       building = build({
         ...config,
         configFile: false,
         logLevel: 'silent',
-        build: {...config.build, write: false, manifest: `manifest.${name}.json`},
+        build: {
+          ...config.build,
+          // The command line may have chosen these.
+          ...(first && {outDir: first.outDir, sourcemap: first.sourcemap}),
+          write: false,
+          manifest: `.vite/manifest.${name}.json`,
+          license: {fileName: `licenses.${name}.md`},
+        },
       });
       // Its failure is told below, unless this build has failed first.
       building.catch(() => {});

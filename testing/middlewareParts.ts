@@ -148,7 +148,7 @@ export const makeParts = (): MiddlewareParts =>
       disabledAdService: () => module(() => ({})),
       unauthenticatedPayment: () =>
         module(() => ({initialize: () => step('payment.initialize before login')})),
-      payment: () => module(() => ({initialize: () => step('payment.initialize')})),
+      payment: async () => module(() => ({initialize: () => step('payment.initialize')})),
     },
     services: {
       externalCookiesHandler: () => fake<ExternalCookiesHandler>({}),

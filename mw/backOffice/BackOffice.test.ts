@@ -6,6 +6,7 @@ import {asyncStorage} from '@/foundation/storage';
 import {BOEvent, BOUserActionRequiredPayload, type BOEventPayloads} from '@/mw/bo-proxy/bo/BOEvent';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {environment, KnownVarsValues} from '@/mw/configuration/environment';
+import {LoginInfoKey} from '@/mw/sso/SecureStorage';
 import type {SSOEventPayloads} from '@/mw/sso/SSOAdapter';
 import {SSOEvent} from '@/mw/sso/SSOEvent';
 import {SSOFactory} from '@/mw/sso/SSOFactory';
@@ -151,6 +152,16 @@ describe('a failed login', () => {
       if (delay) expect(delay[1]).toMatchObject({type: ErrorType.SSOUnavailableError, cause: {type}});
     },
   );
+
+  it('is not told once another tab has changed the customer: a newer start has begun', async () => {
+    sso.hasSavedLogin.mockResolvedValue(true);
+    sso.login.mockImplementation(async () => {
+      backOffice.isCustomerGone = true;
+      throw new Error(ErrorType.SSONotLoggedIn);
+    });
+    await expect(backOffice.autologin()).rejects.toMatchObject({type: ErrorType.SSONotLoggedIn});
+    expect(eventNames()).toEqual([loginInProgress]);
+  });
 
   it('asks for no password where the store cannot be read', async () => {
     const failure = new TypeError('The disk is away');
@@ -424,6 +435,13 @@ describe('a logout', () => {
     expect(await Promise.all(['secret', 'unregistered', 'kept'].map(read))).toEqual([null, null, 'value']);
     expect(await asyncStorage.getVolatileItem('bookmark')).toBeNull();
     expect(await backOffice.getSavedBackOffice()).toBe('Test');
+  });
+
+  it('spares who has signed in in another tab meanwhile', async () => {
+    const signIn = () => asyncStorage.setSecureItem(LoginInfoKey.Ostreva, 'of the next customer');
+    backOffice.setToAsyncCallBeforeLogout(signIn);
+    await backOffice.logout();
+    expect(await asyncStorage.getSecureItem(LoginInfoKey.Ostreva)).toBe('of the next customer');
   });
 
   it('asked for twice runs once, and again after a failure', async () => {

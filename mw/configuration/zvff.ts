@@ -23,6 +23,7 @@ import {parseLayer} from './ZvfdMapper';
 const TAG = 'ZVFF';
 /** Milliseconds; what the configuration says of time-outs is not known yet. */
 const webOverrideTimeout = 15_000;
+const webOverrideFile = 'zvfd-deploy-override.json';
 const neverMerged = new Set(['Profiles', 'BackOffices']);
 const required = ['BOURL', 'BOType', 'SSOType'] as const;
 
@@ -149,13 +150,13 @@ export class ZvffLoader {
   public async getWebOverride(): Promise<ConfigurationLayer> {
     const {ApplicationJson} = ContentTypeValues;
     const response = await httpFetch(
-      'zvfd-deploy-override.json',
+      webOverrideFile,
       {headers: {'Content-Type': ApplicationJson, Accept: ApplicationJson}, cache: 'no-cache'},
       {timeout: webOverrideTimeout, secret: true},
     );
-    const {ok, status} = response;
+    const {ok, status, url} = response;
     const type = isUnavailableErrorCode(status) ? ErrorType.BOServerError : ErrorType.UnknownError;
-    if (!ok) throw new Error(type, `http error ${status}`);
+    if (!ok) throw new Error(type, `http error ${status} from ${url}`);
     return parseLayer(await response.text());
   }
 
@@ -185,7 +186,7 @@ export class ZvffLoader {
       Log.info(TAG, 'applyConfigOverrides: Configuration overridden', Object.keys(layer));
       return layer;
     } catch (error) {
-      Log.error(TAG, 'applyConfigOverrides: Web configuration not overridden', error);
+      Log.error(TAG, `applyConfigOverrides: Web configuration not overridden by ${webOverrideFile}`, error);
       if (isPassingError(error)) throw error;
       return {};
     }

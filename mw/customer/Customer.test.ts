@@ -167,6 +167,22 @@ describe('a change of profile', () => {
     expect(customer.currentProfile).toBe(a);
   });
 
+  it.each(['a', 'b'])('that has failed is made up for by the next one, to %s', async next => {
+    const profiles = {a: profile('a'), b: profile('b', {uiLanguage: 'de', isPCEnabled: true})};
+    await customer.setProfile(profiles.a);
+    vi.spyOn(profiles.b, 'refresh').mockRejectedValueOnce(new Error(ErrorType.BOServerError));
+    await expect(customer.setProfile(profiles.b)).rejects.toMatchObject({type: ErrorType.BOServerError});
+    steps.length = 0;
+    const finished = vi.fn();
+    customer.on(CustomerEvent.ProfileChangeFinished, finished);
+    const to = profiles[next as 'a' | 'b'];
+    await customer.setProfile(to);
+    expect(steps).toEqual(expect.arrayContaining(['UILanguageChanged', 'PCSettingsChanged']));
+    expect(to.refresh).toHaveBeenCalledTimes(2);
+    // Those who have followed the first one must hear that he has gone.
+    expect(finished).toHaveBeenCalledWith({to, from: profiles.a});
+  });
+
   it.each(['a', 'c'])('that one to %s overtakes leaves only the current profile heard', async name => {
     const profiles = ['a', 'b', 'c'].map(id => profile(id));
     const [first, second] = profiles;

@@ -79,6 +79,8 @@ export class Customer extends EventEmitter<CustomerEvents> {
   private uninitialized = false;
   private readonly askForProfiles = newestAnswer();
   private languageChanges = 0;
+  /** Nobody knows how far it has come: the next one, also to the same profile, does all of it. */
+  private failedChange: ProfileChange | undefined;
   /** The list of devices could not be read: this one may well be in it. */
   private mayBeRegistered = false;
 
@@ -443,13 +445,15 @@ export class Customer extends EventEmitter<CustomerEvents> {
 
   /** The profile is current from the start of the change on, even when a later step fails. */
   async setProfile(profile?: Profile | null, pin?: string | null): Promise<void> {
-    const from = this.currentProfile;
+    const {currentProfile, failedChange} = this;
     const to = profile ?? undefined;
-    if (to === from) {
+    if (to === currentProfile && !failedChange) {
       Log.info(TAG, 'New profile is the same as current, not changing');
-      this.notify(CustomerEvent.ProfileChangeFinished, {to, from});
+      this.notify(CustomerEvent.ProfileChangeFinished, {to, from: to});
       return;
     }
+    const {from} = failedChange ?? {from: currentProfile};
+    this.failedChange = undefined;
     // It writes the place in a film for the current profile: that of who has watched it.
     const stopping = stopPlayback();
     this.currentProfile = to;
@@ -458,11 +462,13 @@ export class Customer extends EventEmitter<CustomerEvents> {
       await Promise.allSettled([stopping]);
       if (to) await boProxy.sso.switchProfile(to, pin ?? '');
       this.followIfCurrent(to);
-      this.followIfCurrent(from);
+      this.followIfCurrent(currentProfile);
       if (this.currentProfile) await this.rememberProfile(this.currentProfile.id);
-      await this.onProfileChange({to, from}, stopping);
+      await this.onProfileChange({to, from}, stopping, failedChange !== undefined);
     } catch (error) {
       Log.error(TAG, 'Changing the profile failed', error);
+      // A later one may have succeeded.
+      if (to?.id === this.currentProfile?.id) this.failedChange = {to, from};
       this.notify(CustomerEvent.ProfileChangeFailed, error);
       throw error;
     }
@@ -485,19 +491,23 @@ export class Customer extends EventEmitter<CustomerEvents> {
     profile?.[follow](ProfileEvent.PropertiesChange, this.onProfilePropertiesChange);
   }
 
-  private onProfileChange({to, from}: ProfileChange, stopping: Promise<void>): Promise<void> {
+  private onProfileChange(
+    {to, from}: ProfileChange,
+    stopping: Promise<void>,
+    isAfterFailure: boolean,
+  ): Promise<void> {
     const tasks = [
       () => stopping,
       async () => {
         const [oldLanguage, newLanguage] = [from?.uiLanguage ?? '', to?.uiLanguage];
-        if (newLanguage === undefined || oldLanguage === newLanguage) return;
+        if (newLanguage === undefined || (oldLanguage === newLanguage && !isAfterFailure)) return;
         Log.info(TAG, `Updating UI language from ${oldLanguage} to ${newLanguage}`);
         await this.handleUILanguageChange(oldLanguage, newLanguage, false);
       },
       () => to?.refresh(),
       () => (from ? undefined : preloadGuide()),
       () => {
-        if (isProfilePCChanged({to, from}))
+        if (isAfterFailure || isProfilePCChanged({to, from}))
           void this.handlePCSettingsChange(PCChangeStatus.NeedChange, false);
       },
     ];

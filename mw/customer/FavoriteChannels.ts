@@ -1,4 +1,5 @@
 import {newestAnswer} from '@/foundation/core/async';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {compactMap} from '@/foundation/utils';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
@@ -45,10 +46,11 @@ export class FavoriteChannels {
   }
 
   async get(): Promise<ChannelObject[]> {
-    if (!this.channels) await this.tryRefresh('getFavoriteChannels');
+    if (!this.channels) await this.refresh();
     return this.channels ?? [];
   }
 
+  /** Done is done, also when the list cannot be read again. */
   private async change(
     operation: 'addChannelToFavorites' | 'removeChannelFromFavorites',
     channelId: string,
@@ -59,14 +61,6 @@ export class FavoriteChannels {
       Log.error(TAG, `${operation} failed for channel ${channelId} on profile ${this.profile}`, error);
       throw error;
     }
-    await this.tryRefresh(operation);
-  }
-
-  private async tryRefresh(operation: string): Promise<void> {
-    try {
-      await this.refresh();
-    } catch (error) {
-      Log.error(TAG, `${operation}: failed to refreshFavoriteChannels`, error);
-    }
+    await this.refresh().catch(doNothing);
   }
 }

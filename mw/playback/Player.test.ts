@@ -309,6 +309,7 @@ it.each([
 ])('%s', async (_, goesOn, expected) => {
   const answer = createPromise<TitleObject>();
   ({player: host} = setUpPlayback({
+    customer: {currentProfile: undefined},
     catalog: {getTitleById: () => answer.promise},
     configuration: {settingBookmarkInterval: 0},
   }));

@@ -312,8 +312,9 @@ export class Player extends EventEmitter<PlayerEvents> {
     return this.volumeController.getVolume();
   }
 
-  async setAudioMuted(muted: boolean): Promise<unknown> {
-    void this.volumeController.setAudioMuted(muted);
+  /** The next playback starts with it, too, unless it is only for the present one. */
+  async setAudioMuted(muted: boolean, isLasting = true): Promise<unknown> {
+    if (isLasting) void this.volumeController.setAudioMuted(muted);
     return this.playbackController.setAudioMuted(muted);
   }
 

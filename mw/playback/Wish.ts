@@ -17,7 +17,7 @@ export class Wish {
   isInHand = false;
 
   constructor(
-    readonly source: PlaybackSource,
+    public source: PlaybackSource,
     public viewId: number,
     {position, playRate = 1}: PlaybackParameters,
   ) {
@@ -36,7 +36,10 @@ export class Wish {
     this.isInHand = true;
     this.contentType = controller.getContentType();
     controller.on(PlayerEvent.PositionChanged, ({position, ad}) => {
-      if (!ad) this.position = position;
+      if (ad) return;
+      this.position = position;
+      // The buffer of a channel runs on into the next programme, from whose start positions then count.
+      if (!isDownload(this.source)) this.source = controller.getCurrentMedia() ?? this.source;
     });
     controller.on(PlayerEvent.ParametersChanged, ({playRate, ignoreBookmark, url}) => {
       if (playRate !== undefined && !ignoreBookmark && !url) this.playRate = playRate;

@@ -336,6 +336,21 @@ describe('changing the customer', () => {
   });
 });
 
+it('forgets who is no subscriber any more: he would keep guests out', async () => {
+  await createAdapter().login(anna);
+  await control('POST', 'answers', {path: '/sso/userinfo', status: 200, body: {sub_is_subscriber_id: false}});
+  await expect(createAdapter().login()).rejects.toMatchObject({type: ErrorType.SSOCustomerNotSubscribed});
+  expect(await createAdapter().hasSavedLogin()).toBe(false);
+});
+
+it('an adapter that has been dropped keeps nothing of a login under way', async () => {
+  const adapter = createAdapter();
+  const login = adapter.login(anna);
+  adapter.clear();
+  await expect(login).rejects.toMatchObject({type: ErrorType.SSONotLoggedIn});
+  expect(await readStoredLogin()).toBeNull();
+});
+
 describe('in several tabs of one browser', () => {
   /** Two that share the store, the second with its token just refused. */
   const openTabs = async () => {
@@ -373,6 +388,39 @@ describe('in several tabs of one browser', () => {
     },
   );
 
+  /** Between the server's answer to the next renewal and its arrival. */
+  const duringRenewal = (run: () => Promise<unknown>) => {
+    const {fetch} = globalThis;
+    vi.stubGlobal('fetch', async (address: string, init?: RequestInit) => {
+      const answer = await fetch(address, init);
+      if (!String(init?.body).includes('refresh_token=')) return answer;
+      vi.unstubAllGlobals();
+      await run();
+      return answer;
+    });
+  };
+
+  it.each(['nobody', 'another customer'])('a late renewal does not take the place of %s', async next => {
+    const {first, second} = await openTabs();
+    let stored: string | null = null;
+    duringRenewal(async () => {
+      await first.logout();
+      if (next !== 'nobody') await createAdapter().login(ben);
+      stored = await readStoredLogin();
+    });
+    await expect(second.getToken()).rejects.toMatchObject({type: ErrorType.SSONotLoggedIn});
+    expect(await readStoredLogin()).toBe(stored);
+    expect(stored === null).toBe(next === 'nobody');
+  });
+
+  it('a late renewal does not bring back who has signed out in the same one', async () => {
+    const {second} = await openTabs();
+    duringRenewal(() => second.logout());
+    await second.getToken().catch(() => {});
+    expect(await second.isLoginCurrent()).toBe(true);
+    expect(await second.hasSavedLogin()).toBe(false);
+  });
+
   it('each goes on with the newest login where the server takes one only once', async () => {
     await control('PATCH', 'settings', {refreshTokenUses: 1});
     await createAdapter().login(anna);
@@ -407,6 +455,20 @@ describe('a store', () => {
     }
   });
 
+  it('that answers late does not speak against a login made meanwhile', async () => {
+    const adapter = createAdapter();
+    await adapter.login(anna);
+    const onReplaced = vi.fn();
+    adapter.on(SSOEvent.SSOLoginReplaced, onReplaced);
+    const before = await readStoredLogin();
+    vi.spyOn(secure, 'getItem').mockImplementationOnce(async () => {
+      await adapter.login(ben);
+      return before;
+    });
+    expect(await adapter.hasSavedLogin()).toBe(true);
+    expect(onReplaced).not.toHaveBeenCalled();
+  });
+
   it('that cannot be read is not an empty one', async () => {
     await createAdapter().login(anna);
     vi.spyOn(secure, 'getItem').mockRejectedValue(new TypeError('The disk is away'));
@@ -415,13 +477,16 @@ describe('a store', () => {
     await expect(login).rejects.not.toMatchObject({type: ErrorType.SSONoCredentials});
   });
 
-  it('that can never be read again is left behind by a sign-out', async () => {
-    await createAdapter().login(anna);
-    vi.spyOn(secure, 'getItem').mockRejectedValue(new TypeError('The key is lost'));
-    await createAdapter().forgetSavedLogin();
-    vi.restoreAllMocks();
-    expect(await readStoredLogin()).toBeNull();
-  });
+  it.each([true, false])(
+    'is empty after a sign-out at the very start, also if unreadable: %s',
+    async isReadable => {
+      await createAdapter().login(anna);
+      if (!isReadable) vi.spyOn(secure, 'getItem').mockRejectedValue(new TypeError('The key is lost'));
+      await createAdapter().forgetSavedLogin();
+      vi.restoreAllMocks();
+      expect(await readStoredLogin()).toBeNull();
+    },
+  );
 
   it('holds the login of an earlier version, which is taken over', async () => {
     await createAdapter().login(anna);

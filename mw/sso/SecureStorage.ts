@@ -174,9 +174,10 @@ export class SecureStorage {
   /** Takes the login out of the store. In memory it is still good for what a sign-out has left to do. */
   async leave(): Promise<void> {
     await inTurn(this.tag, async () => {
-      if (this.own && !this.isShared) return;
       // One that nobody can read goes, too: else there would be no way past it.
       const stored = await this.read().catch(() => this.own);
+      // Who signs out before this tab has looked means what is there.
+      this.own ??= stored ?? {};
       const accounts = stored?.accounts;
       const isGone =
         idOf(stored) !== idOf(this.own) || (await (accounts ? this.write({accounts}) : this.remove()));

@@ -31,10 +31,10 @@ export const makeSessionSteps = (mw: Middleware) => {
     /** What every signed-in viewer needs: the back office's parameters, payments and subscriptions. */
     setUpBackOffice: async (): Promise<void> => {
       mark('begin bo set');
-      await bo.setParameters();
+      const [payment] = await Promise.all([mw.parts.modules.payment(), bo.setParameters()]);
       if (modulesSignal.aborted) return;
       mark('begin bo set end');
-      await mw.initializePaymentModule();
+      await mw.initializePaymentModule(payment);
       await subscriptions.initialize();
     },
 

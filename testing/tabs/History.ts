@@ -33,6 +33,8 @@ const pauses: Record<string, number> = {
   'an hour passes': hour,
 };
 
+const storeFailure = 'the store fails once';
+
 const tabNames = ['A', 'B', 'C'];
 
 /** What an operator's installation may be like. */
@@ -74,6 +76,7 @@ export const inventHistory = (seed: string): string[] => {
       isIn = true;
       return [`${name} signs in as ${someone()}`];
     }
+    if (chance(0.2)) return [`${name} falls asleep`];
     return [
       isIn ? one([`${name} watches a film`, `${name} renews`, 'all renew']) : `${name} becomes a guest`,
     ];
@@ -81,7 +84,7 @@ export const inventHistory = (seed: string): string[] => {
   const happen = (): string[] =>
     one([
       () => [`the ${one(Object.keys(paths))} answers ${one(Object.keys(troubles))}`],
-      () => ['the store fails once'],
+      () => [storeFailure],
       () => [`all sleep for ${one(['an hour', 'an hour', 'a month'])}`],
       () => [`${one([...open, 'A'])} presses the button`],
       () => ['the sign-on answers well'],
@@ -90,7 +93,9 @@ export const inventHistory = (seed: string): string[] => {
     lines.push(...(chance(0.7) ? visit(one(tabNames)) : happen()));
     if (chance(0.5)) lines.push(one(Object.keys(pauses)));
   }
-  return lines;
+  // Each operation is tried twice: a store that fails twice in a row is broken.
+  const failure = lines.indexOf(storeFailure);
+  return lines.filter((line, place) => line !== storeFailure || place === failure);
 };
 
 /** A sign-in with a password, and all that comes of it. The operator knows it by its session. */
@@ -169,7 +174,7 @@ export class History {
       case 'the operator takes each refresh token once':
         run.settings.refreshTokenUses = 1;
         return undefined;
-      case 'the store fails once':
+      case storeFailure:
         browser.storeFailures = 1;
         return undefined;
       case 'all renew':
@@ -203,6 +208,8 @@ export class History {
   }
 
   private use(tab: Tab, app: TabApplication, deed: string): void {
+    // Nobody can use a page without looking at it.
+    tab.wake();
     const {state, button} = app.see();
     const [, who = ''] = /^signs in as (.*)$/.exec(deed) ?? [];
     if (state === 'loginScreen' && who)
@@ -220,7 +227,7 @@ export class History {
   }
 
   private renew(tab: Tab): void {
-    tab.app?.renew().catch(() => {});
+    if (!tab.isAsleep) tab.app?.renew().catch(() => {});
   }
 
   private onRequest({tab, path, form, headers, status, body}: Exchange): void {

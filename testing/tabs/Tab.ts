@@ -54,6 +54,10 @@ export class Tab {
     }
   }
 
+  get isAsleep(): boolean {
+    return this.missed !== undefined;
+  }
+
   /** As browsers do with pages that nobody looks at; not with one that others wait for. */
   freeze(): void {
     const isWaitedFor = [...this.browser.locks.values()].flat().some(({owner}) => owner === this);

@@ -11,7 +11,11 @@ const firstSeed = process.env['SEED'] ?? '1';
 
 // They are loaded when first needed, and no fake clock waits for that.
 beforeAll(() =>
-  Promise.all([import('@/mw/playback/players/VODPlayer'), import('@/mw/playback/players/LivePlayer')]),
+  Promise.all([
+    import('@/mw/playback/players/VODPlayer'),
+    import('@/mw/playback/players/LivePlayer'),
+    import('@/mw/playback/players/RollingBufferTSTVPlayer'),
+  ]),
 );
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => {
@@ -136,6 +140,31 @@ const cases: [
       () => e.settle(),
       100,
     ],
+  ],
+  [
+    'is heard again in the page after one that was closed under an alert',
+    ['news at 0', 'news at 0', 'news'],
+    e => [
+      () => e.zap(e.news),
+      9,
+      () => e.toggleCover('alert'),
+      9,
+      () => e.reload(),
+      () => e.zap(e.news),
+      9,
+      () => e.settle(),
+      100,
+    ],
+  ],
+  [
+    'returns to the programme into which the one asked for has run on',
+    ['morning at 2980', 'noon at 25', 'noon'],
+    e => [() => e.open(e.morning, -20), 45, () => e.hide(), 10, () => e.comeBack(), 60],
+  ],
+  [
+    'leaves the next viewer no place in the film that was being started',
+    ['film at 600', undefined],
+    e => [() => e.open(e.film, 600), 0.06, () => e.changeProfile(), 20],
   ],
   [
     'starts nothing in a page that closes',

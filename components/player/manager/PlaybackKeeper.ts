@@ -254,13 +254,16 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
     const {wish} = main;
     const covered = this.covers.size > 0 ? wish : undefined;
     if (covered === this.covered || !wish || !isPlaying(wish)) return;
-    if (!this.covered) this.wasMuted = main.isAudioMuted();
+    const isOther = wish !== this.covered;
     this.covered = covered;
+    // What has started meanwhile is as it was asked for.
+    if (isOther && !covered) return;
+    if (isOther) this.wasMuted = main.isAudioMuted();
     const mute = !!covered || this.wasMuted;
     const isPausable = !wish.hasEnded && !isChannel(main.getCurrentMedia());
     const playRate = covered ? 0 : wish.playRate;
     if (isPausable) await main.changeParameters({playRate, mute, ignoreBookmark: true});
     // A channel brings its sound back with each programme unless it counts as muted.
-    if (main.isAudioMuted() !== mute && !(covered && isPausable)) await main.setAudioMuted(mute);
+    if (main.isAudioMuted() !== mute && !(covered && isPausable)) await main.setAudioMuted(mute, false);
   }
 }

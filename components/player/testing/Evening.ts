@@ -7,6 +7,7 @@ import {Error} from '@/foundation/core/errors/Error';
 import {ErrorType} from '@/foundation/core/errors/ErrorType';
 import {NetInfoConnectionType, networkInfo, type NetworkState} from '@/foundation/device';
 import {NetworkConnectionEvent} from '@/foundation/device/NetworkConnectionEvent';
+import {isEvent} from '@/foundation/domain/guards';
 import {EventEmitter} from '@/foundation/events';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
@@ -14,6 +15,7 @@ import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {MWEvent, MWModulesEmitterEvent} from '@/mw/MWEvent';
 import {Player} from '@/mw/playback/Player';
 import {PlayerType} from '@/mw/playback/PlayerType';
+import {TSTVType} from '@/mw/playback/TSTVType';
 import {setUpPlayback} from '@/mw/playback/testing/setUpPlayback';
 import {createChannel, createEvent, createTitle} from '@/mw/playback/testing/testMedia';
 import {PersistentVolumeStorage} from '@/mw/playback/volume/PersistentVolumeStorage';
@@ -24,6 +26,9 @@ import {PlayerViews} from '@/platform/player/PlayerViews';
 import {playerFailure, type FakePlayer} from '@/platform/player/testing/fakePlayer';
 
 const filmLength = 6000;
+/** Of a programme: the channel's buffer holds two of them, and runs on from one into the other. */
+const programmeLength = filmLength / 2;
+const dawn = 1e9;
 const second = 1000;
 /** Seconds. */
 const tickLength = 3;
@@ -42,6 +47,8 @@ interface Stream {
   isStalled: boolean;
   isDead: boolean;
   watcher: string;
+  /** For which wish of the viewer it was opened. */
+  wish: Watched | undefined;
 }
 
 /** What the viewer would say he is watching. */
@@ -58,6 +65,12 @@ interface Household {
   retryLimit?: number;
 }
 
+/** What runs on without a new start goes by its beginning's name. */
+const tapeOf = (id = ''): string => (id === 'noon' ? 'morning' : id);
+const isSameTape = (a: string | undefined, b: string | undefined): boolean => tapeOf(a) === tapeOf(b);
+const placeOf = (id: string | undefined, position: number): number =>
+  id === 'noon' ? programmeLength + position : position;
+
 type Emitter = EventEmitter<Record<string, unknown>>;
 
 /**
@@ -72,10 +85,14 @@ export class Evening {
   readonly news = createChannel({id: 'news'}, 'http://live/news.mpd');
   readonly sport = createChannel({id: 'sport'}, 'http://live/sport.mpd');
   readonly film = createTitle('film');
-  private readonly films = [this.film, createTitle('series')];
+  readonly morning = createEvent('morning', dawn, dawn + programmeLength);
+  private readonly noon = createEvent('noon', dawn + programmeLength, dawn + filmLength);
+  private readonly films = [this.film, createTitle('series'), this.morning, this.noon];
   watched: Watched | undefined;
   isHidden = false;
   isOnline = true;
+  /** As the viewer has set it. */
+  isSilent = false;
   /** Of starts, while servers are in a bad mood. */
   trouble: 'none' | 'slow' | 'refusing' = 'none';
 
@@ -92,7 +109,7 @@ export class Evening {
   private readonly players: {main: Player} = {main: new Player(PlayerType.MAIN)};
   private readonly customer;
   private readonly host: FakePlayer;
-  readonly queue = new TuneQueue(new TuneNotifier());
+  queue = new TuneQueue(new TuneNotifier());
   private stream: Stream | undefined;
   /** As far as each film has been watched, or was asked for. */
   private readonly places = new Map<string, number>();
@@ -115,7 +132,7 @@ export class Evening {
     this.recovers = recovers ?? this.dice.chance(0.5);
     const on = (emitter: Emitter): object => ({on: emitter.on.bind(emitter), off: emitter.off.bind(emitter)});
     this.customer = {...on(this.customerEvents), currentProfile: this.createProfile('Anna'), regionId: ''};
-    const guide = createEvent('programme', 0, 4e9);
+    const guide = [this.morning, this.noon, createEvent('programme', 0, 4e9)];
     const members: object = {
       ...on(this.middleware),
       bo: this.bo,
@@ -124,13 +141,17 @@ export class Evening {
       modulesEmitter: this.modulesEmitter,
       networkConnectionManager: this.network,
       catalog: {
-        getChannelById: (id: string) => [this.news, this.sport].find(channel => channel.id === id),
-        getEvent: async () => guide,
+        getChannelById: (id: string) => (id === this.sport.id ? this.sport : this.news),
+        getEvent: async (_channel: unknown, date: Date) =>
+          guide.find(({start, end}) => start <= date && date < end),
         setLastPlayedChannelId: async () => {},
       },
       configuration: {
         settingBookmarkInterval: 0,
         npltvEnabled: false,
+        TSTVType: TSTVType.RollingBuffer,
+        reverseBingeButtonVisibility: 0,
+        reverseBingeOffset: 0,
         playbackSeekBeforeZapTimeEnabled: false,
         playbackRetryDelayInSeconds: 30,
         playbackRetryLimit: retryLimit,
@@ -158,12 +179,12 @@ export class Evening {
       this.networkListeners.add(listener);
       return () => this.networkListeners.delete(listener);
     });
-    this.queue.observe();
-    this.queue.keeper.observe();
+    // Its memory outlives a page, but not an evening.
+    void new PersistentVolumeStorage(PlayerType.MAIN).setAudioMuted(false);
+    this.observe();
     this.end = () => {
-      this.stream = undefined;
+      this.closePage();
       subscription.remove();
-      this.replacePlayer();
     };
   }
 
@@ -178,8 +199,8 @@ export class Evening {
     const {one, whole, chance} = this.dice;
     const actions: [weight: number, name: string, act: () => unknown][] = [
       [5, 'zap', () => this.zap(one([this.news, this.sport]))],
-      [4, 'open', () => this.open(one(this.films), one([0, 600, filmLength - 20]))],
-      [3, 'seek', () => this.seek(one([whole(0, filmLength - 600), filmLength - 30]))],
+      [4, 'open', () => this.open(one(this.films), one([0, 600, -20]))],
+      [3, 'seek', () => this.seek(one([whole(0, programmeLength - 600), -30]))],
       [3, 'pause or play', () => this.togglePause()],
       [2, 'stop', () => this.stop(() => this.players.main.stop())],
       [1, 'leave', () => this.leave()],
@@ -190,12 +211,14 @@ export class Evening {
         'other kind of network',
         () => this.isOnline && this.network.notify(NetworkConnectionEvent.NetworkConnected),
       ],
+      [1, 'sound', () => this.toggleSound()],
       [2, 'cover or uncover', () => this.toggleCover(one(['alert', 'check']))],
       [1, 'profile', () => this.changeProfile()],
       [1, 'login renewed', () => this.renewLoginAtAnyTime()],
       [3, 'servers', () => (this.trouble = one(['none', 'none', 'slow', 'refusing'] as const))],
       [1, 'stream breaks', () => this.breakStream()],
       [1, 'reload', () => this.reload()],
+      [1, 'sign out and in', () => this.signOut()],
     ];
     const lot = actions.flatMap(([weight, name, act]) => Array.from({length: weight}, () => ({name, act})));
     const {name, act} = one(lot);
@@ -216,10 +239,10 @@ export class Evening {
     const {stream, watched} = this;
     const isOver = this.hasEnded;
     const wanted = watched?.media.id;
-    if (this.playing !== wanted && !isOver) this.blame(`${this.playing} plays, not ${wanted}`);
+    if (!isSameTape(this.playing, wanted) && !isOver) this.blame(`${this.playing} plays, not ${wanted}`);
     if (!stream || !watched || isOver) return;
     if (stream.playRate !== Number(!watched.isPaused)) this.blame(`play rate ${stream.playRate}`);
-    if (stream.isMuted) this.blame('no sound');
+    if (stream.isMuted !== this.isSilent) this.blame(stream.isMuted ? 'no sound' : 'sound');
   }
 
   zap(channel: MediaObject): void {
@@ -228,10 +251,12 @@ export class Evening {
     this.queue.tune(channel, PlayerViews.Zapper, {parameters: {playRate: 1}});
   }
 
-  open(film: MediaObject, position: number): void {
+  /** From its end when below 0. */
+  open(film: MediaObject, second: number): void {
     if (this.isHidden) return;
     this.watch(film);
-    this.places.set(film.id, position);
+    const position = this.toPosition(film, second);
+    this.places.set(tapeOf(film.id), placeOf(film.id, position));
     this.players.main.start(PlayerViews.Fullscreen, film, {playRate: 1, position}).catch(() => {});
   }
 
@@ -283,19 +308,29 @@ export class Evening {
     const {main} = this.players;
     if (!watched || !this.isFilm(watched.media) || this.isHidden || this.covers.size > 0 || this.hasEnded)
       return;
-    if (!main.isPlayerInitialized() || !watched.media.equals(main.getCurrentMedia())) return;
+    if (!main.isPlayerInitialized() || !isSameTape(watched.media.id, main.getCurrentMedia()?.id)) return;
     const isPaused = main.getParameters().playRate !== 0;
     watched.isPaused = isPaused;
     await main.changeParameters({playRate: Number(!isPaused)});
   }
 
-  async seek(position: number): Promise<void> {
+  /** From the end when below 0. */
+  async seek(second: number): Promise<void> {
     const {watched, stream} = this;
     // An alert leaves no way to the controls.
     if (this.covers.size > 0) return;
-    if (!watched || !stream?.isReady || stream.isDead || this.idOf(stream) !== watched.media.id) return;
-    if (!this.isFilm(watched.media) || this.isHidden || !this.players.main.isPlayerInitialized()) return;
-    await this.players.main.changeParameters({position});
+    const {main} = this.players;
+    if (!watched || !stream?.isReady || stream.isDead || !isSameTape(this.idOf(stream), watched.media.id))
+      return;
+    if (!this.isFilm(watched.media) || this.isHidden || !main.isPlayerInitialized()) return;
+    const position = this.toPosition(main.getCurrentMedia(), second);
+    await main.changeParameters({position});
+  }
+
+  async toggleSound(): Promise<void> {
+    if (this.isHidden || this.covers.size > 0 || !this.players.main.isPlayerInitialized()) return;
+    this.isSilent = !this.players.main.isAudioMuted();
+    await this.players.main.setAudioMuted(this.isSilent);
   }
 
   private get networkState(): NetworkState {
@@ -310,11 +345,15 @@ export class Evening {
   }
 
   private get hasEnded(): boolean {
-    return !!this.watched && (this.places.get(this.watched.media.id) ?? 0) >= filmLength;
+    return !!this.watched && (this.places.get(tapeOf(this.watched.media.id)) ?? 0) >= filmLength;
   }
 
   private isFilm(media: MediaObject | undefined): boolean {
     return this.films.some(film => film === media);
+  }
+
+  private toPosition(media: MediaObject | undefined, second: number): number {
+    return second < 0 ? second + (isEvent(media) ? programmeLength : filmLength) : second;
   }
 
   private idOf({url}: Stream): string | undefined {
@@ -328,7 +367,7 @@ export class Evening {
     this.hasStartedSinceReturn = true;
   }
 
-  private async changeProfile(): Promise<void> {
+  async changeProfile(): Promise<void> {
     if (this.isHidden) return;
     const stopping = this.stop(() => this.players.main.stop());
     const {name} = this.customer.currentProfile;
@@ -367,36 +406,57 @@ export class Evening {
   }
 
   /** The page closes, and the next one knows nothing of it. */
-  private reload(): void {
+  reload(): void {
     const {stream} = this;
     const isFilmPlaying =
       this.players.main.isPlayerInitialized() && !!stream?.isReady && this.isFilm(this.watched?.media);
     const {bookmarks} = this;
     this.queue.keeper.interrupt();
     if (isFilmPlaying && this.bookmarks === bookmarks) this.blame('the place is lost with the page');
-    this.stream = undefined;
-    this.watched = undefined;
-    this.replacePlayer();
+    this.closePage();
+    this.players.main = new Player(PlayerType.MAIN);
+    this.queue = new TuneQueue(new TuneNotifier());
+    this.observe();
   }
 
-  private replacePlayer(): void {
-    void new PersistentVolumeStorage(PlayerType.MAIN).setAudioMuted(false);
+  /** The same page goes on with another player. */
+  private signOut(): void {
+    void this.stop(() => this.players.main.stop());
+    this.stream = undefined;
     this.players.main = new Player(PlayerType.MAIN);
     this.modulesEmitter.notify(MWModulesEmitterEvent.Reinitialized);
   }
 
+  private observe(): void {
+    this.queue.observe();
+    this.queue.keeper.observe();
+  }
+
+  private closePage(): void {
+    this.stream = undefined;
+    this.watched = undefined;
+    this.leaveScreen = undefined;
+    this.covers.clear();
+    this.coveredSince = Infinity;
+    const {appState, middleware, bo, customerEvents, modulesEmitter, network} = this;
+    for (const emitter of [appState, middleware, bo, customerEvents, modulesEmitter, network])
+      emitter.clear();
+  }
+
   private createProfile(name: string) {
     return {
+      id: name,
       name,
       isPCEnabled: false,
       audioLanguage: '',
       setBookmark: async (media: MediaObject, position: number) => {
         this.bookmarks++;
         const {stream} = this;
-        if (!stream || this.idOf(stream) !== media.id) return;
+        const id = stream && this.idOf(stream);
+        if (!stream || !isSameTape(id, media.id)) return;
         if (stream.watcher !== name) this.blame(`${name} gets the bookmark of ${stream.watcher}`);
-        if (Math.abs(stream.position - position) > 3)
-          this.blame(`bookmark ${position} at ${stream.position}`);
+        if (Math.abs(placeOf(id, stream.position) - placeOf(media.id, position)) > 2 * tickLength)
+          this.blame(`bookmark ${position} of ${media.id} at ${stream.position} of ${id}`);
       },
     };
   }
@@ -418,9 +478,11 @@ export class Evening {
     stream.position = position ?? stream.position;
     stream.playRate = playRate ?? stream.playRate;
     stream.isMuted = mute ?? stream.isMuted;
-    if (position === undefined) return;
-    this.keepPlace(stream);
-    this.report(stream);
+    if (position !== undefined) {
+      this.keepPlace(stream);
+      this.report(stream);
+    }
+    await delay(30);
   }
 
   private async openStream(url: string, parameters: NativePlayerParameters): Promise<void> {
@@ -437,17 +499,18 @@ export class Evening {
       isStalled: false,
       isDead: false,
       watcher: this.customer.currentProfile.name,
+      wish: this.watched,
     };
     this.stream = stream;
     const id = this.idOf(stream);
     this.starts.push(`${id} at ${position}`);
     this.note(`starts ${id} at ${position}`);
     if (!this.mayStartAnew) this.blame(`${id} is started though nothing is amiss`);
-    if (id !== this.watched?.media.id)
+    if (!isSameTape(id, this.watched?.media.id))
       this.blame(`${id} starts, though ${this.watched?.media.id} was asked for`);
-    const place = id === undefined ? undefined : this.places.get(id);
-    if (place !== undefined && Math.abs(place - position) > 5)
-      this.blame(`${id} moves from ${place} to ${position}`);
+    const place = this.places.get(tapeOf(id));
+    if (place !== undefined && Math.abs(place - placeOf(id, position)) > 5)
+      this.blame(`${id} moves from ${place} to ${placeOf(id, position)}`);
     if (place !== undefined && place >= filmLength) this.blame(`${id} begins again after its end`);
 
     await delay(this.trouble === 'slow' ? 4 * second : 50);
@@ -459,7 +522,8 @@ export class Evening {
     setTimeout(() => {
       if (this.stream !== stream) return;
       stream.isReady = true;
-      this.mayStartAnew = false;
+      // The viewer may have gone on.
+      if (stream.wish === this.watched && !this.isHidden) this.mayStartAnew = false;
       this.emit('buffered', {url});
       this.emit('ready', {url});
       this.tick(stream);
@@ -472,15 +536,15 @@ export class Evening {
     if (this.isHidden && Date.now() - this.hiddenSince > 5 * second) this.blame('plays unseen');
     const isCovered = Date.now() - Math.max(this.coveredSince, stream.openedAt) > 5 * second;
     if (isCovered && !stream.isMuted) this.blame('is heard under an alert');
-    if (isCovered && stream.playRate > 0 && this.places.has(this.idOf(stream) ?? ''))
-      this.blame('runs on under an alert');
+    const tape = tapeOf(this.idOf(stream));
+    if (isCovered && stream.playRate > 0 && this.places.has(tape)) this.blame('runs on under an alert');
     this.followNetwork(stream);
     if (stream.isStalled || stream.playRate === 0) return;
-    const isFilm = this.places.has(this.idOf(stream) ?? '');
-    stream.position = Math.min(stream.position + tickLength, isFilm ? filmLength : Infinity);
+    const end = this.places.has(tape) ? this.endOf(stream) : Infinity;
+    stream.position = Math.min(stream.position + tickLength, end);
     this.keepPlace(stream);
     this.report(stream);
-    if (stream.position !== filmLength) return;
+    if (stream.position !== end) return;
     stream.playRate = 0;
     this.emit('endOfContent', {url: stream.url});
   }
@@ -502,12 +566,17 @@ export class Evening {
 
   private keepPlace(stream: Stream): void {
     const id = this.idOf(stream);
-    if (id !== undefined && id === this.watched?.media.id && this.places.has(id))
-      this.places.set(id, stream.position);
+    if (stream.wish === this.watched && this.places.has(tapeOf(id)))
+      this.places.set(tapeOf(id), placeOf(id, stream.position));
   }
 
-  private report({position}: Stream): void {
-    this.emit('positionChanged', {position, beginPosition: 0, endPosition: filmLength});
+  private endOf(stream: Stream): number {
+    return filmLength - placeOf(this.idOf(stream), 0);
+  }
+
+  private report(stream: Stream): void {
+    const {position} = stream;
+    this.emit('positionChanged', {position, beginPosition: 0, endPosition: this.endOf(stream)});
   }
 
   private emit(...[type, payload]: Parameters<FakePlayer['emit']>): void {

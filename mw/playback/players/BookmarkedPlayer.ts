@@ -35,6 +35,7 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   protected adSessionInitialized = false;
   /** The last bookmark is on its way: what comes later of this playback may meet the next viewer. */
   private isFinalBookmarkTaken = false;
+  private readonly viewerId = mw.customer.currentProfile?.id;
   private readonly scheduleBookmarkUpdate = this.createBookmarkTimer();
 
   constructor(playerType: PlayerType, contentType: ContentType) {
@@ -110,6 +111,8 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     );
     const profile = mw.customer.currentProfile;
     if (!profile) throw new Error(ErrorType.UnknownError, 'No current profile');
+    // A start that can no longer be called off ends only when the next viewer is there.
+    if (profile.id !== this.viewerId) return;
     const duration = MediaUtils.getMediaDuration(media, this.contentType) / 1000;
     const bookmark = duration ? Math.min(position, duration) : position;
     await profile.setBookmark(media, bookmark);
@@ -142,6 +145,9 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   }
 
   protected override applyChangedParameters(parameters: PlaybackParameters): void {
+    // An alert may come while the ads are still being asked for.
+    if (this.isWaitingForSkip && !parameters.url)
+      this.playRateAfterSkip = parameters.playRate ?? this.playRateAfterSkip;
     const {playRate} = this.playbackParameters;
     if (playRate === 1 && parameters.playRate === 0 && !parameters.ignoreBookmark) {
       this.scheduleBookmarkUpdate?.abort();

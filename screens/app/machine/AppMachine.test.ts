@@ -78,6 +78,18 @@ describe('the start', () => {
     expect(mw.bo.autologin).toHaveBeenCalledTimes(isRepeated ? 1 : 0);
   });
 
+  it('is not tried again once the application has been closed', async () => {
+    vi.useFakeTimers();
+    const starting = startMachine();
+    await vi.advanceTimersByTimeAsync(10);
+    const {app, mw} = await starting;
+    app.fail(failure);
+    app.stop();
+    mw.initialize.mockClear();
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(mw.initialize).not.toHaveBeenCalled();
+  });
+
   it('runs once when it is asked for twice', async () => {
     const {app, mw, settle} = await startMachine();
     app.reinitialize();
@@ -261,6 +273,21 @@ describe('an account or a device that is not registered', () => {
     });
     await vi.advanceTimersByTimeAsync(3000);
     expect(mw.bo.autologin).toHaveBeenCalledTimes(2);
+  });
+
+  it.each([
+    [ErrorType.SSODeviceNotRegisteredOrAlreadyActivated, 1],
+    [ErrorType.SSORefreshTokenUnauthorized, 0],
+  ])('that the sign-on refuses with type %s signs in again by itself: %i', async (type, attempts) => {
+    vi.useFakeTimers();
+    const starting = startMachine();
+    await vi.advanceTimersByTimeAsync(10);
+    const {app, mw} = await starting;
+    mw.bo.autologin.mockClear();
+    mw.bo.notify(BackOfficeEvent.showLogoutPrompt, new Error(type));
+    expect(app.store.values).toMatchObject({state: AppState.AppError, appError: {type}});
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(mw.bo.autologin).toHaveBeenCalledTimes(attempts);
   });
 
   it('is registered by itself once the server takes it, unless the viewer has left', async () => {

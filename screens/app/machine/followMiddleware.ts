@@ -58,9 +58,11 @@ export function followMiddleware(app: AppMachine): void {
   bo.on(BackOfficeEvent.loggedOut, app.onLoggedOut);
   bo.on(BackOfficeEvent.customerChangedElsewhere, app.onCustomerChangedElsewhere);
   bo.on(BackOfficeEvent.remoteZvfdError, app.fail);
-  bo.on(BackOfficeEvent.showLogoutPrompt, error =>
-    store.enter(AppState.AppError, {appError: error ?? new Error(ErrorType.UnknownError)}),
-  );
+  bo.on(BackOfficeEvent.showLogoutPrompt, (appError = new Error(ErrorType.UnknownError)) => {
+    // A box needs nobody to sign in, so it also finds out by itself once it is let in.
+    if (appError.type === ErrorType.SSODeviceNotRegisteredOrAlreadyActivated) app.fail(appError);
+    else store.enter(AppState.AppError, {appError});
+  });
 
   mw.on(MWEvent.initialized, () => onInitialized(app));
   mw.on(MWEvent.registrationInitialized, login.onRegistrationIncomplete);

@@ -1,5 +1,6 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {UnlockPinKeyboard} from '@/components/kit/parentalControl/UnlockPinKeyboard';
 import {ErrorPopup, useErrorPopup} from '@/components/kit/popups';
 import {createStyles} from '@/components/kit/styling';
@@ -8,7 +9,7 @@ import {CreatePinPopup} from '@/components/settings/CreatePinPopup';
 import {unexpectedError} from '@/components/settings/EditResult';
 import {Log} from '@/foundation/core/log';
 import {ConsentType} from '@/foundation/domain';
-import {useAsyncUpdater, useSafeAwait} from '@/foundation/hooks';
+import {useSafeAwait} from '@/foundation/hooks';
 import {isMobile} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {toText} from '@/foundation/utils/json';
@@ -43,14 +44,7 @@ export function SettingsConsentsOptionalScreen() {
   const {t} = useTranslation();
   const safeAwait = useSafeAwait();
   const {error, showError, onCloseErrorPopup} = useErrorPopup();
-  const {
-    state: consents = [],
-    loading,
-    hasFailed,
-    update,
-  } = useAsyncUpdater(loadOptional, failure =>
-    Log.error(TAG, 'Failed to load consents - got error', failure),
-  );
+  const {data: consents = [], ...reading} = useScreenData(loadOptional);
   const [changes, setChanges] = useState<readonly Change[]>([]);
   const [question, setQuestion] = useState<'pin' | 'newPin'>();
   const {mainProfile, currentProfile} = mw.customer;
@@ -73,8 +67,7 @@ export function SettingsConsentsOptionalScreen() {
     <SettingsConsentsBaseScreen
       title={t('settings.consents.menuOptional')}
       testID="screen_settings_consents"
-      loading={loading}
-      onRetry={hasFailed ? () => void update() : undefined}
+      {...reading}
       containerStyle={styles.body}
       footerAction={
         changes.length > 0 ? {text: t('settings.consents.saveChanges'), onPress: askPin} : undefined
@@ -82,7 +75,8 @@ export function SettingsConsentsOptionalScreen() {
     >
       {consents.map(({name, version, title, shortDescription, consent, accepted}) => (
         <OptionalConsentComponent
-          key={name}
+          // A switch keeps its own position, until another one has been stored.
+          key={`${name} ${accepted}`}
           {...{name, title}}
           description={toText(shortDescription)}
           fullText={toText(consent)}

@@ -8,6 +8,7 @@ import type {ContinueWatchingLimits, WatchlistMediaInfo} from '@/mw/bo-proxy/bo/
 import type {Profile} from '@/mw/customer/Profile';
 import {AssetTypes} from '@/mw/model/AssetTypes';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {removeEach} from '../../remove';
 import {TAG, type Connection} from '../Connection';
 import {CRV8Api} from '../CRV8Api';
 import {CRV8Utils} from '../CRV8Utils';
@@ -62,10 +63,8 @@ export class ViewerLists {
 
   async removeMediaFromWatchList(profile: Profile, media: MediaObject[]): Promise<void> {
     const ids = new Set(media.map(item => this.getWatchlistMediaInfo(item).mediaId));
-    await Promise.all(
-      [...ids].map(id =>
-        this.connection.requester.sendRequest(CRV8Api.removeMediaFromWatchList(profile.id, id)),
-      ),
+    await removeEach(ids, id =>
+      this.connection.requester.sendRequest(CRV8Api.removeMediaFromWatchList(profile.id, id)),
     );
   }
 

@@ -10,7 +10,18 @@ const definePlatform = ({types}) => ({
   },
 });
 
+/** A device finds no configuration beside the script: an operator's own one is built in. */
+const localConfiguration = ({template}) => ({
+  visitor: {
+    VariableDeclarator({node}, {filename}) {
+      const layer = process.env.LOCAL_CONFIGURATION;
+      if (!layer || node.id.name !== 'localConfig' || !filename.endsWith('/localConfig.ts')) return;
+      node.init = template.expression(`({Enabled: true, ...${layer}})`, {placeholderPattern: false})();
+    },
+  },
+});
+
 module.exports = {
   presets: ['module:@react-native/babel-preset'],
-  plugins: [definePlatform, 'react-native-worklets/plugin'],
+  plugins: [definePlatform, localConfiguration, 'react-native-worklets/plugin'],
 };

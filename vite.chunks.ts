@@ -1,6 +1,6 @@
 // How the browser build is cut into files.
 import type {Plugin} from 'vite';
-import type {Audience} from './vite.flags.ts';
+import {isTelevision, type Audience} from './vite.flags.ts';
 import {root} from './vite.shared.ts';
 
 /** What `web/react-native.ts` has beside, or in place of, the library's own. */
@@ -58,7 +58,7 @@ export const stages: Record<string, {all: string[]; bigScreen?: string[]; touch?
       'createImageService|composeAdapter|refusals|dateRangeFilterParameter|Result|PlaybackSessionEvent',
       '(Content|ExternalContent|Event|LiveEvent|Channel|Title|Series|Product|Offer|Order)Object',
       'AccountDeletionErrorCode|StripeError|transactionErrors|registrationVocabulary',
-      'CustomSSOActionRequest|SecureStorage|(sso|bo)/Utils|md5',
+      'CustomSSOActionRequest|SecureStorage|(sso|bo)/Utils|md5|isAnswerLost|adyenTypes',
     ],
     bigScreen: ['AppNavigationGrosso|BigScreenHeader'],
     touch: ['AppNavigationPiccolo|TouchScreenTop'],
@@ -76,9 +76,9 @@ export const stages: Record<string, {all: string[]; bigScreen?: string[]; touch?
 
 export const getFileGroups = (audience: Audience) => [
   // A television has its files at hand, and no start goes without the sign-in's: there they are one.
-  ...(audience === 'television' ? [] : [{name: 'start', tags: ['$initial' as const], priority: 100}]),
+  ...(isTelevision(audience) ? [] : [{name: 'start', tags: ['$initial' as const], priority: 100}]),
   ...Object.entries(stages).map(([name, {all, bigScreen = [], touch = []}], index) => {
-    const own = {television: bigScreen, bigScreen, touch, any: []}[audience];
+    const own = {television: bigScreen, oldTelevision: bigScreen, bigScreen, touch, any: []}[audience];
     return {name, test: new RegExp(`/(${[...all, ...own].join('|')})\\.(tsx?|html)$`), priority: 99 - index};
   }),
 ];

@@ -1,18 +1,26 @@
 import {defineConfig, type Plugin, type UserConfig} from 'vite';
 import {directImports, getFileGroups, nameFile} from './vite.chunks.ts';
-import {getAudience, knownFlags, type Audience} from './vite.flags.ts';
+import {getAudience, isTelevision, knownFlags, type Audience} from './vite.flags.ts';
+import {isOldBrowser, isTouchDevice, withSecondBuild} from './vite.secondBuild.ts';
 import {root, shared} from './vite.shared.ts';
+import {oneFile, polyfills, tizenScript} from './vite.television.ts';
 import {lateTexts} from './vite.texts.ts';
-import {withTouchBuild} from './vite.touch.ts';
 
+const platform = process.env.PLATFORM?.toLowerCase() || 'web';
+const audienceOfAll = getAudience(platform);
 const operator = process.env.OPERATOR_URL;
+
+const builtIn = process.env.LOCAL_CONFIGURATION;
+if (builtIn?.trim() === '') throw new TypeError('LOCAL_CONFIGURATION is empty: was its file found?');
+if (!builtIn && isTelevision(audienceOfAll))
+  console.warn('Without LOCAL_CONFIGURATION this television asks the operator that its brand names.');
 
 /** A television finds no configuration beside its page: a developer's own one is built in. */
 const localConfiguration = (layer: string): Plugin => ({
   name: 'local-configuration',
   transform: {
     filter: {id: /mw\/configuration\/localConfig\.ts$/},
-    handler: () => `export const localConfig = {Enabled: true, ...${layer}};`,
+    handler: () => ({code: `export const localConfig = {Enabled: true, ...${layer}};`, map: null}),
   },
 });
 
@@ -33,26 +41,6 @@ const withoutLayoutAnimations: Plugin = {
   },
 };
 
-/**
- * Televisions keep the browser that they were built with. What an old one lacks is a file of its own, which runs before
- * the application and which a newer one never asks for.
- */
-const forOldBrowsers: Plugin = {
-  name: 'for-old-browsers',
-  apply: 'build',
-  buildStart() {
-    this.emitFile({type: 'chunk', id: `${root}web/oldBrowser.ts`, name: 'oldBrowser'});
-  },
-  transformIndexHtml: {
-    order: 'post',
-    handler(_page, {bundle = {}}) {
-      const file = Object.values(bundle).find(({name}) => name === 'oldBrowser')?.fileName;
-      const tag = `<script type="module" src="./${file}"><\\/script>`;
-      return [{tag: 'script', children: `Array.prototype.findLast || document.write('${tag}')`}];
-    },
-  },
-};
-
 /** While developing, the local bank stands in for the payment providers' scripts. */
 const paymentKits: Plugin = {
   name: 'payment-kits',
@@ -66,19 +54,30 @@ const configFor = (audience: Audience): UserConfig => ({
     directImports,
     lateTexts(),
     knownFlags(audience),
-    audience === 'bigScreen' && withTouchBuild(configFor('touch')),
-    audience === 'television' && forOldBrowsers,
+    audience === 'bigScreen' &&
+      withSecondBuild({name: 'touch', config: configFor('touch'), isForDevice: isTouchDevice}),
+    audience === 'television' &&
+      withSecondBuild({
+        name: 'old',
+        config: configFor('oldTelevision'),
+        isForDevice: isOldBrowser,
+        choosesInPage: true,
+      }),
+    audience === 'oldTelevision' && polyfills,
+    platform === 'tizen' && tizenScript,
     withoutLayoutAnimations,
     ...(operator ? [paymentKits] : []),
-    ...(process.env.LOCAL_CONFIGURATION ? [localConfiguration(process.env.LOCAL_CONFIGURATION)] : []),
+    ...(builtIn ? [localConfiguration(builtIn)] : []),
   ],
   root: `${root}web`,
   base: './',
   build: {
     outDir: `${root}dist/web`,
     emptyOutDir: true,
-    target: audience === 'television' ? 'chrome68' : 'es2022',
-    manifest: 'manifest.json',
+    target: audience === 'oldTelevision' ? 'chrome68' : 'es2022',
+    // For `scripts/sizes.mjs`: nobody needs it on the server.
+    manifest: '.vite/manifest.json',
+    license: {fileName: 'licenses.md'},
     // Pictures inside the script would be fetched with it, whether shown or not.
     assetsInlineLimit: file => (file.endsWith('.png') ? false : undefined),
     chunkSizeWarningLimit: 2000,
@@ -87,12 +86,13 @@ const configFor = (audience: Audience): UserConfig => ({
         codeSplitting: {groups: getFileGroups(audience)},
         chunkFileNames: nameFile,
         assetFileNames: 'assets/a-[hash][extname]',
+        ...(audience === 'oldTelevision' && oneFile),
       },
       checks: {
         // The library marks its modules for servers that draw pages; here none does.
         moduleLevelDirective: false,
         // A television's build is cut into few files on purpose.
-        ineffectiveDynamicImport: audience !== 'television',
+        ineffectiveDynamicImport: !isTelevision(audience),
       },
       // These do not say that most of them may be left out.
       treeshake: {
@@ -111,4 +111,4 @@ const configFor = (audience: Audience): UserConfig => ({
   },
 });
 
-export default defineConfig(configFor(getAudience(process.env.PLATFORM ?? 'web')));
+export default defineConfig(configFor(audienceOfAll));

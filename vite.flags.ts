@@ -31,15 +31,18 @@ const ofSites = {
   isGitlab: false,
 };
 
+const ofTelevisions = {
+  ...ofBigScreens,
+  isTV: true,
+  isNonMobileWeb: true,
+  isDesktopBrowser: false,
+  isMobileBrowser: false,
+  isAnyBrowser: false,
+};
+
 const ofDevices = {
-  television: {
-    ...ofBigScreens,
-    isTV: true,
-    isNonMobileWeb: true,
-    isDesktopBrowser: false,
-    isMobileBrowser: false,
-    isAnyBrowser: false,
-  },
+  television: ofTelevisions,
+  oldTelevision: ofTelevisions,
   bigScreen: {...ofBigScreens, ...ofSites},
   touch: {
     ...ofSites,
@@ -55,11 +58,24 @@ const ofDevices = {
 /** Whom a build is for. */
 export type Audience = keyof typeof ofDevices;
 
-/** The site, "web", has a second build for touch. */
+export const isTelevision = (audience: Audience) => audience === 'television' || audience === 'oldTelevision';
+
+/** The site, "web", has a second build for touch, a television's one for old browsers. */
+const platforms: Record<string, Audience> = {
+  web: 'bigScreen',
+  stbbrowser: 'television',
+  tizen: 'television',
+  webos: 'television',
+  vidaa: 'television',
+  tabletbrowser: 'any',
+  phonebrowser: 'any',
+  gitlab: 'any',
+};
+
 export function getAudience(platform: string): Audience {
-  const name = platform.toLowerCase();
-  if (['stbbrowser', 'tizen', 'webos', 'vidaa'].includes(name)) return 'television';
-  return name === 'web' ? 'bigScreen' : 'any';
+  const audience = platforms[platform.toLowerCase()];
+  if (!audience) throw new TypeError(`PLATFORM is one of: ${Object.keys(platforms).join(', ')}`);
+  return audience;
 }
 
 export const getKnownFlags = (audience: Audience): Record<string, boolean> => ({

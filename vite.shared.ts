@@ -1,5 +1,6 @@
 import {fileURLToPath} from 'node:url';
 import type {Plugin, UserConfig} from 'vite';
+import {brandFiles} from './packages/brand/brandFiles.mjs';
 
 export const root = fileURLToPath(new URL('.', import.meta.url));
 
@@ -7,10 +8,10 @@ export const root = fileURLToPath(new URL('.', import.meta.url));
 const extensions = ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.jsx', '.js', '.json'];
 
 const alias = [
-  {
-    find: /^@\/packages\/brand\/current$/,
-    replacement: `${root}packages/brand/${process.env.BRAND || 'current'}/index.ts`,
-  },
+  ...Object.entries(brandFiles).map(([name, replacement]) => ({
+    find: new RegExp(`^${name.replace(/\W/g, '\\$&')}$`),
+    replacement,
+  })),
   {find: /^@\//, replacement: root},
   {find: /^react-native$/, replacement: `${root}web/react-native.ts`},
   // The animation library reads three style helpers from the CommonJS copy; one copy is enough.
@@ -19,7 +20,7 @@ const alias = [
 
 const define = {
   // Which variant is built: "web" by default, or "stbbrowser", "tizen", "tabletbrowser" and their like.
-  __PLATFORM__: JSON.stringify(process.env.PLATFORM ?? 'web'),
+  __PLATFORM__: JSON.stringify(process.env.PLATFORM || 'web'),
   __DEV__: JSON.stringify(process.env.NODE_ENV !== 'production'),
   global: 'globalThis',
   'process.env.JEST_WORKER_ID': 'undefined',

@@ -1,5 +1,6 @@
 import {execFileSync} from 'node:child_process';
-import {readFileSync} from 'node:fs';
+import {mkdtempSync, readFileSync, rmSync} from 'node:fs';
+import {tmpdir} from 'node:os';
 import path from 'node:path';
 import {setTimeout as pause} from 'node:timers/promises';
 import {Script} from 'node:vm';
@@ -10,7 +11,8 @@ import {AndroidDevice} from './AndroidDevice';
 import {StoredData} from './libraryModules';
 
 const root = path.resolve(import.meta.dirname, '..');
-const read = (file: string) => readFileSync(path.join(root, file));
+const folder = mkdtempSync(path.join(tmpdir(), 'android-'));
+const read = (file: string) => readFileSync(path.join(folder, file));
 const patience = 180_000;
 /** Android's televisions ignore a quicker change of row. */
 const shortestTimeBetweenRows = 450;
@@ -21,12 +23,20 @@ let device: AndroidDevice | undefined;
 let runs = 0;
 
 beforeAll(async () => {
-  const env = {...process.env, NODE_ENV: 'production'};
-  execFileSync('node', ['scripts/bundle-android.mjs'], {cwd: root, env});
-  script = new Script(read('dist/android/index.android.js').toString(), {filename: 'index.android.js'});
+  const env = {
+    ...process.env,
+    NODE_ENV: 'production',
+    BRAND: 'demonstration',
+    LOCAL_CONFIGURATION: '{"UI": {"HelpURL": "https://help.built-in.example"}}',
+  };
+  execFileSync('node', ['scripts/bundle-android.mjs', folder], {cwd: root, env});
+  script = new Script(read('index.android.js').toString(), {filename: 'index.android.js'});
   operator = await startOperator({port: 0});
 }, 600_000);
-afterAll(() => operator.close());
+afterAll(async () => {
+  await operator.close();
+  rmSync(folder, {recursive: true});
+});
 afterEach(() => device?.switchOff());
 
 type Options = ConstructorParameters<typeof AndroidDevice>[0];
@@ -197,7 +207,14 @@ it(
 
 it('is compiled to the bytecode that the engine of React Native reads', () => {
   // The engine's release is named "hermes-v", a date and, in three digits, the version of its bytecode.
-  const [, version] =
-    /v\d{6}(\d{3})\./.exec(read('node_modules/react-native/sdks/.hermesv1version').toString()) ?? [];
-  expect(read('dist/android/index.android.bundle').readUInt32LE(8)).toBe(Number(version));
+  const release = path.join(root, 'node_modules/react-native/sdks/.hermesv1version');
+  const [, version] = /v\d{6}(\d{3})\./.exec(readFileSync(release, 'utf8')) ?? [];
+  expect(read('index.android.bundle').readUInt32LE(8)).toBe(Number(version));
+});
+
+it("has its brand's files, the configuration that was built in, and its pictures beside it", () => {
+  const code = read('index.android.js').toString();
+  expect(code).toContain('https://uxm.staging.kavrintv.example');
+  expect(code).toContain('https://help.built-in.example');
+  expect(read('res/drawable-mdpi/packages_brand_current_web_storeappicon.png').length).toBeGreaterThan(0);
 });

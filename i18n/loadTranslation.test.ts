@@ -69,6 +69,30 @@ it('loads a language again after its table could not be read', async () => {
   expect(redraw).toHaveBeenCalledOnce();
 });
 
+it("keeps the operator's texts when they cannot be read again, and asks for missing ones until they come", async () => {
+  vi.useFakeTimers();
+  const redraw = vi.fn();
+  i18n.on('languageChanged', redraw);
+  try {
+    const texts = {de: {test: {now: 'Gleich'}}, fr: {test: {now: 'Tout de suite'}}};
+    getTranslations.mockResolvedValueOnce(texts);
+    await loadTranslation('de');
+    getTranslations.mockRejectedValueOnce(new TypeError('lost'));
+    await loadTranslation('de', {force: true});
+    expect(text('de')).toBe('Gleich');
+
+    getTranslations.mockRejectedValueOnce(new TypeError('lost')).mockResolvedValue(texts);
+    await loadTranslation('fr');
+    expect([text('fr'), redraw.mock.calls.length]).toEqual(['Maintenant', 0]);
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect([text('fr'), redraw.mock.calls.length]).toEqual(['Tout de suite', 1]);
+    expect(vi.getTimerCount()).toBe(0);
+  } finally {
+    i18n.off('languageChanged', redraw);
+    vi.useRealTimers();
+  }
+});
+
 it('lets a second request wait for the texts', async () => {
   const arrival = createVoidPromise();
   read.de.mockReturnValue(arrival.promise.then(() => tables.de));

@@ -1,4 +1,5 @@
 import {Log} from '@/foundation/core/log';
+import {Reattempts} from '@/foundation/http/Reattempts';
 import {mw} from '@/mw/mw';
 import {brandedLocales} from '@/packages/brand/current/texts';
 import {fallbackLanguage, i18n, Namespaces} from './engine';
@@ -16,10 +17,12 @@ const TAG = 'loadTranslation';
 
 type Load = {code: AvailableLanguage; isRetry: boolean; done?: Promise<void>; failed?: boolean};
 
+const reattempts = new Reattempts();
+
 /** Besides English at most one language is resident: the one loaded last. */
 let latest: Load | undefined;
 
-/** Never fails: what could not be loaded shows in English, and is tried again when next asked for. */
+/** Never fails: what could not be loaded shows in English, and is asked for again. */
 export async function loadTranslation(code: string, options: LoadTranslationOptions = {}): Promise<void> {
   if (!isAvailableLanguage(code)) {
     Log.error(TAG, `Unknown language "${code}"`);
@@ -31,10 +34,13 @@ export async function loadTranslation(code: string, options: LoadTranslationOpti
       return latest.done;
     }
     if (options.force) Log.debug(TAG, `Force reloading current language "${code}"`);
-  } else if (latest && latest.code !== fallbackLanguage) {
-    Log.info(TAG, `Removing language translation "${latest.code}"`);
-    i18n.removeResourceBundle(latest.code, Namespaces.Translation);
-    i18n.removeResourceBundle(latest.code, Namespaces.Branded);
+  } else {
+    reattempts.end();
+    if (latest && latest.code !== fallbackLanguage) {
+      Log.info(TAG, `Removing language translation "${latest.code}"`);
+      i18n.removeResourceBundle(latest.code, Namespaces.Translation);
+      i18n.removeResourceBundle(latest.code, Namespaces.Branded);
+    }
   }
   Log.info(TAG, `Loading language translation "${code}"`);
   latest = {code, isRetry: latest?.code === code && latest.failed === true};
@@ -42,21 +48,28 @@ export async function loadTranslation(code: string, options: LoadTranslationOpti
   return latest.done;
 }
 
-async function fill(load: Load, {onlyLocalResources}: LoadTranslationOptions) {
-  try {
-    const [table, operatorTexts] = await Promise.all([
-      lazyTranslationLoaders[load.code](),
-      onlyLocalResources ? undefined : mw.cms.getTranslations(),
-    ]);
-    if (load !== latest) return;
-    addTexts(load.code, table, operatorTexts?.[load.code]);
-    // The screens show this language already, in English so far.
+async function fill(load: Load, options: LoadTranslationOptions) {
+  const {code} = load;
+  const [table, operatorTexts] = await Promise.allSettled([
+    lazyTranslationLoaders[code](),
+    options.onlyLocalResources ? undefined : readOperatorTexts(),
+  ]);
+  if (load !== latest) return;
+  const isComplete = operatorTexts.status === 'fulfilled';
+  // What is there may hold the operator's texts of an earlier answer.
+  if (table.status === 'fulfilled' && (isComplete || !i18n.hasResourceBundle(code, Namespaces.Translation))) {
+    addTexts(code, table.value, isComplete ? operatorTexts.value?.[code] : undefined);
+    // The screens show this language already, with texts missing so far.
     if (load.isRetry) i18n.emit('languageChanged', i18n.language);
-  } catch (error) {
-    load.failed = true;
-    Log.error(TAG, 'something went wrong when adding translations from UXM: ', error);
   }
+  const failed = [table, operatorTexts].find(({status}) => status === 'rejected');
+  if (!failed) return reattempts.end();
+  load.failed = true;
+  Log.error(TAG, `Texts of "${code}" are missing`, failed);
+  reattempts.schedule(() => void loadTranslation(code, {...options, force: true}));
 }
+
+const readOperatorTexts = async () => mw.cms.getTranslations();
 
 function addTexts(code: string, table: TranslationTable, operatorTexts?: TranslationTable) {
   // The operator's texts are written into the table in use: for them the engine needs a copy of the one that was read.

@@ -51,7 +51,8 @@ it('leaves a login where it is when a link leads to another back office', async 
   await visit.reach('loginScreen');
   expect(await visit.page.evaluate(() => mw.bo.getBackOfficeCode())).toBe('Staging');
   await visit.enter();
-  await visit.reach('loginScreen');
+  await visit.chooseProfile('Anna');
+  await visit.shown('screen_home').waitFor();
   expect(await visit.page.evaluate(() => mw.bo.getBackOfficeCode())).toBe('Prod');
 });
 

@@ -193,18 +193,17 @@ it('sells the next episode at the end of the first, and plays it', async () => {
   expect(await anna.charges()).toHaveLength(1);
 });
 
-it('goes on with a film where it was when the network returns', async () => {
+it('plays on through a short loss of the network, without starting the film anew', async () => {
   const visit = await application.open({device: 'phone'});
   await visit.signInAsAnna();
   await play(visit, 'movie-001', 600);
   await visit.control('DELETE', 'requests');
   await visit.page.context().setOffline(true);
-  await expect
-    .poll(() => visit.page.evaluate(() => mw.networkConnectionManager.networkConnected), patience)
-    .toBe(false);
+  const isOnline = () => visit.page.evaluate(() => mw.networkConnectionManager.networkConnected);
+  await expect.poll(isOnline, patience).toBe(false);
+  const position = await getPosition(visit);
   await visit.page.context().setOffline(false);
 
-  await expect.poll(async () => (await visit.requests('/playback/ticket')).length, patience).toBe(1);
-  await expect.poll(() => getPosition(visit), patience).toBeGreaterThan(600);
-  await visit.frames(5);
+  await expect.poll(() => getPosition(visit), patience).toBeGreaterThan(position + 4);
+  expect(await visit.requests('/playback/ticket')).toEqual([]);
 });

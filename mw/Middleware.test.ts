@@ -6,8 +6,6 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {NetworkConnectionEvent} from '@/foundation/device';
 import {asyncStorage} from '@/foundation/storage';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
-import {boProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
-import {fake} from '@/testing/fake';
 import {
   appStateListeners,
   configuration,
@@ -95,15 +93,6 @@ describe('the start-up', () => {
     collectGarbage();
     expect(modules.length).toBeGreaterThan(made * 50);
     expect(modules.filter(module => module.deref()).length).toBeLessThanOrEqual(made);
-  });
-
-  it('lets the sign-on adapter in use at the logout name what outlives it', async () => {
-    const mw = new Middleware(makeParts());
-    const register = vi.spyOn(mw.bo, 'registerCrossLoginDataProvider');
-    await mw.initialize();
-    const kept = [{key: 'guest', value: 'true'}];
-    boProxy.sso = fake<BOProxy['sso']>({getCrossLoginData: async () => kept});
-    expect(await register.mock.calls[2]?.[0].getCrossLoginData()).toBe(kept);
   });
 
   it('runs the login handler alone at a further login', async () => {

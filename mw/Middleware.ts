@@ -176,10 +176,9 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
     return this.parts.surroundings.locationService.initialize(this.configuration.locationServiceURL);
   }
 
-  async initializePaymentModule(): Promise<void> {
+  async initializePaymentModule(payment: MW['payment']): Promise<void> {
     const {bo} = this;
     bo.unregisterCrossLoginDataProvider(this.payment);
-    const payment = this.parts.modules.payment();
     this.payment = payment;
     mark('payment initialize');
     await payment.initialize(this.configuration);

@@ -7,7 +7,7 @@ import type {CMS} from '@/mw/cms/CMS';
 import type {Configuration} from '@/mw/configuration/Configuration';
 import type {BaseConfiguration} from '@/mw/configuration/ConfigurationTree';
 import type {Customer} from '@/mw/customer/Customer';
-import type {DownloadManager} from '@/mw/downloads/DownloadManager';
+import type {Downloads} from '@/mw/downloads/NoDownloads';
 import type {EAS} from '@/mw/eas/EAS';
 import type {InactivityMonitor} from '@/mw/inactivity/InactivityMonitor';
 import type {LiveEventStatusUpdater} from '@/mw/liveEvents/LiveEventStatusUpdater';
@@ -68,7 +68,7 @@ export interface MW extends EventEmitter<MWEvents> {
   readonly system: System;
   readonly userAgreement: UserAgreement;
   readonly isInitialized: boolean;
-  readonly downloadManager: DownloadManager;
+  readonly downloadManager: Downloads;
   readonly adService: AdService;
   readonly payment: PaymentModule;
   readonly subscriptions: Subscriptions;
@@ -92,7 +92,7 @@ export interface MW extends EventEmitter<MWEvents> {
   ): Promise<void>;
   initializeBackOffice(profile?: BuildProfile): Promise<void>;
   baseInitialize(): Promise<void>;
-  initializePaymentModule(): Promise<void>;
+  initializePaymentModule(payment: PaymentModule): Promise<void>;
   uninitialize(): Promise<void>;
   clearOnLogoutInProgress(): void;
   refreshCatalogCacheAndValidatePlayingMedia(): Promise<void>;

@@ -318,7 +318,7 @@ describe('the operator and its client', () => {
       parseFeedbackPageResponse(await uxManager.getPage({type: LinkType.PAGE, slug: 'feedback-page'})).type,
     ).toBe('Reasons');
     expect(await uxManager.getStyling('zelvo5', '5')).toMatchObject({
-      revision: 9,
+      revision: 10,
       styling: {menu: {base: '#2170E4'}},
     });
     expect((await uxManager.getConsentList()).map(({type}) => type)).toEqual([

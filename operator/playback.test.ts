@@ -120,6 +120,7 @@ describe('streams in Chromium', () => {
     ['the end of the advertisements', '/streams/adverts/movie-003/manifest.mpd?sessionId=a', 29],
     ['a radio channel', '/streams/live/station-0103/index.m3u8', null],
     ['a clip', '/streams/clips/clip-portrait.mp4', null],
+    ['the preview of a film', '/streams/clips/movie-007.mp4', null],
   ])(
     'plays %s',
     async (_, path, from) => {

@@ -47,14 +47,13 @@ const belowMenu = {top: dimensions.mainMenu.height};
 const styles = createStyles({
   rows: {width: '100%', height: '100%'},
   unclipped: {overflow: 'visible'},
-  shadow: {bottom: 0},
 });
 
 // The same element each time: what moves above does not draw it again.
 const foot = (
   <>
     <InactivityPopup />
-    <ListShadow direction={ListShadowPosition.Bottom} style={styles.shadow} />
+    <ListShadow direction={ListShadowPosition.Bottom} />
   </>
 );
 

@@ -1,4 +1,5 @@
 import {beforeEach, expect, it, vi} from 'vitest';
+import {Error, ErrorType} from '@/foundation/core/errors';
 import {getContent, installFilms} from '@/components/kit/grids/testing/films';
 import {expectText, findAll, showScreen, tap} from '@/components/library/testing/showScreen';
 import {mw} from '@/mw/mw';
@@ -31,7 +32,7 @@ it('shows the category of a soft link, and keeps it for the return', async () =>
 });
 
 it('says so when the category cannot be had', async () => {
-  Object.assign(mw.catalog, {getSoftlinkCategory: () => Promise.reject(new TypeError('gone'))});
+  Object.assign(mw.catalog, {getSoftlinkCategory: () => Promise.reject(new Error(ErrorType.HttpNotFound))});
   await showScreen(<MediaGridScreen />, {softlink});
   await expectText('Sorry, the content you are trying to reach is not available');
 });

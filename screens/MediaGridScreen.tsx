@@ -1,19 +1,17 @@
 import {useState} from 'react';
 import {BigScreenTitlePosition} from '@/components/header/BigScreenHeaderProps';
 import {STBMenuState} from '@/components/kit/contexts';
+import {useScreenData} from '@/components/kit/data';
+import {isWorthRepeating} from '@/components/kit/data/isWorthRepeating';
+import {logFailure} from '@/components/kit/data/logFailure';
 import {FocusParent} from '@/components/kit/focus';
 import {defaultStyles} from '@/components/kit/styling';
 import {DetailsNotAvailable} from '@/components/mediadetails/DetailsNotAvailable';
+import {PageFailure} from '@/components/pages/PageFailure';
 import {ScreenMediaGrid} from '@/components/pages/ScreenMediaGrid';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {Log} from '@/foundation/core/log';
-import {
-  useFunction,
-  useIsScreenFocused,
-  useLazyEffect,
-  useNavigation,
-  useRouteParams,
-} from '@/foundation/hooks';
+import {useFunction, useNavigation, useRouteParams} from '@/foundation/hooks';
 import {isMobile} from '@/foundation/platform';
 import {
   isSeenFilterAvailableForFilter,
@@ -37,16 +35,13 @@ async function createCategory({
   component,
 }: Partial<Params>): Promise<MediaGridCategory | undefined> {
   if (softlink?.idType) {
-    try {
-      const {id, name} = await mw.catalog.getSoftlinkCategory(softlink.id, softlink.idType);
-      return {
-        title: name,
-        filters: [{value: id, cacheTimeInMinutes: 0, isPersonal: false, isSpecial: false}],
-      };
-    } catch (error) {
-      Log.error(TAG, 'Error creating Category from softlink', error);
-      return undefined;
-    }
+    const {id, name} = await mw.catalog
+      .getSoftlinkCategory(softlink.id, softlink.idType)
+      .catch(logFailure(TAG, 'Error creating Category from softlink'));
+    return {
+      title: name,
+      filters: [{value: id, cacheTimeInMinutes: 0, isPersonal: false, isSpecial: false}],
+    };
   }
   if (component?.dataSource && isDataSourceFilterBased(component.dataSource))
     return {title: component.title, filters: component.dataSource.filters};
@@ -55,27 +50,25 @@ async function createCategory({
 }
 
 function useCategory(params: Partial<Params>) {
-  const {isScreenFocused} = useIsScreenFocused();
   const source = params.softlink?.idType ? params.softlink : params.component;
-  const [built, setBuilt] = useState<{source: unknown; category: MediaGridCategory | undefined}>();
-  const category = built?.source === source ? built?.category : undefined;
-  useLazyEffect(() => {
-    if (!isScreenFocused || category) return undefined;
-    let isLatest = true;
-    void createCategory(params).then(created => isLatest && setBuilt({source, category: created}));
-    return () => {
-      isLatest = false;
-    };
-  }, [isScreenFocused, source]);
-  const rename = (title: string) => category && setBuilt({source, category: {...category, title}});
-  return {category, rename, isMissing: built?.source === source && !category};
+  const {data, isLoading, error, reload} = useScreenData(() => createCategory(params), [source], {
+    isSame: (shown, read) => (shown === undefined) === (read === undefined),
+  });
+  const [renamed, rename] = useState<{category: MediaGridCategory; title: string}>();
+  return {
+    category: data,
+    title: (renamed?.category === data ? renamed?.title : data?.title) ?? '',
+    rename,
+    isMissing: !isLoading && !data && !(error && isWorthRepeating(error)),
+    retry: error && isWorthRepeating(error) ? reload : undefined,
+  };
 }
 
 /** The whole content of one category. */
 export function MediaGridScreen() {
   const navigation = useNavigation();
   const params = useRouteParams<Params>();
-  const {category, rename, isMissing} = useCategory(params);
+  const {category, title, rename, isMissing, retry} = useCategory(params);
   const goBack = () => navigation?.goBack();
   const {queryOptions, controls} = useQueryOptions(params.queryOptions);
   const [isSeenFilterAvailable, setSeenFilterAvailable] = useState(false);
@@ -86,10 +79,9 @@ export function MediaGridScreen() {
     if (isMobile && isSeenFilterAvailableForFilter(filter) && mw.catalog.isSeenFilterAvailableForMedia(media))
       setSeenFilterAvailable(true);
     if (requiresSwimlaneDynamicTitle(filter))
-      rename(mw.catalog.getSwimlaneDynamicTitle(filter) || category.title);
+      rename({category, title: mw.catalog.getSwimlaneDynamicTitle(filter) || category.title});
   });
 
-  const title = category?.title ?? '';
   return (
     <FocusParent trapFocus holdFocus rememberLastFocused enterStrategy="topLeft" style={defaultStyles.flex1}>
       <ZelvoScreen
@@ -107,6 +99,7 @@ export function MediaGridScreen() {
         }}
       >
         {isMissing && <DetailsNotAvailable onClose={goBack} />}
+        {retry && <PageFailure onRetry={retry} />}
         {isMobile && category && (
           <SortAndFilterRow {...controls} isSeenFilterAvailable={isSeenFilterAvailable} />
         )}

@@ -1,20 +1,22 @@
-import {useEffect, useState} from 'react';
+import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {View, type LayoutChangeEvent} from 'react-native';
 import {ZelvoButton} from '@/components/kit/buttons';
 import {STBMenuState} from '@/components/kit/contexts';
+import {haveSameIds} from '@/components/kit/data/haveSameIds';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {createStyles} from '@/components/kit/styling';
 import {constColors} from '@/components/kit/styling/palette';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import type {ReelParams} from '@/components/navigation/routeParams';
 import {FocusedSpinner} from '@/components/pages/FocusedSpinner';
+import {PageFailure} from '@/components/pages/PageFailure';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {useFunction, useIsScreenFocused, useNavigation, useRouteParams} from '@/foundation/hooks';
 import {useIsStackScreen} from '@/foundation/hooks/useIsStackScreen';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {AppRoutes} from '@/foundation/ui/routes';
-import type {ReelObject} from '@/mw/model/media/ReelObject';
 import {loadReels} from './reels/loadReels';
 import {ReelList} from './reels/ReelList';
 import {ReelListOverlay} from './reels/ReelListOverlay';
@@ -38,24 +40,16 @@ function NoDataFallback({onBack}: {onBack: () => void}) {
   );
 }
 
-function useReels({id, filter}: Partial<ReelParams>): readonly ReelObject[] | undefined {
-  const [reels, setReels] = useState<readonly ReelObject[] | undefined>(undefined);
-  useEffect(() => {
-    let isLatest = true;
-    void loadReels(id, filter).then(loaded => isLatest && setReels(loaded));
-    return () => {
-      isLatest = false;
-      setReels(undefined);
-    };
-  }, [id, filter]);
-  return reels;
-}
-
 /** Short upright clips, one at a time. */
 export function ReelScreen() {
   const navigation = useNavigation();
   const params = useRouteParams<ReelParams & {screenTitle: string}>();
-  const reels = useReels(params);
+  const {id, filter} = params;
+  const {
+    data: reels,
+    error,
+    reload,
+  } = useScreenData(() => loadReels(id, filter), [id, filter], {isSame: haveSameIds});
   // Every screen of a stack is given the title of its menu item, which names only the first.
   const title = useIsStackScreen() ? '' : (params.screenTitle ?? '');
   const [height, setHeight] = useState(0);
@@ -79,7 +73,7 @@ export function ReelScreen() {
       onBackButtonPressed={goBack}
     >
       <View style={styles.body} onLayout={onLayout}>
-        {!reels && <FocusedSpinner />}
+        {error ? <PageFailure onRetry={() => void reload()} /> : !reels && <FocusedSpinner />}
         {reels?.length === 0 && <NoDataFallback onBack={goBack} />}
         {reels?.length && height > 0 ? (
           <ReelList data={reels} height={height} title={title} isActive={isScreenFocused} onBack={goBack} />

@@ -127,7 +127,7 @@ export const SportEventGridScreen = () => {
                 componentSettings={component?.settings}
                 contentLocation={component?.title}
                 contentInset={contentInset}
-                minimumSpacing={isTablet ? margins.large : undefined}
+                maximumSpacing={isTablet ? 1 : undefined}
                 style={gridStyle}
               />
             )}

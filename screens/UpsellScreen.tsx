@@ -41,7 +41,7 @@ export function UpsellScreen() {
   });
 
   return (
-    <ZelvoScreen testID="screen_upsell" menuState={STBMenuState.Above} mobileHeaderProps={{}}>
+    <ZelvoScreen testID="screen_upsell" menuState={STBMenuState.Above}>
       <View style={styles.page}>
         <PaymentText textType={TextType.UpsellScreenHeader}>
           {t('subscription.upsellScreenHeader', {postProcess: PostProcessors.ToUpperCase})}

@@ -12,9 +12,9 @@ export function ensurePackages() {
   if (changed(installed) >= changed(path.join(root, 'package-lock.json'))) return;
   // npm refuses some valid lock files of another npm version; a plain install reads them. It also spares the
   // packages that are in use.
-  const quiet = ['--no-audit', '--no-fund'];
+  const options = ['--include=dev', '--no-audit', '--no-fund'];
   const isFresh = !changed(installed);
-  if (!(isFresh && run('npm', 'ci', ...quiet)) && !run('npm', 'install', ...quiet))
+  if (!(isFresh && run('npm', 'ci', ...options)) && !run('npm', 'install', ...options))
     throw new Error('npm could not install the packages');
   utimesSync(installed, new Date(), new Date());
 }

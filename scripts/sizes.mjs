@@ -1,15 +1,18 @@
-// Holds the browser build against the budgets in sizes.json (kB, compressed).
+// Holds a browser build against the budgets in sizes.json (kB, compressed).
+//   node scripts/sizes.mjs [FOLDER]
 import {readFileSync, readdirSync} from 'node:fs';
 import path from 'node:path';
 import {gzipSync} from 'node:zlib';
 
 const root = path.resolve(import.meta.dirname, '..');
 const budgets = JSON.parse(readFileSync(path.join(root, 'sizes.json'), 'utf8'));
-const size = file => gzipSync(readFileSync(path.join(root, 'dist/web', file))).length / 1024;
+const site = path.resolve(process.argv[2] ?? path.join(root, 'dist/web'));
+const manifests = path.join(site, '.vite');
+const size = file => gzipSync(readFileSync(path.join(site, file))).length / 1024;
 
 /** The files of one build that every start needs. */
 const findFirstLoad = name => {
-  const manifest = JSON.parse(readFileSync(path.join(root, 'dist/web', name), 'utf8'));
+  const manifest = JSON.parse(readFileSync(path.join(manifests, name), 'utf8'));
   const files = new Set();
   const follow = chunk => {
     if (files.has(chunk.file)) return;
@@ -21,11 +24,9 @@ const findFirstLoad = name => {
     .forEach(follow);
   return [...files];
 };
-const firstLoads = readdirSync(path.join(root, 'dist/web'))
-  .filter(name => name.startsWith('manifest.'))
-  .map(findFirstLoad);
+const firstLoads = readdirSync(manifests).map(findFirstLoad);
 
-const assets = readdirSync(path.join(root, 'dist/web/assets'));
+const assets = readdirSync(path.join(site, 'assets'));
 const scripts = assets.filter(file => file.endsWith('.js')).map(file => `assets/${file}`);
 const later = scripts.filter(file => !firstLoads.flat().includes(file)).map(file => [file, size(file)]);
 const largest = later.sort((a, b) => b[1] - a[1])[0] ?? ['none', 0];

@@ -1,17 +1,26 @@
 // npm test: types, lint, format, both builds, all tests. Closes with the counts.
 // npm test -- PATH…: the checks and tests of these folders.
 import {spawn} from 'node:child_process';
-import {existsSync, mkdtempSync, readFileSync, rmSync} from 'node:fs';
+import {existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import path from 'node:path';
 import {ensureChromium, ensurePackages} from './ensure.mjs';
 
 const root = path.resolve(import.meta.dirname, '..');
+const paths = process.argv.slice(2);
+const missing = paths.filter(name => !existsSync(path.resolve(root, name)));
+if (missing.length > 0) {
+  console.error(`There is no ${missing.join(', no ')}`);
+  process.exit(1);
+}
+
 const reports = mkdtempSync(path.join(tmpdir(), 'tests-'));
+// The journeys look for the site here before they build it.
+const builds = path.join(reports, 'builds');
+const site = path.join(builds, 'web-current/web');
 const total = {passed: 0, failed: 0};
 const failures = [];
 const triedAgain = [];
-const paths = process.argv.slice(2);
 
 const execute = (command, args, variables = {}) =>
   new Promise(resolve => {
@@ -49,7 +58,8 @@ async function tests(name, project) {
   const results = path.join(reports, `${name}.json`);
   const options = ['--project', project, '--reporter=dot', '--reporter=./scripts/countTests.mjs'];
   const chosen = paths.length > 0 ? ['--passWithNoTests', ...paths] : [];
-  const run = () => execute('vitest', ['run', ...options, ...chosen], {TEST_COUNTS: results});
+  const run = () =>
+    execute('vitest', ['run', ...options, ...chosen], {TEST_COUNTS: results, TEST_BUILDS: builds});
   await report(name, async () => {
     const outcome = await run();
     // A browser that has gone away in the middle says nothing about the tests.
@@ -69,11 +79,16 @@ ensurePackages();
 ensureChromium();
 await Promise.all([
   step('types', 'tsc', '--noEmit'),
+  step('types of old televisions', 'tsc', '--noEmit', '--project', 'tsconfig.television.json'),
   step('lint', 'oxlint', '--type-aware', ...paths),
   step('format', 'prettier', '--check', '--log-level', 'warn', ...(paths.length > 0 ? paths : ['.'])),
 ]);
-if (paths.length === 0 && (await step('browser build', 'vite', 'build', '--logLevel', 'warn')))
-  await step('size budget', 'node', 'scripts/sizes.mjs');
+mkdirSync(builds);
+if (
+  paths.length === 0 &&
+  (await step('browser build', 'vite', 'build', '--logLevel', 'warn', '--outDir', site))
+)
+  await step('size budget', 'node', 'scripts/sizes.mjs', site);
 await tests('tests', 'node');
 // Pictures, keys and touches keep time: they have the machine to themselves.
 await tests('browser tests', 'browser');

@@ -71,6 +71,7 @@ export const makeParts = (): MiddlewareParts =>
       bo: () =>
         module(bo => ({
           runningLogout: undefined,
+          isCustomerGone: false,
           initialize: async () => {
             await step('bo.initialize');
             bo.notify(BackOfficeEvent.zvffProfileSet);
@@ -147,7 +148,7 @@ export const makeParts = (): MiddlewareParts =>
       disabledAdService: () => module(() => ({})),
       unauthenticatedPayment: () =>
         module(() => ({initialize: () => step('payment.initialize before login')})),
-      payment: () => module(() => ({initialize: () => step('payment.initialize')})),
+      payment: async () => module(() => ({initialize: () => step('payment.initialize')})),
     },
     services: {
       externalCookiesHandler: () => fake<ExternalCookiesHandler>({}),
@@ -229,7 +230,7 @@ export const toReady = [
   'cms.initializeI18N',
   'inactivityMonitor.initialize',
   'payment.initialize before login',
-  ...Array<string>(4).fill('register provider'),
+  ...Array<string>(3).fill('register provider'),
 ];
 /** What a login does from there. */
 export const toInitialized = [

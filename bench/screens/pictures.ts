@@ -5,7 +5,7 @@ import {CustomerEvent} from '@/foundation/domain/CustomerEvent';
 import type {Device} from '@/journeys/support/devices';
 import type {Stage} from '@/journeys/support/Stage';
 import type {Visit} from '@/journeys/support/Visit';
-import {scenes, type Scene} from './scenes';
+import {hasTouch, scenes, type Scene} from './scenes';
 
 interface Format {
   device: Device;
@@ -98,6 +98,7 @@ export default async function takePictures(stage: Stage, named: string[]): Promi
   const visits = choose(Object.keys(formats))
     .flatMap(format => choose(formats[format]?.languages ?? []).map(language => ({format, language})))
     .flatMap(place => chosenScenes.map(scene => ({...place, scene})))
+    .filter(({format, scene}) => !(scene.onBigScreensOnly && formats[format] && hasTouch(formats[format])))
     .values();
   const takeTurns = async () => {
     for (const {format, language, scene} of visits)

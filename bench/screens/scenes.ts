@@ -2,6 +2,7 @@
 import german from '@/i18n/de.json';
 import english from '@/i18n/en.json';
 import hebrew from '@/i18n/he.json';
+import type {Device} from '@/journeys/support/devices';
 import type {Preparation} from '@/journeys/support/Stage';
 import type {Visit} from '@/journeys/support/Visit';
 import {PVRRecordingScope, RecordingType} from '@/foundation/domain/recordings';
@@ -11,12 +12,13 @@ export type Way = string | ((visit: Visit) => Promise<unknown>);
 
 export interface Scene {
   preparation?: Preparation;
+  onBigScreensOnly?: boolean;
   /** Without it nobody is signed in. */
   signIn?: (visit: Visit) => Promise<unknown>;
   pictures: Record<string, Way>;
 }
 
-const hasTouch = ({device}: Visit) => device === 'phone' || device === 'tablet';
+export const hasTouch = ({device}: {device: Device}) => device === 'phone' || device === 'tablet';
 const stay = async () => {};
 const use = (testID: string) => (visit: Visit) =>
   visit.activate(visit.page.getByTestId(testID).filter({visible: true}).first());
@@ -99,6 +101,15 @@ const openFolder = async (visit: Visit) => {
   await visit.page.waitForTimeout(500);
   return visit.press('Enter');
 };
+
+const asMarek = {
+  preparation: {
+    brand: 'demonstration',
+    settings: {backOfficeSelection: true},
+    configuration: {Advertising: {EnabledIFA: true, EnabledSyntheticIFA: true}},
+  },
+  signIn: (visit: Visit) => visit.signInAsAnna('Marek', '1234'),
+} satisfies Partial<Scene>;
 
 export const scenes: Scene[] = [
   {
@@ -188,15 +199,8 @@ export const scenes: Scene[] = [
       purchase: inTurn('/asset?id=movie-101', useText(english.common.rent, hebrew.common.rent, 'Leihen')),
     },
   },
-  {
-    preparation: {
-      brand: 'demonstration',
-      settings: {backOfficeSelection: true},
-      configuration: {Advertising: {EnabledIFA: true, EnabledSyntheticIFA: true}},
-    },
-    signIn: visit => visit.signInAsAnna('Marek', '1234'),
-    pictures: settings('BackOffice', 'Ads', 'DeleteProfile'),
-  },
+  {...asMarek, pictures: settings('BackOffice', 'DeleteProfile')},
+  {...asMarek, onBigScreensOnly: true, pictures: settings('Ads')},
   {
     preparation: {configuration: {UI: {BlockedMobileWebApp: true}}},
     pictures: {storeBanner: visit => visit.signIn('anna@kavrin.example', 'sunflower')},

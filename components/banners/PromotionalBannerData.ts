@@ -9,6 +9,8 @@ export const defaultAutoNextItemPlaybackTimeout = 30;
 export interface PromotionalBannerData {
   media: readonly MediaObject[];
   fetched: boolean;
+  /** It is asked for again, and keeps its place. */
+  hasFailed?: boolean;
   /** Seconds, like the other timeout; 0: never. */
   rotationTimeout: number;
   enabledVideoPlayback: boolean;
@@ -17,8 +19,6 @@ export interface PromotionalBannerData {
   showFullScreenIcon?: boolean;
   startMuted?: boolean;
   allowBackgroundPlayback?: boolean;
-  /** Unless false, the view returns to the first item of a new list. */
-  resetFocusedPageOnUpdate?: boolean;
 }
 
 export const emptyBannerData: PromotionalBannerData = {

@@ -1,5 +1,6 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
+import {useOnStackBlurred} from '@/components/kit/focus';
 import {PinKeyboard} from '@/components/kit/parentalControl/PinKeyboard';
 import {SettingsClickableOptionContent} from '@/components/settings/SettingsClickableOptionContent';
 import {mw} from '@/mw/mw';
@@ -10,6 +11,8 @@ export function SettingsDiagnosticsOptions() {
   const {t} = useTranslation();
   const [state, setState] = useState<'hidden' | 'asking' | 'wrongPin' | 'shown'>('hidden');
   const isShown = state === 'shown';
+  // The settings stay mounted behind the other tabs, and whoever comes back to them need not know the PIN.
+  useOnStackBlurred(() => setState('hidden'));
   return (
     <>
       <SettingsClickableOptionContent

@@ -25,8 +25,8 @@ async function loadBuiltIn(language: string): Promise<void> {
 
 async function loadOperators(languages: readonly string[]): Promise<void> {
   if (languages.every(isResident)) return;
-  const texts = await mw.cms.getTranslations();
-  for (const language of languages) if (texts[language]) addTexts(language, texts[language], true);
+  const texts = await mw.cms.getTranslations().catch(() => undefined);
+  for (const language of languages) if (texts?.[language]) addTexts(language, texts[language], true);
 }
 
 interface AlertTexts {

@@ -2,13 +2,15 @@ import {useState} from 'react';
 import {ZelvoButton, ZelvoButtonTheme} from '@/components/kit/buttons';
 import {Icon, IconType} from '@/components/kit/icons';
 import {StylesUpdater, useStyles} from '@/components/kit/styling';
+import {useAppNavigationContext} from '@/components/navigation/AppNavigationContext';
+import {getHeaderEntries, type HeaderEntry} from '@/components/navigation/getScreensFromMenu';
 import {MenuIconImage} from '@/components/navigation/MenuIconImage';
 import {getMenuIcon} from '@/components/navigation/menuIcons';
 import {getOperatorLogoUrl, routeNameForMenu} from '@/components/navigation/menuItems';
 import {Log} from '@/foundation/core/log';
 import {useEffectOnce, useNavigation} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
-import {Menu, MenuAlignment} from '@/mw/cms/model/Menu';
+import {Menu} from '@/mw/cms/model/Menu';
 import {DefaultMenuItemSlug} from '@/mw/cms/predefinedMenus';
 import {mw} from '@/mw/mw';
 
@@ -17,12 +19,13 @@ const size = dimensions.icon.xxsmall;
 const colorUpdater = new StylesUpdater(({screenHeader}) => screenHeader.icon);
 const settingsSlug: string = DefaultMenuItemSlug.Settings;
 
-function HeaderMenuOptionComponent({item, operatorLogoUrl}: {item: Menu; operatorLogoUrl: string}) {
+function HeaderMenuOptionComponent({item, target, operatorLogoUrl}: HeaderEntry & {operatorLogoUrl: string}) {
   const navigation = useNavigation();
+  const {onNavigationPress} = useAppNavigationContext();
   const color = useStyles(colorUpdater);
   const open = () => {
     if (item.isDisabled) Log.warn(TAG, `${item.title} screen is disabled`);
-    else navigation?.navigate(item.screen, {operatorLogoUrl});
+    else if (!onNavigationPress(target)) navigation?.navigate(target, {operatorLogoUrl});
   };
   return (
     <ZelvoButton
@@ -48,13 +51,11 @@ export function HeaderMenu() {
       .getMainMenu()
       .then(setMenu, (error: unknown) => Log.warn(TAG, 'Errors while fetching mainMenu.', error));
   });
-  return menu.items
-    .filter(({position}) => position === MenuAlignment.TOP)
-    .map(item => (
-      <HeaderMenuOptionComponent
-        key={item.slug}
-        item={item}
-        operatorLogoUrl={getOperatorLogoUrl(menu, routeNameForMenu(item))}
-      />
-    ));
+  return getHeaderEntries(menu).map(entry => (
+    <HeaderMenuOptionComponent
+      key={entry.item.slug}
+      {...entry}
+      operatorLogoUrl={getOperatorLogoUrl(menu, routeNameForMenu(entry.item))}
+    />
+  ));
 }

@@ -13,6 +13,8 @@ export interface CatalogueLayoutProps extends Omit<ListScreenProps, 'deleteMode'
   /** With another one the list is shown from its top. */
   listKey: string;
   loading: boolean;
+  /** After a failure. */
+  onRetry?: (() => void) | undefined;
   requestNextPage: () => void;
   contentLocation: ContentLocation;
   deleteMode: DeleteMode<MediaObject> | undefined;

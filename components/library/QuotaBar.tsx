@@ -58,6 +58,7 @@ export function QuotaBar({remaining, available, style}: Props) {
         </View>
       </View>
       <MiniProgressBar
+        textBasedDirectionEnabled
         progress={fraction}
         progressColor={isRunningOut ? styles.lowColor : styles.usedColor}
         backgroundColor={styles.remainingColor}

@@ -1,5 +1,6 @@
 import {memo} from 'react';
 import {ActivityIndicator, Image, StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
+import {BannerFade} from '@/components/banners/views/BannerFade';
 import {GradientFill} from '@/components/kit/images';
 import {StylesUpdater, transparent, useStyles} from '@/components/kit/styling';
 import {
@@ -19,6 +20,7 @@ const locations = isBigScreen ? [0.05, 0.525, 1] : [0.05, 0.62, 1];
 const stylesUpdater = new StylesUpdater(({mediaDetailsScreen: {poster}}) => {
   const core = poster.gradientCore;
   return {
+    core,
     colors: isBigScreen
       ? [core, transparent(core, xxhigh), transparent(core, xlow)]
       : [core, transparent(core, 0), transparent(core, low)],
@@ -61,11 +63,12 @@ export const BackgroundPoster = memo(function BackgroundPoster({
   style,
   ...picture
 }: PictureProps & {style?: StyleProp<ViewStyle>}) {
-  const {colors} = useStyles(stylesUpdater);
+  const {core, colors} = useStyles(stylesUpdater);
   return (
     <View style={style} pointerEvents="none">
       {picture.imageUri !== '' && <RetriedPicture {...picture} />}
       <GradientFill colors={colors} locations={locations} />
+      {isMobile && <BannerFade color={core} />}
     </View>
   );
 });

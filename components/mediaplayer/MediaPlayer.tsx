@@ -28,7 +28,7 @@ import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {PlayerViews} from '@/platform/player/PlayerViews';
-import {useCtaOverlay} from './cta/useCtaOverlay';
+import {useCtaOverlay, type useInterruption} from './cta/useCtaOverlay';
 import {EndPoster} from './EndPoster';
 import {MediaOverlay} from './overlay/MediaOverlay';
 import {toMedia, type PlayerSource} from './PlayerSource';
@@ -45,6 +45,7 @@ interface Props {
   /** Seconds. */
   getStartPosition: () => number;
   contentLocation: ContentLocation | undefined;
+  interruption: ReturnType<typeof useInterruption>;
   /** Asks once for the browser's full screen. */
   fullScreen: boolean | undefined;
   onScreenModeAdjusted: () => void;
@@ -55,6 +56,7 @@ export function MediaPlayer({
   source,
   getStartPosition,
   contentLocation,
+  interruption,
   fullScreen,
   onScreenModeAdjusted,
 }: Props) {
@@ -90,6 +92,7 @@ export function MediaPlayer({
   });
   const cta = useCtaOverlay({
     media,
+    interruption,
     startPlayback,
     contentLocation,
     showPlayerOverlay: show,

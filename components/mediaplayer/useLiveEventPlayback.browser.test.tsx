@@ -1,6 +1,7 @@
 import {act} from 'react';
 import {expect, it, vi} from 'vitest';
-import {usePlayerStateManager} from '@/components/player/manager/PlayerManagerContext';
+import {PlaybackRestoreEvent, PlaybackRestoreState} from '@/components/player/manager/PlaybackKeeper';
+import {PlayerManager} from '@/components/player/manager/PlayerManager';
 import {pass, setUpScreen} from '@/components/player/testing/setUpScreen';
 import {DateUtils} from '@/foundation/core/dates/DateUtils';
 import {MediaType} from '@/foundation/domain/mediaKinds';
@@ -15,10 +16,11 @@ function watch(timeLeft: number) {
     getType: () => MediaType.LiveEvent,
     end: new Date(Date.now() + timeLeft),
   });
-  const hook = screen.render(() => ({...useLiveEventPlayback(match), ...usePlayerStateManager()}), undefined);
+  const hook = screen.render(useLiveEventPlayback, match);
   return {
     ...screen,
-    fail: () => act(() => hook.current.playbackRestoreScheduler.onPlayerError(new TypeError('no stream'))),
+    fail: () =>
+      act(() => PlayerManager.keeper.notify(PlaybackRestoreEvent.StateChange, PlaybackRestoreState.Waiting)),
     messages: () => ({
       wait: hook.current.renderWaitForLiveEventOverlay().props.visible,
       ended: hook.current.renderEarlyEndLiveEventOverlay().props.visible,

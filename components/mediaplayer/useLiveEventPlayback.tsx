@@ -2,11 +2,8 @@ import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {ContentNotAvailableOverlay} from '@/components/fullScreenOverlay/ContentNotAvailableOverlay';
 import {attempt} from '@/components/player/hooks/transport';
-import {
-  PlaybackRestoreSchedulerEvent,
-  PlaybackRestoreState,
-} from '@/components/player/manager/PlaybackRestoreScheduler';
-import {usePlayerStateManager} from '@/components/player/manager/PlayerManagerContext';
+import {PlaybackRestoreEvent, PlaybackRestoreState} from '@/components/player/manager/PlaybackKeeper';
+import {PlayerManager} from '@/components/player/manager/PlayerManager';
 import {isLiveEvent} from '@/foundation/domain/guards';
 import {useEventListener, useLazyEffect, useNavigation, useTimer} from '@/foundation/hooks';
 import {rangeCloseToEndOfLiveEvent} from '@/foundation/ui/constants/behaviour';
@@ -23,7 +20,6 @@ export function useLiveEventPlayback(media: MediaObject | undefined) {
   const {t} = useTranslation();
   const {toUpperCase} = useLocalized();
   const navigation = useNavigation();
-  const {playbackRestoreScheduler} = usePlayerStateManager();
   const {setTimer, clearTimer} = useTimer();
   const [message, setMessage] = useState<Message>();
   const event = isLiveEvent(media) ? media : undefined;
@@ -49,12 +45,7 @@ export function useLiveEventPlayback(media: MediaObject | undefined) {
     stop();
     setMessage('earlyEnd');
   };
-  useEventListener(
-    PlaybackRestoreSchedulerEvent.StateChange,
-    onRestoreState,
-    playbackRestoreScheduler,
-    !!event,
-  );
+  useEventListener(PlaybackRestoreEvent.StateChange, onRestoreState, PlayerManager.keeper, !!event);
   useEventListener(PlayerEvent.Ready, () => setMessage(undefined), main, message === 'waitForLive');
 
   const renderMessage = (name: Message) => (

@@ -1,24 +1,15 @@
 import {useState} from 'react';
 import {useInactivityListener} from '@/components/inactivity/useInactivityListener';
-import {PlayerManager} from '@/components/player/manager/PlayerManager';
 import {isCancelResponse, makeCancelable} from '@/foundation/core/async';
 import {ErrorType} from '@/foundation/core/errors/ErrorType';
 import {Log} from '@/foundation/core/log';
-import {isDownload} from '@/foundation/domain/guards';
-import {
-  useAppState,
-  useChangeEffect,
-  useEventListener,
-  useFunction,
-  useLazyEffect,
-  useNavigation,
-} from '@/foundation/hooks';
+import {useEventListener, useFunction, useLazyEffect, useNavigation} from '@/foundation/hooks';
 import {AppRoutes} from '@/foundation/ui/routes';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {PlayerViews} from '@/platform/player/PlayerViews';
-import {toMedia, type PlayerSource} from './PlayerSource';
+import type {PlayerSource} from './PlayerSource';
 
 const TAG = 'MediaPlayer';
 const errorsWithoutWayOn = [ErrorType.PlaybackChannelNotAvailable, ErrorType.PlaybackNoChannelsAvailable];
@@ -45,23 +36,15 @@ export function useMediaPlayback({
   const [isViewReady, setViewReady] = useState(false);
   const [hasEnded, setEnded] = useState(false);
 
-  const startSource = (playRate: number) => {
-    const parameters = {playRate, position: getStartPosition(), contentLocation};
+  useLazyEffect(() => {
+    const parameters = {playRate: 1, position: getStartPosition(), contentLocation};
     beforeStart();
-    PlayerManager.noteStart(toMedia(source), PlayerViews.Fullscreen, parameters);
     const start = makeCancelable(main.start(PlayerViews.Fullscreen, source, parameters));
     start.then(refreshPaused, (error: unknown) => {
       if (!isCancelResponse(error)) Log.error(TAG, 'Cannot start player', error);
     });
     return () => start.cancel();
-  };
-  useLazyEffect(() => startSource(1), [source]);
-
-  // The background stops every playback, but only media can be saved and restored: a download has none.
-  const isActive = useAppState() === 'active';
-  useChangeEffect(() => {
-    if (isActive && isDownload(source) && !main.isPlayerActive()) startSource(0);
-  }, [isActive]);
+  }, [source]);
 
   const onViewReady = useFunction(() => {
     Log.info(TAG, 'Player ready');

@@ -39,6 +39,12 @@ export function useMediaPlayerHandlers({
 
   // A key pressed while playback is being restored acts on what comes of that.
   const afterTunes = (command: () => unknown) => safeAwait(PlayerManager.awaitPendingTunes()).then(command);
+  /** What was over when the background closed it begins again. */
+  const orAgain = (command: () => unknown) => () => {
+    const {wish} = main;
+    if (!wish?.hasEnded || main.isPlayerActive()) return command();
+    return attempt('start again', main.start(wish.viewId, wish.source, {playRate: 1, position: 0}));
+  };
   const showing = (command: () => unknown) => () => {
     showOverlay();
     void command();
@@ -70,13 +76,13 @@ export function useMediaPlayerHandlers({
 
   return useStableHandlers({
     restartHandler: showing(() =>
-      afterTunes(() => main.getParameters().position && attempt('restartHandler', main.restart())),
+      afterTunes(orAgain(() => main.getParameters().position && attempt('restartHandler', main.restart()))),
     ),
     skipBackHandler: () => skipOneStep(-1),
     skipForwardHandler: () => skipOneStep(1),
     fastBackwardsHandler: () => afterTunes(() => wind(RewindDirection.FastBackwards)),
     fastForwardHandler: () => afterTunes(() => wind(RewindDirection.FastForward)),
-    playPauseHandler: showing(() => afterTunes(togglePause).then(refreshPaused)),
+    playPauseHandler: showing(() => afterTunes(orAgain(togglePause)).then(refreshPaused)),
     subtitleHandler: showing(() => languages.current?.showLanguageSelectionPopup()),
     toggleCCHandler: () => languages.current?.toggleCC(),
     setNextAudioTrackHandler: () => languages.current?.setNextAudioTrack(),

@@ -28,6 +28,11 @@ it('names the first tab of a screen after it, and gives only that one its parame
   expect(second?.initialParams).not.toHaveProperty('viewMode');
 });
 
+it('leaves out an entry that stands in the menu twice: two tabs cannot have one name', () => {
+  const screens = getScreens([item('vod', 'films'), item('vod', 'kids'), item('vod', 'kids')]);
+  expect(screens.map(({appRoute}) => appRoute)).toEqual(['vod', 'vod_kids']);
+});
+
 it.each([
   [{}, ['watchlist', 'profileSelection']],
   [{isDownloadEnabled: true}, ['pvr', 'watchlist', 'profileSelection']],

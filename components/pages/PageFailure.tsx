@@ -1,4 +1,3 @@
-import {useEffect} from 'react';
 import {useTranslation} from 'react-i18next';
 import {StyleSheet, View} from 'react-native';
 import {ZelvoButton} from '@/components/kit/buttons';
@@ -6,7 +5,6 @@ import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {isTV} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
-import {restartIfReplaced} from '@/platform/restart/restartIfReplaced';
 
 const {margins} = dimensions;
 
@@ -26,16 +24,12 @@ const stylesUpdater = new StylesUpdater(({defaultColors}) =>
 );
 
 /**
- * In place of a page that did not come, or with `isOffline` its code. A television's focus stays in the menu, from where
- * the next visit asks again.
+ * In place of a page that did not come, or with `isOffline` its code. It is asked for again by itself; a television's
+ * focus stays in the menu.
  */
 export function PageFailure({isOffline = false, onRetry}: {isOffline?: boolean; onRetry: () => void}) {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
-  // Each attempt that fails draws it anew.
-  useEffect(() => {
-    if (isOffline) void restartIfReplaced();
-  });
   return (
     <View style={styles.area} testID="page_failure">
       <ZelvoText textType={TextType.Body} style={styles.text}>

@@ -18,13 +18,16 @@ interface Props<Item> {
   onRendered?: (() => void) | undefined;
 }
 
-/** A row that comes to rest with one item in its middle. */
+/** A row that comes to rest with one item in its middle; where all have room, they stand there together. */
 export function AnimatedCarousel<Item>(props: Props<Item>) {
   const {data, itemSize, itemHeight, initialSelectedIndex} = props;
   const list = useRef<ScrollView>(null);
   const [width, setWidth] = useState(0);
   const isRtl = useRtl();
   const reportRendered = useFunction(() => props.onRendered?.());
+
+  const fitsWhole = data.length * itemSize <= width;
+  const padding = Math.max(0, (width - (fitsWhole ? data.length : 1) * itemSize) / 2);
 
   // From right to left, browsers count backwards from the start and devices forwards from the end.
   const mirroredIndex = isWeb ? -initialSelectedIndex : data.length - 1 - initialSelectedIndex;
@@ -45,7 +48,7 @@ export function AnimatedCarousel<Item>(props: Props<Item>) {
       snapToInterval={itemSize}
       decelerationRate="fast"
       onLayout={({nativeEvent}) => setWidth(nativeEvent.layout.width)}
-      contentContainerStyle={{paddingHorizontal: Math.max(0, (width - itemSize) / 2)}}
+      contentContainerStyle={{paddingHorizontal: padding}}
     >
       {data.map(item => (
         <View

@@ -1,5 +1,6 @@
 import {useMemo, useRef, useState} from 'react';
 import {ActivityIndicator, StyleSheet, View, type StyleProp, type ViewStyle} from 'react-native';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {
   useCurrentAvatar,
   useCurrentProfile,
@@ -14,7 +15,6 @@ import {
 import {useProfileSwitch} from '@/components/kit/profiles/useProfileSwitch';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {Log} from '@/foundation/core/log';
-import {useEffectOnce} from '@/foundation/hooks';
 import {isTablet} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {mw} from '@/mw/mw';
@@ -89,7 +89,7 @@ export function AnimatedProfileSwitcher({onAddNewPress, onLoading, style, loadin
       onLoading?.(loading);
     },
   });
-  useEffectOnce(() => void mw.customer.refreshProfiles());
+  useScreenData(() => mw.customer.refreshProfiles());
 
   const press = (item: ProfileSwitcherItem) => {
     if (!isProfileDataType(item)) onAddNewPress?.();

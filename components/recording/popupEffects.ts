@@ -50,13 +50,13 @@ function updateSeriesRecording(
 ): PopupEffect {
   const send = (step: SeriesUpdateStep) =>
     toPopupResult(environment.update(series, step), ErrorContext.UpdatingSeries);
-  const [first, second] = seriesUpdateSteps(
+  const [first, ...others] = seriesUpdateSteps(
     series,
     getScopeOptions(popup, environment),
     getGuardTimes(popup),
     popup.event?.id,
   );
-  return second ? afterSuccess(send(first), () => send(second)) : send(first);
+  return others.reduce((effect, step) => afterSuccess(effect, () => send(step)), send(first));
 }
 
 const updateThenResumeSeries = (

@@ -169,6 +169,12 @@ describe('changing a series recording', () => {
       [{guardTimes, ...scope('TurnOffOnlyNew')}, scope('ChangeStartingSeason', {startingSeason: 3})],
     ],
     [
+      'next episodes of a season to all',
+      {seedSeriesNumber: 1, seedEventId: 'event'},
+      [select(All), {type: Popup.SelectSeason} as const],
+      [{guardTimes, ...scope('TurnOffOnlyNext')}, scope('ChangeStartingSeason', {startingSeason: null})],
+    ],
+    [
       'to new episodes, which keeps its protection',
       {isDeleteProtected: true},
       [select(New)],

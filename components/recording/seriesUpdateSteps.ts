@@ -1,5 +1,9 @@
 import {PVRRecordingScope, PVRSeriesScopeUpdateType} from '@/foundation/domain';
-import type {GuardTimes, RecordingChanges} from '@/mw/bo-proxy/bo/BOAdapter/RecordingOperations';
+import type {
+  GuardTimes,
+  RecordingChanges,
+  SeriesScopeChange,
+} from '@/mw/bo-proxy/bo/BOAdapter/RecordingOperations';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 
 export type SeriesUpdateStep = RecordingChanges;
@@ -11,34 +15,43 @@ export interface ScopeOptions {
 
 const {ChangeStartingSeason, TurnOnOnlyNew, TurnOffOnlyNew, TurnOnOnlyNext, TurnOffOnlyNext} =
   PVRSeriesScopeUpdateType;
-const modify = (type: PVRSeriesScopeUpdateType, options?: object) => ({
-  modifySeriesScope: {type, ...options},
-});
+
+function scopeChanges(
+  {seedSeriesNumber, seedEventId, recordOnlyNewSince}: RecordingObject,
+  {scope, startingSeason}: ScopeOptions,
+  eventId: string | undefined,
+): SeriesScopeChange[] {
+  const hasStartingSeason = seedSeriesNumber !== undefined;
+  const clearSeason = hasStartingSeason ? [{type: ChangeStartingSeason, startingSeason: null}] : [];
+  const everyEpisode = [
+    ...(recordOnlyNewSince ? [{type: TurnOffOnlyNew}] : []),
+    ...(seedEventId ? [{type: TurnOffOnlyNext}] : []),
+  ];
+  switch (scope) {
+    case PVRRecordingScope.All:
+      return [...everyEpisode, ...clearSeason];
+    case PVRRecordingScope.StartingFromSeason:
+      return seedSeriesNumber === startingSeason
+        ? everyEpisode
+        : [...everyEpisode, {type: ChangeStartingSeason, startingSeason}];
+    case PVRRecordingScope.OnlyNew:
+      return recordOnlyNewSince && !hasStartingSeason ? [] : [...clearSeason, {type: TurnOnOnlyNew}];
+    case PVRRecordingScope.OnlyNext:
+      return seedEventId || !eventId ? [] : [{type: TurnOnOnlyNext, eventId}];
+  }
+}
 
 /** The back office takes one change of scope in a request. */
 export function seriesUpdateSteps(
   series: RecordingObject,
-  {scope, startingSeason}: ScopeOptions,
+  options: ScopeOptions,
   guardTimes: GuardTimes,
   eventId: string | undefined,
-): [first: SeriesUpdateStep, second?: SeriesUpdateStep] {
-  const {seedSeriesNumber, seedEventId, recordOnlyNewSince, isDeleteProtected} = series;
-  const hasStartingSeason = seedSeriesNumber !== undefined;
-  const clearSeason = modify(ChangeStartingSeason, {startingSeason: null});
-  switch (scope) {
-    case PVRRecordingScope.All:
-      if (hasStartingSeason) return [{guardTimes, ...clearSeason}];
-      if (seedEventId) return [{guardTimes, ...modify(TurnOffOnlyNext)}];
-      return [{guardTimes, ...(recordOnlyNewSince && modify(TurnOffOnlyNew))}];
-    case PVRRecordingScope.StartingFromSeason: {
-      const setSeason = modify(ChangeStartingSeason, {startingSeason});
-      if (recordOnlyNewSince) return [{guardTimes, ...modify(TurnOffOnlyNew)}, setSeason];
-      return [{guardTimes, ...(seedSeriesNumber !== startingSeason && setSeason)}];
-    }
-    case PVRRecordingScope.OnlyNew:
-      if (hasStartingSeason) return [{guardTimes, isDeleteProtected, ...clearSeason}, modify(TurnOnOnlyNew)];
-      return [{guardTimes, isDeleteProtected, ...(!recordOnlyNewSince && modify(TurnOnOnlyNew))}];
-    case PVRRecordingScope.OnlyNext:
-      return [seedEventId || !eventId ? {guardTimes} : {guardTimes, ...modify(TurnOnOnlyNext, {eventId})}];
-  }
+): [SeriesUpdateStep, ...SeriesUpdateStep[]] {
+  const [first, ...others] = scopeChanges(series, options, eventId).map(modifySeriesScope => ({
+    modifySeriesScope,
+  }));
+  const {isDeleteProtected} = series;
+  const settings = {guardTimes, ...(options.scope === PVRRecordingScope.OnlyNew && {isDeleteProtected})};
+  return [{...settings, ...first}, ...others];
 }

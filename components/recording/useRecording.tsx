@@ -1,4 +1,4 @@
-import {useMemo, useState, type ComponentType} from 'react';
+import {useMemo} from 'react';
 import {useAsyncReducer} from '@/components/reducer/useAsyncReducer';
 import {Log} from '@/foundation/core/log';
 import {PVREvent, RecordingStatus} from '@/foundation/domain';
@@ -91,22 +91,4 @@ export function useRecording(
       </>
     ),
   };
-}
-
-type RecordingControl = ReturnType<typeof useRecording>;
-
-interface WithUseRecordingProps extends RecordingControl {
-  setEventForUseRecording: (event: EventObject | null) => void;
-}
-
-/** Gives a component the control of the event that it names. */
-export function withUseRecording<Props extends object>(
-  Component: ComponentType<Props & WithUseRecordingProps>,
-) {
-  function WithUseRecording(props: Props) {
-    const [event, setEvent] = useState<EventObject | null>(null);
-    return <Component {...props} setEventForUseRecording={setEvent} {...useRecording(event)} />;
-  }
-  WithUseRecording.displayName = Component.displayName;
-  return WithUseRecording;
 }

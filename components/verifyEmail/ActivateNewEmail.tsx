@@ -5,31 +5,33 @@ import {defaultStyles} from '@/components/kit/styling';
 import {AppBackground} from '@/components/screen/AppBackground';
 import {Log} from '@/foundation/core/log';
 import {useAsyncRequest} from '@/foundation/hooks';
+import {isAnswerLost} from '@/mw/bo-proxy/bo/isAnswerLost';
 import {Customer} from '@/mw/customer/Customer';
 import {VerifyEmailResult} from './VerifyEmailResult';
 
 const texts = 'settings.personalData.emailChange';
+const success = `${texts}.success`;
 
 // A token works once, and the screen is mounted anew whenever the application changes its state.
-let lastConfirmation: {token: string | undefined; succeeded: Promise<boolean>} | undefined;
+let lastConfirmation: {token: string | undefined; outcome: Promise<string>} | undefined;
 
-async function send(token: string | undefined): Promise<boolean> {
+/** Gives the text that tells how it went. */
+async function send(token: string | undefined): Promise<string> {
   try {
     if (!token) throw new TypeError('The link has no token');
     await Customer.confirmChangeEmail(token);
-    return true;
+    return success;
   } catch (error) {
     Log.error('ActivateNewEmail', 'Sending request to activate new email failed', error);
     // The link may be tried again.
     lastConfirmation = undefined;
-    return false;
+    return isAnswerLost(error) ? 'common.unexpectedError' : `${texts}.tokenInvalid`;
   }
 }
 
-function confirmOnce(token: string | undefined): Promise<boolean> {
-  if (!lastConfirmation || lastConfirmation.token !== token)
-    lastConfirmation = {token, succeeded: send(token)};
-  return lastConfirmation.succeeded;
+function confirmOnce(token: string | undefined): Promise<string> {
+  if (!lastConfirmation || lastConfirmation.token !== token) lastConfirmation = {token, outcome: send(token)};
+  return lastConfirmation.outcome;
 }
 
 /** Confirms a changed e-mail address with the token of its letter. */
@@ -41,7 +43,8 @@ export function ActivateNewEmail({
   onClosePopup: () => void;
 }) {
   const {t} = useTranslation();
-  const {isLoading, data: success = false} = useAsyncRequest(() => confirmOnce(token), [token]);
+  const {isLoading, data: outcome = ''} = useAsyncRequest(() => confirmOnce(token), [token]);
+  const isConfirmed = outcome === success;
   return (
     <View testID="screen_activate_new_email" style={defaultStyles.view}>
       <AppBackground />
@@ -49,10 +52,10 @@ export function ActivateNewEmail({
         <FullscreenActivityIndicator visible />
       ) : (
         <VerifyEmailResult
-          success={success}
-          title={t(success ? `${texts}.successTitle` : 'common.error')}
-          subtitle={t(`${texts}.${success ? 'success' : 'tokenInvalid'}`)}
-          buttonText={t(success ? 'common.continue' : 'common.close')}
+          success={isConfirmed}
+          title={t(isConfirmed ? `${texts}.successTitle` : 'common.error')}
+          subtitle={t(outcome)}
+          buttonText={t(isConfirmed ? 'common.continue' : 'common.close')}
           onClosePopup={onClosePopup}
         />
       )}

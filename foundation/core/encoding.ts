@@ -1,8 +1,7 @@
-import {Base64} from 'js-base64';
+import {decode, encode} from 'js-base64';
 
 /** Base64 of the text's UTF-8 bytes. */
-export const encode = (text: string): string => Base64.encode(text);
-export const decode = (encoded: string): string => Base64.decode(encoded);
+export {decode, encode};
 
 /** Base64 of the record's JSON text. */
 export const encodeObject = (record: object): string => encode(JSON.stringify(record));

@@ -34,7 +34,7 @@ const storeSearchUrl = (searchText: string | undefined, onTV: boolean): string =
 /** The one way to the host's system module; without a host every operation is the base's. */
 export class HostSystemModule extends NativeSystemModuleImpl {
   public constructor(
-    private readonly host: SystemHost | undefined = systemHost,
+    private readonly host: Partial<SystemHost> | undefined = systemHost,
     private readonly onTV = isATV,
   ) {
     super();
@@ -48,7 +48,7 @@ export class HostSystemModule extends NativeSystemModuleImpl {
   }
 
   public override openNativeApplicationLink(url: string): Promise<void> {
-    return this.onTV && this.host
+    return this.onTV && this.host?.openNativeApplicationLink
       ? this.host.openNativeApplicationLink(url)
       : super.openNativeApplicationLink(url);
   }
@@ -62,7 +62,7 @@ export class HostSystemModule extends NativeSystemModuleImpl {
     requestId: string,
   ): Promise<void> {
     if (!this.onTV) return Promise.reject();
-    if (!this.host) return super.sendSearchResult(answer, requestId);
+    if (!this.host?.sendSearchResult) return super.sendSearchResult(answer, requestId);
     // Only televisions are ever asked.
     const {systemSearchResult} = await import('./systemSearchResult');
     return this.host.sendSearchResult(answer && JSON.stringify(systemSearchResult(answer)), requestId);

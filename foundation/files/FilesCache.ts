@@ -1,7 +1,6 @@
 import {Log} from '@/foundation/core/log';
 import {Storage} from '@/foundation/storage';
 import type {Files, FilesSource} from './FilesSource';
-import {FilesStorage} from './FilesStorage';
 import {RemovePredicates, type RemovePredicate} from './RemovePredicates';
 
 const TAG = 'FilesCache';
@@ -21,7 +20,7 @@ export class FilesCache {
   constructor(
     tag: string,
     private readonly minorRevision: number,
-    private readonly source: FilesSource = new FilesStorage(tag),
+    private readonly source: FilesSource,
   ) {
     this.metadata = new Storage<Revision>(tag);
   }

@@ -159,7 +159,6 @@ export class FocusManager {
     }
     this.topLayer = layer;
     this.hasUserMoved = false;
-    this.isParked = false;
     this.stopHolding();
     this.scheduleCheck();
   }
@@ -202,29 +201,34 @@ export class FocusManager {
     if (!this.isDrivenByKeys) return;
     const current = this.getCurrent();
     if (current && this.mayKeep(current)) {
-      if (this.isParked && this.topLayer) this.enter(this.topLayer);
+      const place = this.isParked && this.topLayer && this.findPlace(false);
+      if (place && place !== 'wait') this.give(place);
       return;
     }
     if (!current && this.isEditingInTopLayer()) return;
     this.restore(true);
   }
 
+  /** In the top layer: the viewer's last one, or where it is entered. */
+  private findPlace(isHolding: boolean): FocusLeafNode | 'wait' | undefined {
+    const {topLayer, tree} = this;
+    return tree.findLast(topLayer, isHolding) ?? tree.findEntry(topLayer, {isRtl: FocusRtlHandler.isRtl()});
+  }
+
   private restore(isHolding: boolean): void {
     const {topLayer, tree} = this;
-    const last = tree.findLast(topLayer, isHolding);
-    const isRtl = FocusRtlHandler.isRtl();
-    const node = last === 'wait' ? undefined : (last ?? tree.findEntry(topLayer, {isRtl}));
-    if (node && this.give(node)) return;
+    const place = this.findPlace(isHolding);
+    if (place && place !== 'wait' && this.give(place)) return;
     const covered = this.getCurrent();
     if (covered && !this.mayKeep(covered)) covered.getOperations().blur();
-    if (isHolding && (last === 'wait' || topLayer?.getOptions().holdFocus)) {
+    if (isHolding && (place === 'wait' || topLayer?.getOptions().holdFocus)) {
       this.holdTimer ??= setTimeout(() => {
         this.holdTimer = undefined;
         if (!this.getCurrent() && !this.isEditingInTopLayer()) this.restore(false);
       }, holdTime);
       return;
     }
-    const elsewhere = topLayer && tree.findEntry(undefined, {isRtl});
+    const elsewhere = topLayer && tree.findEntry(undefined, {isRtl: FocusRtlHandler.isRtl()});
     if (elsewhere && this.give(elsewhere)) this.isParked = true;
   }
 

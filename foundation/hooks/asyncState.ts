@@ -42,7 +42,6 @@ export const useAsyncState = <T>(loader?: () => Promise<T>) => {
 export const useAsyncUpdater = <T>(loader: () => Promise<T>, onError?: (failure: unknown) => void) => {
   const [state, setState] = useState<T | undefined>(undefined);
   const [loading, setLoading] = useState(true);
-  const [hasFailed, setFailed] = useState(false);
   const safeAwait = useSafeAwait();
 
   const update = useFunction(async (): Promise<void> => {
@@ -50,9 +49,7 @@ export const useAsyncUpdater = <T>(loader: () => Promise<T>, onError?: (failure:
     try {
       const result = await safeAwait(loader());
       setState(() => result);
-      setFailed(false);
     } catch (failure) {
-      setFailed(true);
       onError?.(failure);
     }
     setLoading(false);
@@ -60,7 +57,7 @@ export const useAsyncUpdater = <T>(loader: () => Promise<T>, onError?: (failure:
   const clear = useCallback(() => setState(undefined), []);
 
   useEffectOnce(() => void update());
-  return {state, loading, hasFailed, update, clear};
+  return {state, loading, update, clear};
 };
 
 /** State computed by a function: at the start, when the function changes, and with each `update`. */

@@ -51,7 +51,7 @@ export const useIntId = (initial = 0): {id: number; increment: () => void} => {
 };
 
 /** A function that can be handed out before the one that it calls is made. */
-export const useLateBinding = <Args extends unknown[], T>(): [
+export const useLateBinding = <Args extends unknown[] = [], T = void>(): [
   call: (...args: Args) => T,
   bind: (callback: (...args: Args) => T) => void,
 ] => {

@@ -1,15 +1,9 @@
-import {
-  NavigationContext,
-  NavigationRouteContext,
-  type NavigationProp,
-  type ParamListBase,
-} from '@react-navigation/native';
+import {NavigationRouteContext} from '@react-navigation/native';
 import {act, type ReactNode} from 'react';
 import {describe, expect, it, vi} from 'vitest';
 import {PVREvent} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
 import {AppRoutes} from '@/foundation/ui/routes';
-import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {
   extractRouteName,
@@ -24,28 +18,8 @@ import {
 import {FocusParentUtilityContext} from './focusParentUtility';
 import {useRouteParams} from './navigation';
 import {OffScreenView} from './OffScreenView';
+import {makeScreen} from './testing/makeScreen';
 import {modes, renderHook} from './testing/renderHook';
-
-/** A screen within a navigator, driven by hand. */
-const makeScreen = (focused = true) => {
-  const events = new EventEmitter();
-  const navigation = fake<NavigationProp<ParamListBase>>({
-    isFocused: () => focused,
-    getState: () => ({key: 'stack', index: 1, routeNames: [], routes: [], type: 'stack', stale: false}),
-    addListener: (event: string, listener: (payload: never) => void) => {
-      events.on(event, listener);
-      return () => events.off(event, listener);
-    },
-  });
-  const move = (to: boolean) =>
-    act(() => {
-      focused = to;
-      events.notify(to ? 'focus' : 'blur');
-    });
-  const wrap = (children: ReactNode) => <NavigationContext value={navigation}>{children}</NavigationContext>;
-  const changeState = (key: string, index: number) => events.notify('state', {data: {state: {key, index}}});
-  return {focus: () => move(true), blur: () => move(false), changeState, wrap};
-};
 
 describe.each(modes)('$mode', ({strict}) => {
   it('tells the component when it comes into view and leaves it', () => {

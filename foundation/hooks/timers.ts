@@ -48,15 +48,15 @@ export const useInterval = (callback: () => void, period: number, {runOnMount = 
   return {startInterval, stopInterval};
 };
 
-/** A moment to measure from; nothing renders. */
-export const useTimestamp = (initial = 0) => {
+/** A moment to measure from, whatever becomes of the clock; nothing renders. */
+export const useTimestamp = (initial = -Infinity) => {
   const moment = useRef(initial);
   return {
     timestamp: useFunction(() => moment.current),
     capture: useFunction(() => {
-      moment.current = Date.now();
+      moment.current = performance.now();
     }),
-    elapsed: useFunction(() => Date.now() - moment.current),
+    elapsed: useFunction(() => performance.now() - moment.current),
   };
 };
 

@@ -148,6 +148,12 @@ describe('answers', () => {
     server.mockResolvedValueOnce(new Response('{', {headers}));
     await expect(requester().sendRequest(get)).rejects.toMatchObject({type: ErrorType.ParsingError});
   });
+
+  it('that are a page of a server under repair are none', async () => {
+    const page = '\n<!DOCTYPE html><html lang="en">Back soon</html>';
+    server.mockResolvedValueOnce(new Response(page, {headers: {'Content-Type': 'text/html'}}));
+    await expect(requester().sendRequest(get)).rejects.toMatchObject({type: ErrorType.BOBadResponse});
+  });
 });
 
 describe('retries', () => {

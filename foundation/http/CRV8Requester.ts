@@ -84,6 +84,9 @@ const readBody = async (response: Response): Promise<{text: string; json: unknow
   const isJson = response.headers
     .get(RequestHeadersKeys.ContentType)
     ?.includes(ContentTypeValues.ApplicationJson);
+  // A server under repair, or a hotspot, may answer everything with its page and "200".
+  if (!isJson && response.ok && /^\s*<(!doctype )?html/i.test(text))
+    throw new Error(ErrorType.BOBadResponse, 'A page came in place of the answer');
   if (!isJson || !text) return {text, json: {}};
   try {
     return {text, json: JSON.parse(text)};

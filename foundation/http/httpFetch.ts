@@ -60,8 +60,10 @@ export const httpFetch = async (
   const answer = async (): Promise<Response> => {
     try {
       const response = await fetch(url, {...init, headers});
-      if (timedOut) Log.warn(TAG, `${request} resolved after timeout - ignoring response`);
-      await receive(response, expired.signal);
+      if (timedOut) {
+        Log.warn(TAG, `${request} resolved after timeout - ignoring response`);
+        void response.body?.cancel().catch(() => {});
+      } else await receive(response, expired.signal);
       return response;
     } catch (failure) {
       const state = await networkInfo.fetch().catch(() => undefined);

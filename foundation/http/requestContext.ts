@@ -1,4 +1,5 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {isRefusal} from '@/foundation/core/errors/isRefusal';
 import {Log} from '@/foundation/core/log';
 import {deviceInfo} from '@/foundation/device/deviceInfo';
 import {nativeLocationModule} from '@/foundation/device/nativeLocationModule';
@@ -7,13 +8,6 @@ import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 import {brandBuildConfig} from '@/packages/brand/current';
 
-const refusals = new Set([
-  ErrorType.SSODeviceNotRegisteredOrAlreadyActivated,
-  ErrorType.SSOUnauthorized,
-  ErrorType.SSORefreshTokenUnauthorized,
-  ErrorType.SSORefreshTokenExpired,
-]);
-
 /** The sign-on's current token. `onUnauthorized` hears when the sign-on refuses the customer. */
 export const getToken = async (onUnauthorized?: (error: Error) => void): Promise<string> => {
   try {
@@ -21,7 +15,7 @@ export const getToken = async (onUnauthorized?: (error: Error) => void): Promise
   } catch (failure) {
     const type = failure instanceof Error ? failure.type : ErrorType.UnknownError;
     Log.error('mw/bo-proxy/bo/Utils', 'getToken failed with error:', `${ErrorType[type]}(${type})`);
-    if (failure instanceof Error && refusals.has(type)) onUnauthorized?.(failure);
+    if (isRefusal(failure)) onUnauthorized?.(failure);
     throw failure;
   }
 };

@@ -33,7 +33,8 @@ const firstApiLevelWithoutLimit = 23;
 
 /** The application's key-value storage in three tiers. */
 export class AsyncStorage {
-  private readonly secure: MultiPartStorage;
+  /** For who must know whether the store has done it: the operations below swallow failures. */
+  public readonly secure: MultiPartStorage;
   /** The persistent tier is a store of its own on Apple TV only. */
   private readonly ownPersistentTier: UserDefaults | undefined;
 
@@ -117,12 +118,13 @@ export class AsyncStorage {
     return data ? {data, dataMove: this.move(key, data, from, to)} : {data};
   }
 
-  /** Never fails: what cannot be removed stays. */
-  public async clear(): Promise<void> {
+  /** Never fails: what cannot be removed stays, as do the secure items that are to be spared. */
+  public async clear(isSpared: (key: string) => boolean = () => false): Promise<void> {
     await Promise.all([
       this.attempt('Failed to clear SecureStorage:', async () => {
-        const groups = await this.on.secureStore.getAllItems();
-        await Promise.all(groups.flat().map(({key}) => this.removeSecureItem(key)));
+        const items = (await this.on.secureStore.getAllItems()).flat();
+        const keys = items.map(({key}) => key).filter(key => !isSpared(key));
+        await Promise.all(keys.map(key => this.removeSecureItem(key)));
       }),
       this.attempt('Failed to clear AsyncStorage:', async () => {
         await this.on.keyValueStore.multiRemove(await this.on.keyValueStore.getAllKeys());

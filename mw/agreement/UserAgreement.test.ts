@@ -33,6 +33,14 @@ it('asks where the platform requires it, once for each login', async () => {
   expect(saved.size).toBe(0);
 });
 
+it('takes a yes that cannot be stored', async () => {
+  const agreement = new UserAgreement(true);
+  const events = listen(agreement);
+  vi.spyOn(asyncStorage, 'setSecureItem').mockRejectedValue(new TypeError('full'));
+  await expect(agreement.confirmUidUsageAgreement()).rejects.toThrow('full');
+  expect(events).toEqual([confirmed]);
+});
+
 it('confirms at once elsewhere, without a look into the storage', async () => {
   const agreement = new UserAgreement(false);
   const events = listen(agreement);

@@ -23,8 +23,12 @@ export class UserAgreement extends EventEmitter<Record<UserAgreementEvent, void>
   }
 
   async confirmUidUsageAgreement(): Promise<void> {
-    await this.saveUidUsageAgreement();
-    this.notify(UserAgreementEvent.uidUsageAgreementConfirmed);
+    try {
+      await this.saveUidUsageAgreement();
+    } finally {
+      // A full storage keeps nobody from watching.
+      this.notify(UserAgreementEvent.uidUsageAgreementConfirmed);
+    }
   }
 
   async invalidateUidUsageAgreement(): Promise<void> {

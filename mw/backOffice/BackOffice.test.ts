@@ -6,6 +6,7 @@ import {asyncStorage} from '@/foundation/storage';
 import {BOEvent, BOUserActionRequiredPayload, type BOEventPayloads} from '@/mw/bo-proxy/bo/BOEvent';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {environment, KnownVarsValues} from '@/mw/configuration/environment';
+import {LoginInfoKey} from '@/mw/sso/SecureStorage';
 import type {SSOEventPayloads} from '@/mw/sso/SSOAdapter';
 import {SSOEvent} from '@/mw/sso/SSOEvent';
 import {SSOFactory} from '@/mw/sso/SSOFactory';
@@ -23,6 +24,8 @@ const sso = Object.assign(new EventEmitter<SSOEventPayloads>(), {
   login: vi.fn(),
   logout: vi.fn(),
   hasSavedLogin: vi.fn(),
+  isLoginCurrent: vi.fn(),
+  forgetSavedLogin: vi.fn(),
   renewToken: vi.fn(),
   getToken: vi.fn(),
   isLoggedIn: vi.fn(),
@@ -105,17 +108,17 @@ describe('a failed login', () => {
     [ErrorType.SSOTokenEndpointNotResponding, all, all, all],
     [ErrorType.NetworkNoConnection, all, all, all],
     [ErrorType.SSOUnauthorized, all, all, all],
-    [ErrorType.AccountNotActivated, [loginError], [], []],
+    [ErrorType.AccountNotActivated, [loginError], [loginRequired], [], [loginRequired]],
     [ErrorType.SSONoCredentials, all, [loginRequired], [loginRequired]],
   ])(
     'of type %s is told as login, autologin and registration do',
-    async (type, login, autologin, registration) => {
+    async (type, login, autologin, registration, finishing = registration) => {
       sso.login.mockImplementation(failWith(type));
       for (const [run, expected] of [
         [() => backOffice.login(credentials), [loginInProgress, ...login]],
         [() => backOffice.autologin(), [loginInProgress, ...autologin]],
         [() => backOffice.registerLogin(credentials), registration],
-        [() => backOffice.finishRegistration(), [loginInProgress, ...registration]],
+        [() => backOffice.finishRegistration(), [loginInProgress, ...finishing]],
       ] as const) {
         events = [];
         await expect(run()).rejects.toMatchObject({type});
@@ -134,6 +137,9 @@ describe('a failed login', () => {
     [ErrorType.SSOTokenEndpointNotAccessible, true, [BackOfficeEvent.loginDelayed]],
     [ErrorType.SSOConfigurationUnexpectedError, true, [BackOfficeEvent.loginDelayed]],
     [ErrorType.SSOTokenEndpointNotAccessible, false, all],
+    [ErrorType.SSOTokenEndpointUnexpectedError, true, [BackOfficeEvent.loginDelayed]],
+    [ErrorType.SSOUserInfoInvalid, true, [BackOfficeEvent.loginDelayed]],
+    [ErrorType.SSOServerError, true, [BackOfficeEvent.loginDelayed]],
     [ErrorType.SSORefreshTokenExpired, true, [loginRequired]],
   ])(
     'of type %s asks a signed-in customer (%s) for a password only when refused',
@@ -142,8 +148,28 @@ describe('a failed login', () => {
       sso.login.mockImplementation(failWith(type));
       await expect(backOffice.autologin()).rejects.toMatchObject({type});
       expect(eventNames()).toEqual([loginInProgress, ...expected]);
+      const delay = events.find(([event]) => event === BackOfficeEvent.loginDelayed);
+      if (delay) expect(delay[1]).toMatchObject({type: ErrorType.SSOUnavailableError, cause: {type}});
     },
   );
+
+  it('is not told once another tab has changed the customer: a newer start has begun', async () => {
+    sso.hasSavedLogin.mockResolvedValue(true);
+    sso.login.mockImplementation(async () => {
+      backOffice.isCustomerGone = true;
+      throw new Error(ErrorType.SSONotLoggedIn);
+    });
+    await expect(backOffice.autologin()).rejects.toMatchObject({type: ErrorType.SSONotLoggedIn});
+    expect(eventNames()).toEqual([loginInProgress]);
+  });
+
+  it('asks for no password where the store cannot be read', async () => {
+    const failure = new TypeError('The disk is away');
+    sso.hasSavedLogin.mockRejectedValue(failure);
+    sso.login.mockRejectedValue(failure);
+    await expect(backOffice.autologin()).rejects.toBe(failure);
+    expect(eventNames()).toEqual([loginInProgress, BackOfficeEvent.loginDelayed]);
+  });
 
   it('is told in full where the device logs in by its serial number', async () => {
     setUp({handsFreeAuthenticationEnabled: true});
@@ -255,16 +281,11 @@ describe('the back office', () => {
       delete environment.values[KnownVarsValues.BOCode];
     });
 
-    it('holds for the visit, and gets no login of another one', async () => {
+    it('holds for the visit', async () => {
       setUp({selectableBackOffices});
       await backOffice.saveBackOffice('Test');
-      await asyncStorage.setSecureItem('login', 'of Test');
-      sso.hasSavedLogin.mockResolvedValue(true);
       await backOffice.initialize(profile);
       expect(installed.backOfficeCode).toBe('Staging');
-      expect(await asyncStorage.getSecureItem('login')).toBeNull();
-      expect(otherTabs.tell).toHaveBeenCalledOnce();
-
       delete environment.values[KnownVarsValues.BOCode];
       expect(await backOffice.getSavedBackOffice()).toBe('Test');
     });
@@ -302,6 +323,8 @@ describe('the back office', () => {
 
   it.each([
     [ErrorType.NetworkNoConnection, true, 'Test'],
+    [ErrorType.RemoteZvfdUnknownError, true, 'Test'],
+    [ErrorType.HttpTimeout, false, 'Test'],
     [ErrorType.RemoteZvfdValidationFailed, true, null],
     [ErrorType.ImproperConfiguration, false, null],
   ])('that fails with %s', async (type, isRemoteError, savedAfterwards) => {
@@ -404,6 +427,7 @@ describe('a logout', () => {
 
     const reason = new Error(ErrorType.SSOUnauthorized);
     await backOffice.logout({reason});
+    expect(sso.forgetSavedLogin).toHaveBeenCalledBefore(lastReport);
     expect(lastReport).toHaveBeenCalledBefore(sso.logout);
     expect(events).toEqual([[BackOfficeEvent.logoutInProgress], [BackOfficeEvent.loggedOut, reason]]);
     expect(cookies.clearCookie).toHaveBeenCalledWith(CookieName.UserLoggedIn);
@@ -413,8 +437,15 @@ describe('a logout', () => {
     expect(await backOffice.getSavedBackOffice()).toBe('Test');
   });
 
+  it('spares who has signed in in another tab meanwhile', async () => {
+    const signIn = () => asyncStorage.setSecureItem(LoginInfoKey.Ostreva, 'of the next customer');
+    backOffice.setToAsyncCallBeforeLogout(signIn);
+    await backOffice.logout();
+    expect(await asyncStorage.getSecureItem(LoginInfoKey.Ostreva)).toBe('of the next customer');
+  });
+
   it('asked for twice runs once, and again after a failure', async () => {
-    sso.logout.mockRejectedValueOnce(new Error(ErrorType.UnknownError));
+    sso.forgetSavedLogin.mockRejectedValueOnce(new Error(ErrorType.UnknownError));
     await expect(backOffice.logout()).rejects.toMatchObject({type: ErrorType.UnknownError});
     events = [];
     await Promise.all([backOffice.logout(), backOffice.logout({force: true})]);
@@ -431,10 +462,11 @@ describe('a logout', () => {
     expect(await backOffice.getSavedBackOffice()).toBe('Test');
   });
 
-  it('clears nothing when a provider fails', async () => {
+  it('is none the less one when a provider fails', async () => {
+    await asyncStorage.setSecureItem('secret', 'of the customer');
     backOffice.registerCrossLoginDataProvider({getCrossLoginData: failWith(ErrorType.UnknownError)});
-    await expect(backOffice.logout()).rejects.toMatchObject({type: ErrorType.UnknownError});
-    expect(sso.logout).not.toHaveBeenCalled();
+    await backOffice.logout();
+    expect(await asyncStorage.getSecureItem('secret')).toBeNull();
   });
 
   it('is refused where the device itself logs in, unless forced', async () => {
@@ -453,34 +485,45 @@ describe('a logout', () => {
 describe('the other tabs of the browser', () => {
   const hear = (message: string) => otherTabs.listen.mock.lastCall?.[0](message);
 
-  it('are told of each new customer and of each sign-out, once everything is stored', async () => {
-    sso.login.mockImplementation(async () => expect(otherTabs.tell).not.toHaveBeenCalled());
+  it('are told of each new customer once he is in, and of each sign-out before all that may take time', async () => {
     await backOffice.autologin();
+    sso.isRegistrationCompleted.mockReturnValue(false);
+    await backOffice.registerLogin(credentials);
     expect(otherTabs.tell).not.toHaveBeenCalled();
+    sso.isRegistrationCompleted.mockReturnValue(true);
+    await backOffice.finishRegistration();
+    expect(otherTabs.tell).toHaveBeenCalledTimes(1);
+    sso.login.mockImplementation(async () => expect(otherTabs.tell).toHaveBeenCalledTimes(1));
     await backOffice.login(credentials);
-    expect(otherTabs.tell).toHaveBeenCalledOnce();
-
-    await asyncStorage.setSecureItem('login', 'of the customer');
-    otherTabs.tell.mockImplementation(async () =>
-      expect(await asyncStorage.getSecureItem('login')).toBeNull(),
-    );
-    await backOffice.logout();
     expect(otherTabs.tell).toHaveBeenCalledTimes(2);
+
+    const farewell = vi.fn(async () => {});
+    backOffice.setToAsyncCallBeforeLogout(farewell);
+    otherTabs.tell.mockImplementation(() => {
+      expect(sso.forgetSavedLogin).toHaveBeenCalledOnce();
+      expect(farewell).not.toHaveBeenCalled();
+    });
+    await backOffice.logout();
+    expect(otherTabs.tell).toHaveBeenCalledTimes(3);
   });
 
-  it('end the session here, and leave what they have stored', async () => {
+  it.each([
+    {isCurrent: false, isComplete: true, heard: [BackOfficeEvent.customerChangedElsewhere]},
+    {isCurrent: true, isComplete: false, heard: [BackOfficeEvent.customerChangedElsewhere]},
+    {isCurrent: true, isComplete: true, heard: []},
+  ])('make this one look at the store, no more: %o', async ({isCurrent, isComplete, heard}) => {
     await backOffice.initialize(profile);
     await backOffice.login(credentials);
     const [[message]] = otherTabs.tell.mock.calls as [[string]];
-    await asyncStorage.setSecureItem('login', 'of the next customer');
+    sso.isLoginCurrent.mockResolvedValue(isCurrent);
+    sso.isRegistrationCompleted.mockReturnValue(isComplete);
     events = [];
-    hear('something else');
-    hear(message);
-    expect(eventNames()).toEqual([BackOfficeEvent.customerChangedElsewhere]);
+    await hear('something else');
+    await hear(message);
+    await hear(message);
+    expect(eventNames()).toEqual(heard);
     await backOffice.uninitialize();
-    expect(sso.logout).toHaveBeenCalledOnce();
-    expect(await asyncStorage.getSecureItem('login')).toBe('of the next customer');
-    expect(otherTabs.tell).toHaveBeenCalledOnce();
+    expect(sso.logout).not.toHaveBeenCalled();
   });
 });
 

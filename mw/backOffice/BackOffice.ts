@@ -1,4 +1,6 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
+import {isRefusal} from '@/foundation/core/errors/isRefusal';
 import {Log} from '@/foundation/core/log';
 import {networkInfo as defaultNetworkInfo} from '@/foundation/device';
 import {EventEmitter} from '@/foundation/events';
@@ -16,8 +18,10 @@ import type {LoginCredentials} from '@/mw/sso/LoginCredentials';
 import type {LoginRenewal} from '@/mw/sso/SSOAdapter';
 import {SSOEvent} from '@/mw/sso/SSOEvent';
 import {SSOFactory} from '@/mw/sso/SSOFactory';
+import {isLoginInfoKey} from '@/mw/sso/SecureStorage';
 import type {NetworkInfo} from '@/platform/network';
 import {otherTabs as defaultOtherTabs, type OtherTabs} from '@/platform/otherTabs';
+import {pageAddress} from '@/platform/pageAddress';
 import {askUntilTokenRenewed} from './askUntilTokenRenewed';
 import {AsyncStorageKey} from './AsyncStorageKey';
 import {BackOfficeEvent, type BackOfficeEvents} from './BackOfficeEvent';
@@ -25,8 +29,6 @@ import {CookieName} from './CookieName';
 import type {CrossLoginDataEntry, CrossLoginDataProvider} from './CrossLoginDataProvider';
 import {
   createLoginError,
-  isLoginUndecided,
-  isRefusal,
   isRemoteConfigurationError,
   losesAuthorization,
   shouldNotifyAboutError,
@@ -60,9 +62,12 @@ export interface LogoutOptions {
 /** From the address, or the build: it holds as long as the page stays open. */
 const getCodeOfVisit = (): string => environment.getString(KnownVarsValues.BOCode);
 
-/** The user has chosen another one. */
+/** The user has chosen another one, also for the next reload. */
 const endCodeOfVisit = (): void => {
   delete environment.values[KnownVarsValues.BOCode];
+  const address = pageAddress?.read() ?? '';
+  const withoutCode = address.replace(/([?&])BO_CODE=[^&#/]*&?/g, '$1');
+  if (withoutCode !== address) pageAddress?.replace(withoutCode);
 };
 
 const findOffered = (...codes: (string | null | undefined)[]): string | undefined =>
@@ -77,7 +82,8 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   runningLogout: Promise<void> | undefined;
   private nextBackOffice: string | undefined;
   private isInUse = true;
-  private isCustomerGone = false;
+  /** The session is over, though its modules may still be there for a moment. */
+  isCustomerGone = false;
   private stopHearing: (() => void) | undefined;
 
   constructor(
@@ -118,23 +124,18 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     // The choice may be offered only by the configuration that has just been fetched.
     const offeredCode = findOffered(getCodeOfVisit(), chosenCode);
     if (offeredCode && offeredCode !== code) await this.setBackOffice(offeredCode, {initial: true});
-    if (chosenCode) await this.leaveLoginOf(chosenCode);
   }
 
-  /** A visit to another back office must not take the customer's login there. */
-  private async leaveLoginOf(chosenCode: string): Promise<void> {
-    const isVisitElsewhere = getCodeOfVisit() && this.getBackOfficeCode() !== chosenCode;
-    if (!isVisitElsewhere || !mw.configuration.isLogoutEnabled || (await SSOFactory.isAnonymousAccount()))
-      return;
-    if (!(await boProxy.sso.hasSavedLogin())) return;
-    Log.info(TAG, 'The saved login is of another back office, signing out');
-    await asyncStorage.clear();
-    await this.saveBackOffice(chosenCode);
-    this.otherTabs.tell(customerChanged);
-  }
+  /** A hint to look at the store, no more: what is told may be old, or about this tab's own customer. */
+  private readonly onToldByOtherTab = async (message: string): Promise<void> => {
+    if (message !== customerChanged) return;
+    // An account that is incomplete here may have been completed there.
+    const isSame = !this.isLoggedIntoAnIncompleteAccount() && (await boProxy.sso.isLoginCurrent());
+    if (!isSame) this.onLoginReplaced();
+  };
 
-  private readonly onToldByOtherTab = (message: string): void => {
-    if (message !== customerChanged || this.isCustomerGone) return;
+  private readonly onLoginReplaced = (): void => {
+    if (this.isCustomerGone || !this.isInUse) return;
     Log.info(TAG, 'Another tab has changed the customer');
     this.isCustomerGone = true;
     this.notify(BackOfficeEvent.customerChangedElsewhere);
@@ -146,17 +147,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     this.clearAsyncCallBeforeLogout();
     this.areParametersSet = false;
     this.stopHearing?.();
-    if (this.isCustomerGone) await this.forgetSession();
     return boProxy.uninitialize();
-  }
-
-  /** What is stored belongs to whoever is signed in now. */
-  private async forgetSession(): Promise<void> {
-    try {
-      await boProxy.sso.logout();
-    } catch (error) {
-      Log.error(TAG, 'Leaving the session failed', error);
-    }
   }
 
   async getBackOffice({BackOffice: defaultCode}: BuildProfile): Promise<string | null> {
@@ -193,7 +184,8 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     Log.error(TAG, 'setBackOffice failed', error);
     this.notify(BackOfficeEvent.backOfficeChangeFailed);
     const isOffline = error instanceof Error && error.type === ErrorType.NetworkNoConnection;
-    if (!isOffline && !getCodeOfVisit()) await this.clearBackOffice();
+    // The next try must not go to another one, where the customer's login is not good.
+    if (!isPassingError(error) && !getCodeOfVisit()) await this.clearBackOffice();
     if (isOffline || isRemoteConfigurationError(error)) this.notify(BackOfficeEvent.remoteZvfdError, error);
   }
 
@@ -209,6 +201,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     bo.on(BOEvent.BOUserActionRequired, this.onBOUserActionRequired);
     sso.on(SSOEvent.SSOUserActionNeeded, this.onUserActionNeeded);
     sso.on(SSOEvent.SSOTokenRenewed, this.onTokenRenewed);
+    sso.on(SSOEvent.SSOLoginReplaced, this.onLoginReplaced);
     reportingManager?.on(ReportingEvent.Unauthorized, this.onUnauthorizedEvent);
   }
 
@@ -311,23 +304,33 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
       await this.checkConnectedToNetwork();
       if (options.credentials) await this.leaveGuestMode();
       await boProxy.sso.login(options.credentials);
-      if (options.credentials) await this.announceCustomer();
+      // The next start is to go where the login is good.
+      if (options.credentials) await this.saveBackOffice(this.getBackOfficeCode());
       await this.handleLoginSuccess(options);
     } catch (error) {
-      if (isAutomatic && isLoginUndecided(error) && (await boProxy.sso.hasSavedLogin())) {
+      if (isAutomatic && !isRefusal(error) && (await this.hasSavedLogin())) {
         Log.error(TAG, 'Login delayed', error);
-        this.notify(BackOfficeEvent.loginDelayed, createLoginError(error));
-        throw error;
+        // A newer start has begun where another tab has changed the customer.
+        if (!this.isCustomerGone)
+          this.notify(
+            BackOfficeEvent.loginDelayed,
+            new Error(ErrorType.SSOUnavailableError).setUnderlyingError(error),
+          );
+      } else {
+        this.handleLoginError(error, {notifyAuthorizationErrors, credentials: options.credentials});
       }
-      this.handleLoginError(error, notifyAuthorizationErrors);
       throw error;
     }
   }
 
-  private async announceCustomer(): Promise<void> {
-    // The login is kept together with the back office that it is for.
-    if (getCodeOfVisit()) await this.saveBackOffice(this.getBackOfficeCode());
-    this.otherTabs.tell(customerChanged);
+  private async hasSavedLogin(): Promise<boolean> {
+    if (mw.configuration.handsFreeAuthenticationEnabled) return true;
+    try {
+      return await boProxy.sso.hasSavedLogin();
+    } catch (error) {
+      Log.error(TAG, 'Nobody knows whether a login is saved', error);
+      return true;
+    }
   }
 
   /** The guests' adapter, which a failed guest login leaves in place, would let any credentials in. */
@@ -343,12 +346,17 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
       throw new Error(ErrorType.SSOUnavailableError, 'No network connection');
   }
 
-  private async handleLoginSuccess({consentsStates, registrationCompleted}: LoginOptions): Promise<void> {
+  private async handleLoginSuccess({
+    credentials,
+    consentsStates,
+    registrationCompleted,
+  }: LoginOptions): Promise<void> {
     this.externalCookiesHandler.setCookie(CookieName.UserLoggedIn, 'true');
     if (!boProxy.sso.isRegistrationCompleted()) {
       this.notify(BackOfficeEvent.loggedInRegistrationIncomplete);
       return;
     }
+    if (credentials || registrationCompleted) this.otherTabs.tell(customerChanged);
     if (consentsStates?.size) {
       Log.info(TAG, `Saving ${consentsStates.size} consents`);
       await mw.customer.refreshProfiles();
@@ -372,7 +380,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     }
   }
 
-  private handleLoginError(error: unknown, notifyAuthorizationErrors: boolean): void {
+  private handleLoginError(error: unknown, {notifyAuthorizationErrors, credentials}: LoginOptions): void {
     Log.error(TAG, 'Login failed', error);
     if (losesAuthorization(error)) {
       Log.error(TAG, 'handleLoginError: Device lost authorization');
@@ -383,7 +391,8 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
       this.notify(BackOfficeEvent.loginError, createLoginError(error));
     }
     const isActivationPending = error instanceof Error && error.type === ErrorType.AccountNotActivated;
-    if (!isActivationPending) this.notify(BackOfficeEvent.loginRequired);
+    // Whoever has typed something is offered the activation where he has typed it.
+    if (!isActivationPending || !credentials) this.notify(BackOfficeEvent.loginRequired);
   }
 
   /** Never rejects. Only a refused renewal ends the session; any other is left to the next request. */
@@ -404,23 +413,34 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     }
   }
 
+  /** Whoever closes the page now is signed out. What comes after the first steps may take its time, and fail. */
   async prepareForLogout(): Promise<void> {
     this.notify(BackOfficeEvent.logoutInProgress);
-    const keptCode = mw.configuration.enabledBOSelection === true ? await this.getChosenBackOffice() : null;
-    const crossLoginData = await this.getCrossLoginData();
-    await this.resolveCallsBeforeLogout();
-    await boProxy.sso.logout();
-    await asyncStorage.clear();
+    await boProxy.sso.forgetSavedLogin();
     this.externalCookiesHandler.clearCookie(CookieName.UserLoggedIn);
+    if (this.nextBackOffice !== undefined) await this.saveBackOffice(this.nextBackOffice);
+    this.otherTabs.tell(customerChanged);
+
+    await this.resolveCallsBeforeLogout();
+    const crossLoginData = await this.getCrossLoginData();
+    await boProxy.sso.logout();
+    const keptCode =
+      this.nextBackOffice ??
+      (mw.configuration.enabledBOSelection === true ? await this.getChosenBackOffice() : null);
+    // By now somebody may have signed in in another tab.
+    await asyncStorage.clear(isLoginInfoKey);
     await Promise.all(crossLoginData.map(({key, value}) => asyncStorage.setSecureItem(key, value)));
     if (keptCode) await this.saveBackOffice(keptCode);
   }
 
   private async getCrossLoginData(): Promise<CrossLoginDataEntry[]> {
-    const lists = await Promise.all(
-      this.crossLoginDataProviders.map(provider => provider.getCrossLoginData()),
-    );
-    return lists.flat();
+    const providers = this.crossLoginDataProviders.map(async provider => provider.getCrossLoginData());
+    const outcomes = await Promise.allSettled(providers);
+    return outcomes.flatMap(outcome => {
+      if (outcome.status === 'fulfilled') return outcome.value;
+      Log.error(TAG, 'What should outlive the logout is lost', outcome.reason);
+      return [];
+    });
   }
 
   private async resolveCallsBeforeLogout(): Promise<void> {
@@ -451,8 +471,6 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   private endSession(reason?: Error): Promise<void> {
     const end = async () => {
       await this.prepareForLogout();
-      if (this.nextBackOffice !== undefined) await this.saveBackOffice(this.nextBackOffice);
-      this.otherTabs.tell(customerChanged);
       this.notify(BackOfficeEvent.loggedOut, reason);
     };
     // Whoever asks again meanwhile must not have the session torn down twice.

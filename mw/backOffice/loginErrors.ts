@@ -10,19 +10,6 @@ export const isSSOUnavailableError = (error: unknown): error is Error =>
   error instanceof Error &&
   (error.type === ErrorType.SSOUnavailableError || isUnavailabilityErrorType(error.type));
 
-const isBadAnswer = isOneOf(
-  ErrorType.SSOTimeout,
-  ErrorType.SSOInvalidResponse,
-  ErrorType.SSOConfigurationInvalid,
-  ErrorType.SSOConfigurationNoTokenEndpoint,
-  ErrorType.SSOConfigurationNoUserInfoEndpoint,
-  ErrorType.SSOConfigurationUnexpectedError,
-);
-
-/** Nobody has judged the login yet: the same one may succeed later. */
-export const isLoginUndecided = (error: unknown): error is Error =>
-  isSSOUnavailableError(error) || isBadAnswer(error);
-
 /** The device or its user may no longer log in with what is stored. */
 export const losesAuthorization = isOneOf(
   ErrorType.SSORefreshTokenUnauthorized,
@@ -36,10 +23,6 @@ export const isRemoteConfigurationError = isOneOf(
 );
 
 const isUnauthorized = isOneOf(ErrorType.SSOUnauthorized);
-
-/** The sign-on server has judged the login, and refused it. */
-export const isRefusal = (error: unknown): error is Error =>
-  isUnauthorized(error) || losesAuthorization(error);
 
 /** The user must see these also when the login was not the user's own doing. */
 export const shouldNotifyAboutError = (error: unknown): boolean =>

@@ -31,8 +31,13 @@ const bo = fake<BOAdapter>({
   getNotificationsManager: () => null,
 });
 
-const setGuest = ({stored, allowed}: {stored: boolean; allowed: boolean}) => {
+const setGuest = ({
+  stored,
+  allowed,
+  signedIn = false,
+}: Record<'stored' | 'allowed', boolean> & {signedIn?: boolean}) => {
   vi.spyOn(SSOFactory, 'isAnonymousAccount').mockResolvedValue(stored);
+  vi.spyOn(SSOFactory, 'hasSavedLogin').mockResolvedValue(signedIn);
   vi.spyOn(zvff, 'getConfig').mockReturnValue(
     fake<ConfigurationTree>({GuestBrowsing: {GuestBrowsingEnabled: allowed}}),
   );
@@ -52,9 +57,10 @@ describe('BackOfficeProxy', () => {
   it.each([
     {stored: false, allowed: true, isGuest: false, forgets: 0},
     {stored: true, allowed: true, isGuest: true, forgets: 0},
+    {stored: true, allowed: true, signedIn: true, isGuest: false, forgets: 1},
     {stored: true, allowed: false, isGuest: false, forgets: 1},
   ])(
-    'stored guest $stored, guests allowed $allowed: guest session $isGuest',
+    'stored guest $stored, guests allowed $allowed, signed in $signedIn: guest session $isGuest',
     async ({isGuest, forgets, ...guest}) => {
       setGuest(guest);
       const proxy = new BackOfficeProxy();

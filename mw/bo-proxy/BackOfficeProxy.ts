@@ -62,10 +62,14 @@ export class BackOfficeProxy implements BOProxy {
     Object.assign(this, new BackOfficeProxy());
   }
 
-  /** A stored guest account counts only while guests are let in; else it is forgotten in the background. */
+  /**
+   * A stored guest account counts only where no customer's login is stored, and while guests are let in; else it is
+   * forgotten in the background.
+   */
   private async isGuestSession(): Promise<boolean> {
     if (!(await SSOFactory.isAnonymousAccount())) return false;
-    if (zvff.getConfig().GuestBrowsing.GuestBrowsingEnabled) return true;
+    const isLetIn = zvff.getConfig().GuestBrowsing.GuestBrowsingEnabled;
+    if (isLetIn && !(await SSOFactory.hasSavedLogin())) return true;
     SSOFactory.clearAnonymousAccount().catch((error: unknown) => {
       Log.error(TAG, 'Error clearing anonymous account', error);
     });

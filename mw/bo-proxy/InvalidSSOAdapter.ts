@@ -9,6 +9,14 @@ export class InvalidSSOAdapter extends VorlisSSOAdapter {
     throw failure();
   }
 
+  override async hasSavedLogin(): Promise<boolean> {
+    return false;
+  }
+
+  override async isLoginCurrent(): Promise<boolean> {
+    return true;
+  }
+
   async getToken(): Promise<string> {
     throw failure();
   }

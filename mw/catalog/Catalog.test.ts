@@ -205,7 +205,7 @@ describe('a purchase', () => {
     await buy();
     expect(requestUpdate).not.toHaveBeenCalled();
     const span = new EPGTimespan('k', one);
-    span.eventsMap.set('e', stored);
+    span.fill([stored]);
     createTimespans(one).set('k', span);
     expect(await buy()).toEqual({productId: 'p'});
     expect(requestUpdate.mock.lastCall?.[0][0]).toBe(stored);

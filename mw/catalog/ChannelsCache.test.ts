@@ -1,4 +1,5 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
+import {createPromise} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Location} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
@@ -118,6 +119,21 @@ it('knows channels outside the lineup once an event has named them', async () =>
   getChannelsByIds.mockRejectedValueOnce(new Error(ErrorType.BOServerError));
   await cache.updateNotEntitledChannels([event('78')]);
   expect(cache.getChannelById('78')).toBeUndefined();
+});
+
+it('counts only a lineup that was asked for after it was emptied', async () => {
+  const old = createPromise<ChannelObject[]>();
+  getChannels.mockReturnValueOnce(old.promise);
+  const early = cache.getChannels();
+  await vi.advanceTimersByTimeAsync(0);
+  cache.clear();
+  const bought = [...lineup, createChannel('bought')];
+  getChannels.mockResolvedValueOnce(bought);
+  const late = cache.getChannels();
+  await vi.advanceTimersByTimeAsync(0);
+  old.resolve(lineup);
+  expect(await Promise.all([early, late])).toEqual([bought, bought]);
+  expect([cache.isChannelEntitled('bought'), events]).toEqual([true, ['Refreshed']]);
 });
 
 it('keeps nothing of a refresh that was under way at the end', async () => {

@@ -33,11 +33,15 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
   private refreshInProgress: Promise<void> | null = null;
   private networkConnectionProblemNotified = false;
   private isInUse = true;
+  /** Changes with each `clear`: a refresh begun before it stores nothing any more. */
+  private epoch = 0;
 
   /** Loads the lineup once; later it is at hand. Empty while no refresh has succeeded and a retry waits. */
   async getChannels({genre}: {genre?: string | undefined} = {}): Promise<ChannelObject[]> {
+    const {epoch} = this;
     if (this.refreshInProgress) await this.refreshInProgress;
     else if (!this.refreshTimer.isRunning() && !this.reattempts.isWaiting) await this.refresh();
+    if (epoch !== this.epoch && this.isInUse) return this.getChannels({genre});
     if (!this.lastRefreshDate) {
       Log.error(TAG, 'Channels list cache is empty and we failed to refresh one', this.lastRefreshError);
       return [];
@@ -86,15 +90,19 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
 
   private async load(): Promise<void> {
     const started = new Date();
+    const {epoch} = this;
+    const isOvertaken = () => epoch !== this.epoch || !this.isInUse;
     Log.debug(TAG, 'Refreshing channels list at', started, 'last refresh:', this.lastRefreshDate ?? 'never');
     try {
       await mw.catalog.entitledProducts.refresh();
       const channels = await boProxy.bo.getChannels();
-      if (!this.isInUse) return;
-      await this.updateChannels(channels);
-      if (!this.isInUse) return;
+      const locations = await this.getLocations(channels);
+      if (isOvertaken()) return;
+      this.updateChannels(channels, locations);
       await this.refreshFavoriteChannels();
+      if (isOvertaken()) return;
     } catch (error) {
+      if (isOvertaken()) return;
       this.onRefreshFailed(error);
       throw error;
     }
@@ -119,7 +127,6 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
 
   private onRefreshFailed(error: unknown): void {
     this.lastRefreshError = error;
-    if (!this.isInUse) return;
     const type = error instanceof Error ? error.type : undefined;
     if (type === ErrorType.DeviceUnregistered) {
       mw.customer.once(CustomerEvent.DeviceRegistered, this.onDeviceRegistered);
@@ -146,17 +153,18 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
   }
 
   scheduleNextRefresh(delay = mw.configuration.epgChannelRefreshInterval * DateUtils.msInMin): void {
-    if (!this.isInUse) return;
     Log.debug(TAG, `Scheduling next channels list refresh in ${delay}ms`);
     this.refreshTimer.start(() => void this.refreshByItself(), delay);
   }
 
-  async updateChannels(channels: ChannelObject[]): Promise<void> {
-    this.channels = channels;
+  private async getLocations({length}: ChannelObject[]): Promise<Map<string, Location>> {
     const {isDVBCapable, channelLocationsForAllAppsEnabled} = mw.configuration;
-    const hasLocations = channels.length > 0 && (isDVBCapable || channelLocationsForAllAppsEnabled);
-    const locations = hasLocations ? await boProxy.bo.getChannelUrls() : new Map<string, Location>();
+    const hasLocations = length > 0 && (isDVBCapable || channelLocationsForAllAppsEnabled);
+    return hasLocations ? boProxy.bo.getChannelUrls() : new Map();
+  }
 
+  updateChannels(channels: ChannelObject[], locations: ReadonlyMap<string, Location>): void {
+    this.channels = channels;
     this.channelsById = new Map();
     this.channelsByGenre = new Map();
     for (const channel of channels) {
@@ -209,6 +217,8 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
     this.networkConnectionProblemNotified = false;
     this.refreshTimer.stop();
     this.reattempts.end();
+    this.epoch += 1;
+    this.refreshInProgress = null;
   }
 
   /** Of a refresh still under way nothing is kept and nothing follows. */

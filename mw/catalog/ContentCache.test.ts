@@ -32,7 +32,11 @@ const getContent = vi.fn(
   },
 );
 const getRecommendations = vi.fn(async () => titles.slice(0, 1));
-const profile = {watchList: titles.slice(0, 20), continueWatchingList: []};
+const profile = {
+  watchList: titles.slice(0, 20),
+  awaitWatchList: async () => profile.watchList,
+  awaitContinueWatchingList: async () => [],
+};
 const consent = {name: 'consent-recommendations', accepted: true};
 let requests = 0;
 let cache: ContentCache;
@@ -123,15 +127,13 @@ describe('a list', () => {
     expect(await countRequests()).toBe(3);
   });
 
-  it('that a row has cut short is whole for all others', async () => {
-    const cut = {next: async () => ({value: titles.slice(0, 5), done: true})};
-    getContent.mockReturnValueOnce(cut);
-    const swimlaneLimits = {mediaLimit: 5};
-    expect(await walk({swimlaneLimits})).toEqual(all.slice(0, 5));
-    expect(await walk({swimlaneLimits})).toEqual(all.slice(0, 5));
-    expect(getContent).toHaveBeenCalledOnce();
-    expect(await countRequests()).toBe(3);
-    expect(await countRequests()).toBe(0);
+  it.each([0, 1, 2])('is whole after page %i has failed, and keeps what it had', async failing => {
+    const next = vi.fn<PageIterator['next']>().mockRejectedValue(new TypeError('lost'));
+    for (let start = 0; start < 20 * failing; start += 20)
+      next.mockResolvedValueOnce({value: titles.slice(start, start + 20), done: false});
+    getContent.mockReturnValueOnce({next});
+    await expect(walk()).rejects.toThrow('lost');
+    expect(await countRequests()).toBe(3 - failing);
   });
 
   it('is fetched again for details that it lacks', async () => {

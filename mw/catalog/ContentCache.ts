@@ -38,10 +38,6 @@ const cacheTimeOf = ([first]: readonly CMSFilter[]): number => first?.cacheTimeI
 
 const flagsOf = ({contentQueryFlags}: ContentOptions) => contentQueryFlags ?? ContentQueryFlags.None;
 
-/** A row's own limit has cut the list there; others that share its entry may want the rest. */
-const isCutAt = (end: number, {swimlaneLimits}: ContentOptions): boolean =>
-  !!swimlaneLimits?.mediaLimit && end >= swimlaneLimits.mediaLimit;
-
 const toKey = (
   filters: readonly CMSFilter[],
   {filter, sorting, filterParameters}: ContentOptions,
@@ -63,7 +59,8 @@ const singlePage = (load: () => Promise<MediaObject[]>): PageIterator => ({
 });
 
 /** A page shorter than the others ends a list. */
-async function* pagesOf(media: readonly MediaObject[], pageSize: number): Pages {
+async function* pagesOf(read: () => Promise<readonly MediaObject[]> | undefined, pageSize: number): Pages {
+  const media = (await read()) ?? [];
   for (let start = 0; ; start += pageSize) {
     const page = media.slice(start, start + pageSize);
     if (page.length < pageSize) return page;
@@ -122,7 +119,7 @@ export class ContentCache {
       const start = pageNumber * pageSize - entry.offset;
       const page = entry.media.slice(start, start + pageSize);
       if (page.length < pageSize) {
-        if (entry.done || isCutAt(pageNumber * pageSize + page.length, options)) return page;
+        if (entry.done) return page;
         const rest = {...options, pageNumber};
         return yield* this.storePages(this.requestContent(filters, rest), toKey(filters, rest), rest);
       }
@@ -141,9 +138,8 @@ export class ContentCache {
       try {
         const {value, done = false} = await source.next();
         const page = value ?? [];
-        const isEnd = done && !isCutAt(pageNumber * options.pageSize + page.length, options);
         // What was asked for before the cache was emptied may be another profile's, or in another language.
-        if (entries === this.entries) this.storePage(key, page, isEnd, {...options, pageNumber});
+        if (entries === this.entries) this.storePage(key, page, done, {...options, pageNumber});
         if (done) return page;
         yield page;
       } catch (error) {
@@ -157,7 +153,7 @@ export class ContentCache {
   private storePage(key: string, page: MediaObject[], done: boolean, options: ContentOptions): void {
     const {pageSize} = options;
     const at = pageSize * firstPageOf(options);
-    // A back office that fails for a moment may answer with nothing: the row must not stay empty for long.
+    // Somebody may buy the first film at any moment: an empty row is asked for again.
     if (at === 0 && !page.length) return;
     const entry = this.entries.get(key);
     const flags = flagsOf(options);
@@ -246,15 +242,11 @@ export class ContentCache {
   }
 
   getContinueWatching(pageSize: number): PageIterator {
-    const list = mw.customer.currentProfile?.continueWatchingList ?? [];
-    Log.debug(TAG, 'Getting', list.length, 'items from Continue watching');
-    return pagesOf(list, pageSize);
+    return pagesOf(() => mw.customer.currentProfile?.awaitContinueWatchingList(), pageSize);
   }
 
   getWatchList(pageSize: number): PageIterator {
-    const list = mw.customer.currentProfile?.watchList ?? [];
-    Log.debug(TAG, 'Getting', list.length, 'items from WatchList');
-    return pagesOf(list, pageSize);
+    return pagesOf(() => mw.customer.currentProfile?.awaitWatchList(), pageSize);
   }
 
   getOwned(pageSize: number, source: OwnedSource): PageIterator {

@@ -147,6 +147,25 @@ describe('refresh', () => {
     expect([getEPG.mock.calls.length, events]).toEqual([6, ['FullyInitialized', 'Refreshed']]);
   });
 
+  it('takes over what the operator has changed, in the objects that are there', async () => {
+    const window = {channels: lineup.slice(0, 1), startTime: at(12, 30), endTime: at(17, 30)};
+    const read = async () => (await cache.getEPG(window)).get('c0') ?? [];
+    const event = (id: string, from: number, to: number) =>
+      new EventObject(id, `${id} at ${from}`, undefined, at(from), at(to), 'c0');
+    const answer = (...events: EventObject[]) => getEPG.mockResolvedValue(new Map([['c0', events]]));
+    answer(event('news', 12, 13), event('match', 13, 15), event('film', 15, 18));
+    const [news, match] = await read();
+    answer(event('news', 12, 13), event('match', 13, 16), event('short film', 16, 18));
+    await cache.refreshEPG(window);
+    const events = await read();
+    expect(events.map(({name, end}) => [name, end.getHours()])).toEqual([
+      ['news at 12', 13],
+      ['match at 13', 16],
+      ['short film at 16', 18],
+    ]);
+    expect([events[0] === news, events[1] === match]).toEqual([true, true]);
+  });
+
   it('keeps exactly one lock on each period of the latest window', async () => {
     await cache.unblockIdleActions();
     await cache.refreshEPG();

@@ -2,6 +2,7 @@ import {DateUtils} from '@/foundation/core/dates';
 import {toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {Timer} from '@/foundation/events';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
@@ -18,8 +19,17 @@ const TAG = 'EPGCache';
 /** By channel id; a channel without events is absent. */
 export type EventsByChannel = Map<string, EventObject[]>;
 
-const findStoredEvent = (channel: EPGTimespan['channel'], id: string): EventObject | undefined =>
-  [...(getTimespans(channel)?.values() ?? [])].find(({eventsMap}) => eventsMap.has(id))?.eventsMap.get(id);
+/** An event that is held keeps its object, and what others have found out about it. */
+function takeOver(channel: ChannelObject, fetched: EventObject): EventObject {
+  for (const {eventsMap} of getTimespans(channel)?.values() ?? []) {
+    const held = eventsMap.get(fetched.id);
+    if (held) {
+      const {name, title, start, end} = fetched;
+      return Object.assign(held, {name, title, start, end});
+    }
+  }
+  return fetched;
+}
 
 /**
  * The programme guide in memory. It hands out the very objects that it stores: what an updater changes on
@@ -208,7 +218,7 @@ export class EPGCache extends EPGTimespans {
     }
   }
 
-  /** An event that is stored already keeps its object. */
+  /** What the answer says of a period takes the place of what was there. */
   updateMissingTimespans(chunk: EPGCacheChunk, answer: EventsByChannel): void {
     const {missingStartTime, missingEndTime} = chunk;
     if (!missingStartTime || !missingEndTime) return;
@@ -216,10 +226,11 @@ export class EPGCache extends EPGTimespans {
       const periods = this.getPeriods(missingStartTime, missingEndTime);
       for (const channel of chunk.requestedChannels) {
         const timespans = getTimespans(channel) ?? createTimespans(channel);
+        const events = (answer.get(channel.id) ?? []).map(event => takeOver(channel, event));
         for (const period of periods) {
           const span = timespans.get(period.key) ?? new EPGTimespan(period.key, channel);
           timespans.set(period.key, span);
-          this.storeEvents(span, period, answer.get(channel.id) ?? []);
+          this.storeEvents(span, period, events);
         }
       }
     }
@@ -227,14 +238,9 @@ export class EPGCache extends EPGTimespans {
   }
 
   private storeEvents(span: EPGTimespan, {start, end}: Period, events: readonly EventObject[]): void {
-    for (const fetched of events) {
-      if (fetched.start > end || fetched.end < start || span.eventsMap.has(fetched.id)) continue;
-      const crossesBorder = fetched.start <= start || fetched.end >= end;
-      const event = (crossesBorder && findStoredEvent(span.channel, fetched.id)) || fetched;
-      span.events.push(event);
-      span.eventsMap.set(event.id, event);
-      this.eventsInTimespans += 1;
-    }
+    this.eventsInTimespans -= span.events.length;
+    span.fill(events.filter(event => event.start <= end && event.end >= start));
+    this.eventsInTimespans += span.events.length;
     if (!span.events.length)
       Log.debug(TAG, `No events of channel ${span.channel.id} in timespan ${span.key}`);
   }

@@ -3,20 +3,25 @@ import type {EventObject} from '@/mw/model/media/EventObject';
 
 /** One channel's events of one period of the guide. */
 export class EPGTimespan {
-  /** In the order in which they were stored. */
+  /** In the order of the back office. */
   events: EventObject[] = [];
-  readonly eventsMap = new Map<string, EventObject>();
+  eventsMap: ReadonlyMap<string, EventObject> = new Map();
   /** How many readers protect it from the clean-up. */
   locks = 0;
   /** Number of the last request that took events from it. */
   generation = 0;
-  /** Not renewed when events are added later. */
-  readonly retrieved = new Date();
+  retrieved = new Date();
 
   constructor(
     readonly key: string,
     readonly channel: ChannelObject,
   ) {}
+
+  fill(events: readonly EventObject[]): void {
+    this.eventsMap = new Map(events.map(event => [event.id, event]));
+    this.events = [...this.eventsMap.values()];
+    this.retrieved = new Date();
+  }
 
   lock(): void {
     this.locks += 1;

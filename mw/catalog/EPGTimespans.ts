@@ -170,8 +170,7 @@ export class EPGTimespans extends EventEmitter<EPGCacheEvents> {
       for (const span of this.findUnlockedTimespans(channels)) {
         if (this.eventsInTimespans <= kept) break;
         this.eventsInTimespans -= span.events.length;
-        span.events = [];
-        span.eventsMap.clear();
+        span.fill([]);
         getTimespans(span.channel)?.delete(span.key);
       }
       Log.debug(TAG, `Kept ${this.eventsInTimespans} events`);

@@ -220,7 +220,7 @@ describe('languages', () => {
     expect(getDefaultUILanguage).not.toHaveBeenCalled();
   });
 
-  it('gives the texts of the languages on offer, and none after a failure', async () => {
+  it('gives the texts of the languages on offer, and none where the operator has none', async () => {
     const getTranslations = vi.fn(async () => ({en: {}, de: {}, fr: {}}));
     install({getTranslations});
     expect(await cms.getTranslations()).toEqual({});
@@ -228,6 +228,9 @@ describe('languages', () => {
     expect(Object.keys(await cms.getTranslations())).toEqual(['en', 'de']);
     getTranslations.mockRejectedValue(new Error(ErrorType.TranslationsNotFound));
     expect(await cms.getTranslations()).toEqual({});
+    const type = ErrorType.BOServerError;
+    getTranslations.mockRejectedValue(new Error(type));
+    await expect(cms.getTranslations()).rejects.toMatchObject({type});
   });
 });
 

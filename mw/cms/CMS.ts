@@ -1,6 +1,7 @@
 import {DateUtils} from '@/foundation/core/dates';
 import {int32Hash} from '@/foundation/core/encoding';
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {Log} from '@/foundation/core/log';
 import {EventEmitter, Timer} from '@/foundation/events';
 import {FilesStorage, PrefetchImages, RemovePredicates, type FilesSource} from '@/foundation/files';
@@ -336,6 +337,7 @@ export class CMS extends EventEmitter<CMSEvents> implements CrossLoginDataProvid
       const page = await this.getPageBySlug(mw.configuration.customerFeedbackSlug);
       if (page) return parseFeedbackPageResponse(page);
     } catch (error) {
+      if (isPassingError(error)) throw error;
       Log.error(TAG, 'getFeedbackDefinition: Error loading feedback', error);
     }
     return {type: FeedbackType.None};
@@ -393,12 +395,7 @@ export class CMS extends EventEmitter<CMSEvents> implements CrossLoginDataProvid
     if (!this.translationsVersion) {
       throw new Error(ErrorType.ImproperConfiguration, 'no translations version');
     }
-    try {
-      return await boProxy.bo.getTranslations(this.translationsVersion);
-    } catch (error) {
-      Log.error(TAG, 'getBOTranslations: no translations available', error);
-      return {};
-    }
+    return boProxy.bo.getTranslations(this.translationsVersion);
   }
 
   async retrieveAvailableUILanguages(): Promise<void> {
@@ -417,12 +414,13 @@ export class CMS extends EventEmitter<CMSEvents> implements CrossLoginDataProvid
     return this.defaultUILanguage;
   }
 
-  /** Never fails. */
+  /** None where the operator has none; fails when he could not be asked. */
   async getTranslations(): Promise<Translations> {
     try {
       return this.filterTranslations(await this.getBOTranslations());
     } catch (error) {
       Log.error(TAG, 'Failed to get translations', error);
+      if (isPassingError(error)) throw error;
       return {};
     }
   }

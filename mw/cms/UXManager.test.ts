@@ -123,14 +123,12 @@ describe('answers', () => {
     expect(sendRequest).not.toHaveBeenCalled();
   });
 
-  it('makes consents complete and never fails for them', async () => {
+  it('makes consents complete', async () => {
     answer({a: {name: 'a', version: 3, type: 'optional'}, b: {name: 'b', type: 'new', consent: 'Text'}});
     expect(await client.getConsentList()).toEqual([
       {name: 'a', version: 3, type: ConsentType.Optional, consent: '', isDefaultChecked: false},
       {name: 'b', type: ConsentType.Mandatory, consent: 'Text', isDefaultChecked: false},
     ]);
-    sendRequest.mockRejectedValue(new Error(ErrorType.BOServerError));
-    expect(await client.getConsentList()).toEqual([]);
   });
 
   it('refuses what it cannot read', async () => {

@@ -69,17 +69,11 @@ export class UXManager {
     };
   }
 
-  /** Never fails. */
   async getConsentList(): Promise<Consent[]> {
     Log.debug(TAG, 'getConsentList');
-    try {
-      const answer = await this.get('consent');
-      if (!isJsonObject(answer)) throw new Error(ErrorType.BOBadResponse);
-      return Object.values(answer).filter(isJsonObject).map(consentFromJson);
-    } catch (error) {
-      Log.error(TAG, `getConsentList: Error: ${String(error)}`);
-      return [];
-    }
+    const answer = await this.get('consent');
+    if (!isJsonObject(answer)) throw new Error(ErrorType.BOBadResponse);
+    return Object.values(answer).filter(isJsonObject).map(consentFromJson);
   }
 
   async getDefaultMainMenu(): Promise<Menu> {

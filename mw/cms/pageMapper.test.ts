@@ -84,6 +84,9 @@ describe('rows', () => {
       '2024-03-01,2024-03-08',
     ]);
     expect(component?.settings?.sorting).toEqual({type: 'live-startTime', ascending: true});
+    vi.setSystemTime(new Date(2024, 2, 9, 12));
+    const [later = ''] = Object.values(component?.settings?.filterParameters ?? {});
+    expect(decodeURIComponent(later)).toBe('2024-03-09,2024-03-16');
   });
 
   it('numbers the recommendation rows of each kind', () => {

@@ -65,15 +65,23 @@ const refuse = (type: string, reason: string, ...details: unknown[]): undefined 
   Log.error(TAG, `Component of type ${type} with ${reason}`, ...details);
 };
 
-function upcomingEventsSettings(type: ComponentType): ComponentSettings {
-  const days = daysAhead[type];
-  if (days === undefined) return {};
+function getDateWindow(days: number): Record<string, string> {
   const now = new Date();
   const end = DateUtils.addDays(now, days);
   return {
-    filterParameters: {
-      ...dateRangeFilterParameter('startTime', now, end),
-      ...dateRangeFilterParameter('endTime', now, end),
+    ...dateRangeFilterParameter('startTime', now, end),
+    ...dateRangeFilterParameter('endTime', now, end),
+  };
+}
+
+/** A television shows one page for weeks: the window begins on the day on which somebody asks for it. */
+function withDateWindow(settings: ComponentSettings, type: ComponentType): ComponentSettings {
+  const days = daysAhead[type];
+  if (days === undefined) return settings;
+  return {
+    ...settings,
+    get filterParameters() {
+      return getDateWindow(days);
     },
     sorting: {type: SortLiveEventsBy.startTime, ascending: true},
   };
@@ -106,7 +114,7 @@ const parseFilterBased: Parse = ({type, data, source}) => {
     : 0;
   const cacheTimeInMinutes =
     autoRefreshTimeInMinutes > 0 ? 0 : toNumber(source.settings['cacheTimeInMinutes']);
-  const settings = {...data, autoRefreshTimeInMinutes, ...upcomingEventsSettings(type)};
+  const settings = withDateWindow({...data, autoRefreshTimeInMinutes}, type);
 
   if (!sourceType) {
     const parameters = toText(source.settings['parameters']);

@@ -4,16 +4,25 @@ import type {ConfigurationLayer} from './ConfigurationTree';
 /** Sections that a server may not set. */
 const hiddenSections = ['DemoFeatures'];
 
-export const isLayer = (value: unknown): value is ConfigurationLayer =>
+const isLayer = (value: unknown): value is ConfigurationLayer =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** Of JSON text. The engine's own message would quote it, passwords and all. */
+export const parseLayer = (text: string): ConfigurationLayer => {
+  let layer: unknown;
+  try {
+    layer = JSON.parse(text);
+  } catch {}
+  if (!isLayer(layer))
+    throw new Error(ErrorType.ImproperConfiguration, 'The configuration is not a JSON object.');
+  return layer;
+};
 
 /** Turns the UX manager's answer into a configuration layer. */
 export const ZvfdMapper = {
   zvfdSectionsFromJson(answer: {configuration?: string | null}): ConfigurationLayer {
     if (!answer.configuration) return {};
-    const layer: unknown = JSON.parse(answer.configuration);
-    if (!isLayer(layer)) throw new Error(ErrorType.ParsingError, 'The configuration is not an object.');
-    return ZvfdMapper.removeHidden(ZvfdMapper.removeEmpty(layer));
+    return ZvfdMapper.removeHidden(ZvfdMapper.removeEmpty(parseLayer(answer.configuration)));
   },
 
   /** Depth first, so that what is left without members goes as well. */

@@ -1,5 +1,6 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {Log} from '@/foundation/core/log';
 import {asyncStorage} from '@/foundation/storage';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
@@ -10,6 +11,7 @@ import {ZvfdMapper} from './ZvfdMapper';
 import {ZvffLoader} from './zvff';
 
 const uxm = {EnabledRemoteZVFD: true, UXMURL: 'http://uxm', UXMTenant: 't1'};
+const operator = {BOURL: 'http://bo', BOType: 'CRV8', SSOType: 'Ostreva'};
 
 const profiles: Record<string, ConfigurationProfile> = {
   common: {UI: {HelpURL: 'common', UXMLoginSlug: 'common'}, BackOffices: {shared: {}}},
@@ -20,7 +22,8 @@ const profiles: Record<string, ConfigurationProfile> = {
     BackOffices: {
       features: {UI: {SwimlaneContentLimit: 2, InactivityTimeout: 2}},
       main: {UseFeatures: 'features', UI: {InactivityTimeout: 3}, Profiles: {UI: {}}, VOD: null},
-      remote: {Environment: uxm},
+      remote: {Environment: {...uxm, ...operator}},
+      pointed: {Environment: uxm},
       lone: {UseFeatures: 'unknown'},
     },
   },
@@ -199,16 +202,50 @@ describe('remote configuration and overrides', () => {
     expect(server.mock.calls.map(([url]) => url)).toEqual([
       'zvfd-deploy-override.json',
       'http://uxm/cms/t1/clientconfiguration/versions/7',
-      'zvfd-deploy-override.json',
     ]);
     expect(JSON.stringify(info.mock.calls)).not.toContain('S3CRET');
   });
 
-  it.each(['not JSON', '[]', 'null'])('goes on when the page’s override is %s', async text => {
-    server.mockResolvedValue(new Response(text, {headers}));
+  it.each([
+    [200, 'not JSON'],
+    [200, '[]'],
+    [200, 'null'],
+    [403, '{}'],
+    [404, '{}'],
+  ])('goes on without an override where the page has none: %i %s', async (status, text) => {
+    server.mockResolvedValue(new Response(text, {status, headers}));
     const loader = loaderWith({isAnyBrowser: true});
     loader.setProfile('operator');
     await expect(loader.setBackOffice('main')).resolves.toBeUndefined();
+  });
+
+  it.each([
+    ['is refused', async () => new Response('', {status: 503})],
+    ['does not come', () => Promise.reject(new TypeError('cut'))],
+  ])('asks no other operator when the page’s override %s', async (_, answer) => {
+    server.mockImplementation(answer);
+    const loader = loaderWith({isAnyBrowser: true});
+    loader.setProfile('operator');
+    const failure = await loader.setBackOffice('remote').catch((error: unknown) => error);
+    expect(isPassingError(failure)).toBe(true);
+    expect(server).toHaveBeenCalledOnce();
+
+    server.mockImplementation(async url => (url.startsWith('http://uxm') ? remote({}) : new Response('{}')));
+    await expect(loader.setBackOffice('remote')).resolves.toBeUndefined();
+  });
+
+  it('is not enough without a back office and a sign-on', async () => {
+    const loader = loaderWith();
+    loader.setProfile('operator');
+    server.mockResolvedValueOnce(remote({Environment: {...operator, SSOType: ''}}));
+    const failure = await loader.setBackOffice('pointed').catch((error: unknown) => error);
+    expect(failure).toMatchObject({
+      type: ErrorType.RemoteZvfdUnknownError,
+      message: expect.stringMatching(/lacks SSOType$/),
+    });
+    expect(isPassingError(failure)).toBe(true);
+    server.mockResolvedValueOnce(remote({Environment: operator}));
+    await expect(loader.setBackOffice('pointed')).resolves.toBeUndefined();
   });
 });
 

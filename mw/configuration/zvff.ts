@@ -1,8 +1,8 @@
-import {startTimeout} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {clone} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
-import {CRV8Requester} from '@/foundation/http';
+import {ContentTypeValues, CRV8Requester, httpFetch, isUnavailableErrorCode} from '@/foundation/http';
 import {isAnyBrowser} from '@/foundation/platform';
 import {Storage} from '@/foundation/storage';
 import {baseConfig, brandedLocalConfig} from '@/packages/brand/current';
@@ -18,12 +18,14 @@ import {defaults} from './defaults';
 import {fetchRemoteConfiguration} from './fetchRemoteConfiguration';
 import {localConfig, type LocalOverride} from './localConfig';
 import {title as schemaTitle} from './schema.json';
-import {isLayer} from './ZvfdMapper';
+import {parseLayer} from './ZvfdMapper';
 
 const TAG = 'ZVFF';
 /** Milliseconds; what the configuration says of time-outs is not known yet. */
 const webOverrideTimeout = 15_000;
+const webOverrideFile = 'zvfd-deploy-override.json';
 const neverMerged = new Set(['Profiles', 'BackOffices']);
+const required = ['BOURL', 'BOType', 'SSOType'] as const;
 
 type Sources = {
   baseConfig: BaseConfiguration;
@@ -46,6 +48,8 @@ export class ZvffLoader {
   private useProfileJson: ConfigurationProfile = {};
   private baseConfig: BaseConfiguration;
   private config = freshDefaults();
+  /** Asked for once a back office: a second answer may fail, and other values would win. */
+  private webOverride: Promise<ConfigurationLayer> | undefined;
   private readonly schemaVersion: string;
   private readonly devConfigStorage = new Storage<ConfigurationLayer>('zvffDevConfigStorage');
 
@@ -77,6 +81,7 @@ export class ZvffLoader {
     const entry = this.backOffices[code];
     if (!entry) throw new Error(ErrorType.ImproperConfiguration, `Backoffice ${code} is missing!`);
     this.currentBackOfficeTag = code;
+    this.webOverride = undefined;
     this.resetConfig();
     this.applyConfig(this.useProfileJson);
     this.applyConfig(profile);
@@ -89,6 +94,10 @@ export class ZvffLoader {
     const requester = new CRV8Requester({url: UXMURL, tenant: UXMTenant});
     this.applyConfig(await fetchRemoteConfiguration(requester, this.schemaVersion));
     await this.applyConfigOverrides();
+    // Without them the application would choose a sign-on that checks nothing.
+    const missing = required.filter(key => !this.config.Environment[key]);
+    if (missing.length > 0)
+      throw new Error(ErrorType.RemoteZvfdUnknownError, `The configuration lacks ${missing.join(', ')}`);
   }
 
   /** Members of a section replace those of the tree, whole: nested records are not merged. */
@@ -111,7 +120,7 @@ export class ZvffLoader {
       this.applyConfig(local);
       this.applyConfig({DemoFeatures: {EnabledBOSelection: false}});
     }
-    if (this.sources.isAnyBrowser) await this.applyWebOverride();
+    if (this.sources.isAnyBrowser) this.applyConfig(await (this.webOverride ??= this.readWebOverride()));
     if (this.config.Debugging.EnabledZvfdOverride) this.applyConfig((await this.getDevConfig()) ?? {});
   }
 
@@ -139,21 +148,16 @@ export class ZvffLoader {
 
   /** A layer that lies beside the web application's page. */
   public async getWebOverride(): Promise<ConfigurationLayer> {
-    const type = 'application/json';
-    const expired = new AbortController();
-    const cancelExpiry = startTimeout(() => expired.abort(), webOverrideTimeout);
-    try {
-      const response = await fetch('zvfd-deploy-override.json', {
-        headers: {'Content-Type': type, Accept: type},
-        signal: expired.signal,
-      });
-      if (!response.ok) throw new Error(ErrorType.UnknownError, `http error ${response.status}`);
-      const layer: unknown = await response.json();
-      if (!isLayer(layer)) throw new Error(ErrorType.ParsingError, 'The web configuration is not an object.');
-      return layer;
-    } finally {
-      cancelExpiry();
-    }
+    const {ApplicationJson} = ContentTypeValues;
+    const response = await httpFetch(
+      webOverrideFile,
+      {headers: {'Content-Type': ApplicationJson, Accept: ApplicationJson}, cache: 'no-cache'},
+      {timeout: webOverrideTimeout, secret: true},
+    );
+    const {ok, status, url} = response;
+    const type = isUnavailableErrorCode(status) ? ErrorType.BOServerError : ErrorType.UnknownError;
+    if (!ok) throw new Error(type, `http error ${status} from ${url}`);
+    return parseLayer(await response.text());
   }
 
   /** What a cast sender passes to its receiver, which layers the same profile. */
@@ -174,14 +178,17 @@ export class ZvffLoader {
     return (await this.devConfigStorage.get()) ?? undefined;
   }
 
-  private async applyWebOverride(): Promise<void> {
+  /** Empty where the page has none. While nobody knows, the viewer must not get to another operator. */
+  private async readWebOverride(): Promise<ConfigurationLayer> {
     try {
       const layer = await this.getWebOverride();
       // The names alone: the sections hold passwords and keys.
       Log.info(TAG, 'applyConfigOverrides: Configuration overridden', Object.keys(layer));
-      this.applyConfig(layer);
+      return layer;
     } catch (error) {
-      Log.error(TAG, 'applyConfigOverrides: Web configuration not overridden', error);
+      Log.error(TAG, `applyConfigOverrides: Web configuration not overridden by ${webOverrideFile}`, error);
+      if (isPassingError(error)) throw error;
+      return {};
     }
   }
 }

@@ -9,6 +9,7 @@ import {asyncStorage} from '@/foundation/storage';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
 import type {BOAdapter, Consent, ConsentInfo} from '@/mw/bo-proxy/bo/BOAdapter';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
+import {mw} from '@/mw/mw';
 import type {ExternalCookiesHandler} from '@/mw/network/ExternalCookiesHandler';
 import {PCChangeStatus} from '@/mw/parentalControl/PCChangeStatus';
 import {fake} from '@/testing/fake';
@@ -26,7 +27,9 @@ const steps = vi.hoisted((): string[] => []);
 const reload = vi.hoisted(() => ({reloaded: true, profileSelected: true}));
 
 vi.mock('@/mw/developer/bundleReload', () => ({bundleReloadState: Promise.resolve(reload)}));
-vi.mock('./stopPlayback', () => ({stopPlayback: async () => void steps.push('stop playback')}));
+vi.mock('./stopPlayback', () => ({
+  stopPlayback: async () => void steps.push(`stop playback of ${customer.currentProfile?.id}`),
+}));
 vi.mock('./preloadGuide', () => ({preloadGuide: async () => void steps.push('preload guide')}));
 
 type Operations = {[Name in keyof BOAdapter]?: BOAdapter[Name]};
@@ -123,8 +126,9 @@ describe('a change of profile', () => {
   it('runs its steps in order and loads the guide only for the first profile', async () => {
     const [a, b] = [profile('a'), profile('b', {uiLanguage: 'de', isPCEnabled: true})];
     await customer.setProfile(a);
-    const change = ['ProfileChangeStarted', 'switch at sign-on', 'stop playback'];
+    const change = ['ProfileChangeStarted', 'switch at sign-on'];
     expect(steps).toEqual([
+      'stop playback of undefined',
       ...change,
       'UILanguageChanged',
       'refresh a',
@@ -135,6 +139,7 @@ describe('a change of profile', () => {
     steps.length = 0;
     await customer.setProfile(b);
     expect(steps).toEqual([
+      'stop playback of a',
       ...change,
       'UILanguageChanged',
       'refresh b',
@@ -158,8 +163,24 @@ describe('a change of profile', () => {
     switchProfile = reject(ErrorType.IncorrectPin);
     const a = profile('a');
     await expect(customer.setProfile(a)).rejects.toMatchObject({type: ErrorType.IncorrectPin});
-    expect(steps).toEqual(['ProfileChangeStarted', 'ProfileChangeFailed']);
+    expect(steps.slice(1)).toEqual(['ProfileChangeStarted', 'ProfileChangeFailed']);
     expect(customer.currentProfile).toBe(a);
+  });
+
+  it.each(['a', 'b'])('that has failed is made up for by the next one, to %s', async next => {
+    const profiles = {a: profile('a'), b: profile('b', {uiLanguage: 'de', isPCEnabled: true})};
+    await customer.setProfile(profiles.a);
+    vi.spyOn(profiles.b, 'refresh').mockRejectedValueOnce(new Error(ErrorType.BOServerError));
+    await expect(customer.setProfile(profiles.b)).rejects.toMatchObject({type: ErrorType.BOServerError});
+    steps.length = 0;
+    const finished = vi.fn();
+    customer.on(CustomerEvent.ProfileChangeFinished, finished);
+    const to = profiles[next as 'a' | 'b'];
+    await customer.setProfile(to);
+    expect(steps).toEqual(expect.arrayContaining(['UILanguageChanged', 'PCSettingsChanged']));
+    expect(to.refresh).toHaveBeenCalledTimes(2);
+    // Those who have followed the first one must hear that he has gone.
+    expect(finished).toHaveBeenCalledWith({to, from: profiles.a});
   });
 
   it.each(['a', 'c'])('that one to %s overtakes leaves only the current profile heard', async name => {
@@ -185,7 +206,7 @@ describe('a change of profile', () => {
   it('ends with a logout', async () => {
     switchProfile = async () => customer.uninitialize();
     await customer.setProfile(profile('a'));
-    expect(steps).toEqual(['ProfileChangeStarted']);
+    expect(steps.slice(1)).toEqual(['ProfileChangeStarted']);
   });
 
   it('follows the deletion of the current profile, which the main one is spared', async () => {
@@ -200,8 +221,8 @@ describe('a change of profile', () => {
     expect(steps.slice(0, 4)).toEqual([
       'delete',
       'ProfileListUpdate',
+      'stop playback of child',
       'ProfileChangeStarted',
-      'stop playback',
     ]);
     expect(pcSettingsChanged).toHaveBeenCalledWith({
       pcChangeStatus: PCChangeStatus.NeedChange,
@@ -232,6 +253,20 @@ it.each([
   current.setProperty(key, value);
   await awaitImmediate();
   expect(steps).toEqual(expected);
+});
+
+it('of two languages chosen quickly only the last one is told', async () => {
+  const german = createPromise<void>();
+  vi.spyOn(mw.catalog, 'onUILanguageChange').mockReturnValueOnce(german.promise);
+  const told = vi.fn();
+  customer.on(CustomerEvent.UILanguageChanged, told);
+  const changes = [
+    customer.handleUILanguageChange('en', 'de', true),
+    customer.handleUILanguageChange('de', 'en', true),
+  ];
+  german.resolve();
+  await Promise.all(changes);
+  expect(told.mock.calls).toEqual([[{from: 'de', to: 'en'}]]);
 });
 
 describe('fresh profiles', () => {
@@ -274,6 +309,22 @@ describe('fresh profiles', () => {
     expect(steps.at(-1)).toBe('ProfileChangeFinished');
   });
 
+  it('that come late do not take away a newer one, nor bring back a deleted one', async () => {
+    const [main, made, gone] = [profile('main', {type: ProfileType.Main}), profile('made'), profile('gone')];
+    const late = createPromise<Profile[]>();
+    bo.getProfiles = () => late.promise;
+    const overtaken = customer.refreshProfiles();
+    bo.createProfile = async () => ({profileCreated: true, error: undefined});
+    bo.getProfiles = async () => [main, gone, made];
+    await customer.addProfile({name: 'made'});
+    bo.deleteProfile = async () => {};
+    await customer.deleteProfile(gone);
+    await customer.setProfile(made);
+    late.resolve([main, gone]);
+    await overtaken;
+    expect([customer.currentProfile, ...customer.profiles]).toEqual([made, main, made]);
+  });
+
   it('that cannot be had change nothing', async () => {
     customer.profiles = [profile('a')];
     bo.getProfiles = reject(ErrorType.HttpTimeout);
@@ -303,6 +354,18 @@ describe('the device', () => {
     session.notify(BackOfficeEvent.deviceUnregistered);
     expect(customer.currentDevice).toBeUndefined();
     expect(steps.at(-1)).toBe('DeviceUnregistered');
+  });
+
+  it('may well be registered where the devices cannot be read: a refused registration says nothing then', async () => {
+    bo.getCustomer = async () => ({id: 'c1', isAnonymous: true});
+    bo.getDevices = reject(ErrorType.BOBadResponse);
+    bo.registerDevice = reject(ErrorType.FailedToRegisterNewDevice);
+    await customer.initialize();
+    await customer.registerDevice();
+    expect(steps.at(-1)).toBe('DeviceRegistered');
+    session.notify(BackOfficeEvent.deviceUnregistered);
+    await expect(customer.registerDevice()).rejects.toThrow();
+    expect(steps.at(-1)).toBe('FailedToRegisterNewDevice');
   });
 
   it('a logout during the start leaves the next customer alone', async () => {

@@ -1,3 +1,4 @@
+import {newestAnswer} from '@/foundation/core/async';
 import {Error, Errors, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {DeviceManager} from '@/foundation/device';
@@ -76,6 +77,12 @@ export class Customer extends EventEmitter<CustomerEvents> {
   private loadLastUsedProfileOnInit = true;
   /** After a logout the other modules belong to the next customer. */
   private uninitialized = false;
+  private readonly askForProfiles = newestAnswer();
+  private languageChanges = 0;
+  /** Nobody knows how far it has come: the next one, also to the same profile, does all of it. */
+  private failedChange: ProfileChange | undefined;
+  /** The list of devices could not be read: this one may well be in it. */
+  private mayBeRegistered = false;
 
   constructor(private readonly externalCookiesHandler: ExternalCookiesHandler) {
     super();
@@ -274,16 +281,17 @@ export class Customer extends EventEmitter<CustomerEvents> {
       return;
     }
     Log.info(TAG, 'Registering a device');
-    let device: Device;
+    const manager = DeviceManager.getInstance();
+    const device = new Device(manager.getId(), manager.getDeviceName());
     try {
-      const manager = DeviceManager.getInstance();
-      device = new Device(manager.getId(), manager.getDeviceName());
       await boProxy.bo.registerDevice(device);
     } catch (error) {
       Log.error(TAG, 'Register device failed:', error);
-      const type = error instanceof Error ? error.type : undefined;
-      this.notify(registrationFailures.get(type) ?? CustomerEvent.FailedToRegisterNewDevice);
-      throw error;
+      const limit = registrationFailures.get(error instanceof Error ? error.type : undefined);
+      if (limit || !this.mayBeRegistered) {
+        this.notify(limit ?? CustomerEvent.FailedToRegisterNewDevice);
+        throw error;
+      }
     }
     this.currentDevice = device;
     this.notify(CustomerEvent.DeviceRegistered);
@@ -304,12 +312,14 @@ export class Customer extends EventEmitter<CustomerEvents> {
       return (await boProxy.bo.getDevices()).find(({id}) => id === deviceId);
     } catch (error) {
       Log.error(TAG, 'Getting device id failed:', error);
+      this.mayBeRegistered = true;
       return undefined;
     }
   }
 
   private readonly onDeviceUnregistered = (): void => {
     this.currentDevice = undefined;
+    this.mayBeRegistered = false;
     this.notify(CustomerEvent.DeviceUnregistered);
   };
 
@@ -435,23 +445,30 @@ export class Customer extends EventEmitter<CustomerEvents> {
 
   /** The profile is current from the start of the change on, even when a later step fails. */
   async setProfile(profile?: Profile | null, pin?: string | null): Promise<void> {
-    const from = this.currentProfile;
+    const {currentProfile, failedChange} = this;
     const to = profile ?? undefined;
-    if (to === from) {
+    if (to === currentProfile && !failedChange) {
       Log.info(TAG, 'New profile is the same as current, not changing');
-      this.notify(CustomerEvent.ProfileChangeFinished, {to, from});
+      this.notify(CustomerEvent.ProfileChangeFinished, {to, from: to});
       return;
     }
+    const {from} = failedChange ?? {from: currentProfile};
+    this.failedChange = undefined;
+    // It writes the place in a film for the current profile: that of who has watched it.
+    const stopping = stopPlayback();
     this.currentProfile = to;
     this.notify(CustomerEvent.ProfileChangeStarted, {to, from});
     try {
+      await Promise.allSettled([stopping]);
       if (to) await boProxy.sso.switchProfile(to, pin ?? '');
       this.followIfCurrent(to);
-      this.followIfCurrent(from);
+      this.followIfCurrent(currentProfile);
       if (this.currentProfile) await this.rememberProfile(this.currentProfile.id);
-      await this.onProfileChange({to, from});
+      await this.onProfileChange({to, from}, stopping, failedChange !== undefined);
     } catch (error) {
       Log.error(TAG, 'Changing the profile failed', error);
+      // A later one may have succeeded.
+      if (to?.id === this.currentProfile?.id) this.failedChange = {to, from};
       this.notify(CustomerEvent.ProfileChangeFailed, error);
       throw error;
     }
@@ -474,19 +491,23 @@ export class Customer extends EventEmitter<CustomerEvents> {
     profile?.[follow](ProfileEvent.PropertiesChange, this.onProfilePropertiesChange);
   }
 
-  private onProfileChange({to, from}: ProfileChange): Promise<void> {
+  private onProfileChange(
+    {to, from}: ProfileChange,
+    stopping: Promise<void>,
+    isAfterFailure: boolean,
+  ): Promise<void> {
     const tasks = [
-      stopPlayback,
+      () => stopping,
       async () => {
         const [oldLanguage, newLanguage] = [from?.uiLanguage ?? '', to?.uiLanguage];
-        if (newLanguage === undefined || oldLanguage === newLanguage) return;
+        if (newLanguage === undefined || (oldLanguage === newLanguage && !isAfterFailure)) return;
         Log.info(TAG, `Updating UI language from ${oldLanguage} to ${newLanguage}`);
         await this.handleUILanguageChange(oldLanguage, newLanguage, false);
       },
       () => to?.refresh(),
       () => (from ? undefined : preloadGuide()),
       () => {
-        if (isProfilePCChanged({to, from}))
+        if (isAfterFailure || isProfilePCChanged({to, from}))
           void this.handlePCSettingsChange(PCChangeStatus.NeedChange, false);
       },
     ];
@@ -518,12 +539,13 @@ export class Customer extends EventEmitter<CustomerEvents> {
   };
 
   async handleUILanguageChange(from: string, to: string, forceRefresh: boolean): Promise<void> {
+    const change = ++this.languageChanges;
     mw.configuration.uiLanguage = to;
     if (forceRefresh) {
       await mw.catalog.onUILanguageChange();
       await this.refreshCurrentLists();
     }
-    this.notify(CustomerEvent.UILanguageChanged, {from, to});
+    if (change === this.languageChanges) this.notify(CustomerEvent.UILanguageChanged, {from, to});
   }
 
   async handlePCSettingsChange(pcChangeStatus: PCChangeStatus, forceRefresh: boolean): Promise<void> {
@@ -555,6 +577,8 @@ export class Customer extends EventEmitter<CustomerEvents> {
   async deleteProfile(profile: Profile, pin?: string): Promise<void> {
     if (profile.isMain) throw new Error(ErrorType.ProfileCannotRemoveMaster);
     await boProxy.bo.deleteProfile(profile, pin);
+    // Lists that are still on their way may hold it.
+    this.askForProfiles()();
     this.profiles = this.profiles.filter(({id}) => id !== profile.id);
     this.notify(CustomerEvent.ProfileListUpdate, this.profiles);
     if (this.currentProfile?.id === profile.id) await this.setProfile();
@@ -562,8 +586,11 @@ export class Customer extends EventEmitter<CustomerEvents> {
 
   /** Never rejects. */
   async refreshProfiles(options?: ProfilesRefresh): Promise<void> {
+    const isNews = this.askForProfiles();
     try {
-      this.profiles = await boProxy.bo.getProfiles();
+      const profiles = await boProxy.bo.getProfiles();
+      if (!isNews()) return;
+      this.profiles = profiles;
       this.mainProfile = this.profiles.find(({isMain}) => isMain);
       await this.updateCurrentProfile(this.profiles, options);
       await this.refreshAvatars();

@@ -42,6 +42,8 @@ export class DefaultContinueWatchingManager extends EventEmitter<ContinueWatchin
   async setBookmark(media: MediaObject, position: number): Promise<void> {
     Log.info(TAG, `Adding media ${media.id} to continue watching list for profile ${this.profile.id}`);
     await mw.catalog.setBookmark(media, position);
+    // The back office would answer with the list of who has come meanwhile.
+    if (mw.customer.currentProfile?.id !== this.profile.id) return;
     try {
       await this.refresh();
     } catch (error) {

@@ -1,3 +1,5 @@
+import {newestAnswer} from '@/foundation/core/async';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {compactMap} from '@/foundation/utils';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
@@ -13,6 +15,7 @@ export class FavoriteChannels {
   ids: ReadonlySet<string> | undefined;
   /** Those of the ids that the lineup knows, in the back office's order. */
   channels: ChannelObject[] | undefined;
+  private readonly ask = newestAnswer();
 
   constructor(
     private readonly profile: Profile,
@@ -21,8 +24,10 @@ export class FavoriteChannels {
 
   async refresh(): Promise<void> {
     if (!mw.configuration.favoriteChannelsSupported) return;
+    const isNews = this.ask();
     try {
       const ids = await boProxy.bo.getFavoriteChannels(this.profile);
+      if (!isNews()) return;
       this.ids = new Set(ids);
       this.channels = compactMap(ids, id => mw.catalog.getChannelById(id));
       this.onLoaded();
@@ -41,10 +46,11 @@ export class FavoriteChannels {
   }
 
   async get(): Promise<ChannelObject[]> {
-    if (!this.channels) await this.tryRefresh('getFavoriteChannels');
+    if (!this.channels) await this.refresh();
     return this.channels ?? [];
   }
 
+  /** Done is done, also when the list cannot be read again. */
   private async change(
     operation: 'addChannelToFavorites' | 'removeChannelFromFavorites',
     channelId: string,
@@ -55,14 +61,6 @@ export class FavoriteChannels {
       Log.error(TAG, `${operation} failed for channel ${channelId} on profile ${this.profile}`, error);
       throw error;
     }
-    await this.tryRefresh(operation);
-  }
-
-  private async tryRefresh(operation: string): Promise<void> {
-    try {
-      await this.refresh();
-    } catch (error) {
-      Log.error(TAG, `${operation}: failed to refreshFavoriteChannels`, error);
-    }
+    await this.refresh().catch(doNothing);
   }
 }

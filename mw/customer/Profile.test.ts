@@ -141,6 +141,8 @@ describe('channels', () => {
   it('that are favourites keep their order, and unknown ones are not shown', async () => {
     const profile = make();
     expect(profile.isFavoriteChannel('gone')).toBe(false);
+    bo.getFavoriteChannels = reject(ErrorType.HttpTimeout);
+    await expect(profile.getFavoriteChannels()).rejects.toMatchObject({type: ErrorType.HttpTimeout});
     bo.getFavoriteChannels = async () => ['2', 'gone', '1'];
     expect((await profile.getFavoriteChannels()).map(({id}) => id)).toEqual(['2', '1']);
     expect(profile.isFavoriteChannel('gone')).toBe(true);
@@ -188,6 +190,19 @@ describe('continue watching', () => {
     await profile.refreshContinueWatchingList(true);
     expect(events).toHaveLength(2);
     expect(profile.continueWatchingList.map(({id}) => id)).toEqual(['new', 'old']);
+  });
+
+  it('is no empty one when it could not be read', async () => {
+    const profile = make();
+    continueWatching = [title('film', 1)];
+    getContinueWatching.mockRejectedValueOnce(new Error(ErrorType.BOServerError));
+    const refreshed = profile.refreshContinueWatchingList();
+    getContinueWatching.mockRejectedValueOnce(new Error(ErrorType.BOServerError));
+    await expect(profile.awaitContinueWatchingList()).rejects.toMatchObject({type: ErrorType.BOServerError});
+    await refreshed;
+    await expect(profile.awaitContinueWatchingList()).resolves.toHaveLength(1);
+    await profile.awaitContinueWatchingList();
+    expect(getContinueWatching).toHaveBeenCalledTimes(3);
   });
 
   it('names the titles that could not be removed, and passes events over', async () => {

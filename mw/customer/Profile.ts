@@ -40,6 +40,8 @@ export class Profile extends ObservedSettings {
   type: ProfileType;
   private _avatar: Avatar | undefined;
   private readonly continueWatchingManager: DefaultContinueWatchingManager;
+  private watchListReading: Promise<void> | undefined;
+  private continueWatchingReading: Promise<void> | undefined;
   private createdWatchListManager: WatchListManager | undefined;
   private readonly favorites: FavoriteChannels;
   private readonly deviceSettings: ViewerDeviceSettings;
@@ -216,7 +218,7 @@ export class Profile extends ObservedSettings {
 
   async refreshWatchlist(options?: WatchListRefresh): Promise<void> {
     try {
-      await this.watchListManager.refresh(options);
+      await (this.watchListReading = this.watchListManager.refresh(options));
     } catch (error) {
       Log.error(TAG, 'Refresh watchlist failed with an error:', error);
     }
@@ -224,10 +226,23 @@ export class Profile extends ObservedSettings {
 
   async refreshContinueWatchingList(force = false): Promise<void> {
     try {
-      await this.continueWatchingManager.refresh(force);
+      await (this.continueWatchingReading = this.continueWatchingManager.refresh(force));
     } catch (error) {
       Log.error(TAG, 'Refresh continue watching failed with an error:', error);
     }
+  }
+
+  /** Once the list has been read: one that could not be is read again, and fails with that. */
+  async awaitWatchList(): Promise<MediaObject[]> {
+    const read = () => (this.watchListReading = this.watchListManager.refresh());
+    if (this.watchList.length === 0) await (this.watchListReading?.catch(read) ?? read());
+    return this.watchList;
+  }
+
+  async awaitContinueWatchingList(): Promise<MediaObject[]> {
+    const read = () => (this.continueWatchingReading = this.continueWatchingManager.refresh());
+    if (this.continueWatchingList.length === 0) await (this.continueWatchingReading?.catch(read) ?? read());
+    return this.continueWatchingList;
   }
 
   async getFullContinueWatchingList(): Promise<MediaObject[]> {
@@ -309,7 +324,9 @@ export class Profile extends ObservedSettings {
     const {avatar} = this;
     if (!avatar) return;
     const load = () => boProxy.bo.getAvatarById(avatar.id);
-    this.takeAvatar(await this.logged(`Failed to refresh avatar ${avatar}`, load));
+    const present = await this.logged(`Failed to refresh avatar ${avatar}`, load);
+    // Another one may have been chosen meanwhile.
+    if (this.avatar === avatar) this.takeAvatar(present);
   }
 
   async loadExternalId(): Promise<string> {

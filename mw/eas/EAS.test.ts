@@ -61,6 +61,14 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
+it('does not show an alert that is cancelled while its text is on the way', async () => {
+  push('1');
+  push('2');
+  push('3', ActionType.Cancel, {reference: ['1']});
+  await awaitImmediate();
+  expect(eas.easAlerts.map(({id}) => id)).toEqual(['2']);
+});
+
 describe('the queue', () => {
   it('takes new alerts, updates them in their place and drops the cancelled and the seen', async () => {
     for (const id of ['1', '2', '3']) push(id);

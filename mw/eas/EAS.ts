@@ -33,6 +33,7 @@ export class EAS extends EventEmitter<Record<EASEvent, EASAlert>> {
   private source: NotificationsManager | null = null;
   private armed = false;
   private readonly queue = new Map<string, EASAlert>();
+  private readonly requests = new Set<{id: string}>();
 
   get initialized(): boolean {
     return this.armed;
@@ -89,11 +90,22 @@ export class EAS extends EventEmitter<Record<EASEvent, EASAlert>> {
     Log.debug(TAG, `Requesting CAP message ${instanceId}`);
     const {easLanguages, uiLanguages} = mw.configuration;
     const languages = easLanguages ?? uiLanguages;
-    this.processCAPMessage(await boProxy.bo.getCAPMessage({id: instanceId, languages}));
+    const request = {id: instanceId, languages};
+    this.requests.add(request);
+    try {
+      const message = await boProxy.bo.getCAPMessage(request);
+      if (this.requests.has(request)) this.processCAPMessage(message);
+      else Log.info(TAG, `CAP message ${instanceId} was cancelled while it was being fetched`);
+    } finally {
+      this.requests.delete(request);
+    }
   }
 
   removeCAPNotification({reference}: Notification): void {
-    for (const id of reference) this.removeEASAlertById(id);
+    for (const id of reference) {
+      for (const request of this.requests) if (request.id === id) this.requests.delete(request);
+      this.removeEASAlertById(id);
+    }
   }
 
   processCAPMessage(message: CAPMessage): void {

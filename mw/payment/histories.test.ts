@@ -54,9 +54,9 @@ vi.mock('@/platform/keyValueStore/openKeyValueStore', async () => {
   const {openKeyValueStore} = await import('./testing/pages');
   return {openKeyValueStore};
 });
-vi.mock('@/platform/otherTabs/alone', async () => {
-  const {alone} = await import('./testing/pages');
-  return {alone};
+vi.mock('@/platform/otherTabs/inTurn', async () => {
+  const {inTurn} = await import('./testing/pages');
+  return {inTurn};
 });
 
 // Short histories of what customers do in their tabs and on their devices while servers, banks and networks fail. After

@@ -9,7 +9,7 @@ import type {BOAdapter, PurchaseParameters, PurchaseResult} from '@/mw/bo-proxy/
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 import {deviceStore} from '@/platform/keyValueStore';
-import {alone} from '@/platform/otherTabs/alone';
+import {inTurn} from '@/platform/otherTabs/inTurn';
 import {describeError} from './describeError';
 import {getPurchasePrefix, hasOpenPurchases} from './hasOpenPurchases';
 import {judge, NeverSentError, type Outcome} from './paymentOutcome';
@@ -297,7 +297,7 @@ export const openPurchases = {
     tell: (answer: Answer) => Told = () => ({outcome: 'paid'}),
     details: JsonObject = {},
   ): Promise<Answer | undefined> {
-    const open = await alone(async () => {
+    const open = await inTurn(TAG, async () => {
       await makeRoom(purchase);
       const before = purchase.orderId ? purchase.before : await readWords(purchase);
       return write({...purchase, before, details});
@@ -311,7 +311,7 @@ export const openPurchases = {
     request: (money: MoneyOperations) => Promise<Answer>,
     tell: (answer: Answer) => Told,
   ): Promise<Answer | undefined> {
-    const open = await alone(async () => {
+    const open = await inTurn(TAG, async () => {
       const asked = await openPurchases.findByOrder(orderId);
       if (asked && asked.told !== 'open') throw new NeverSentError();
       const purchase = asked ?? {...(await findAsked(orderId)), details: {}};

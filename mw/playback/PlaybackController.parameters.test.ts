@@ -1,11 +1,12 @@
 import {beforeEach, describe, expect, it, vi} from 'vitest';
-import {createPromise} from '@/foundation/core/async';
+import {awaitImmediate, createPromise} from '@/foundation/core/async';
 import {ErrorType} from '@/foundation/core/errors';
 import {ContentType, PlaybackStopReason} from '@/foundation/domain';
 import type {FakePlayer} from '@/platform/player/testing/fakePlayer';
 import type {NativePlayerParameters} from '@/platform/player/NativePlayerModule';
 import {fake} from '@/testing/fake';
 import {AdBreak} from './ads/AdBreak';
+import {AdTimeline} from './ads/AdTimeline';
 import type {AdSession} from './ads/AdSession';
 import {PlaybackController} from './PlaybackController';
 import {PlayerEvent} from './PlayerEvent';
@@ -133,6 +134,8 @@ describe('around ads', () => {
 
   it('positions and permissions follow the ad; a pause does not hold in it', async () => {
     await controller.changeParameters({playRate: 0});
+    // Something covers the picture for a while: the pause is still the viewer's.
+    await controller.changeParameters({playRate: 0, ignoreBookmark: true});
     const report = (position: number) =>
       controller.positionChanged({position, beginPosition: 0, endPosition: 120});
     for (const position of [10, 11, 31, 32, 60]) report(position);
@@ -153,6 +156,41 @@ describe('around ads', () => {
       adBreaksRanges: [[30, 50]],
     });
     await vi.waitFor(() => expect(sent()).toContainEqual({playRate: 1}));
+  });
+
+  it.each([
+    ['at the end', async () => controller.onEndOfContent({url: ''})],
+    [
+      'at the end, which he has sought while paused',
+      async () => {
+        await controller.changeParameters({playRate: 0});
+        controller.onEndOfContent({url: ''});
+      },
+    ],
+    ['by what covers the picture', () => controller.changeParameters({playRate: 0, ignoreBookmark: true})],
+  ])('an ad that stands still %s is not played on', async (_, stand) => {
+    await stand();
+    const before = sent().length;
+    controller.positionChanged({position: 50, beginPosition: 0, endPosition: 50});
+    await awaitImmediate();
+    expect(sent()).toHaveLength(before);
+  });
+
+  it('the way to the ads after the film leads to their begin, whatever came before', async () => {
+    const timeline = new AdTimeline(ContentType.VOD);
+    const ads = (duration: number) => [
+      {creatives: [{...creative, duration, skipDelay: 5}], impressionURLTemplates: []},
+    ];
+    timeline.adBreaks = [
+      new AdBreak(0, ads(30.3), '-1'),
+      new AdBreak(60.1, ads(10.7)),
+      new AdBreak(130.2, ads(20), '-2'),
+    ];
+    vi.spyOn(controller, 'adSession', 'get').mockReturnValue(
+      fake<AdSession>({info: Object.assign(timeline, {initialized: true})}),
+    );
+    await controller.changeParameters({position: controller.getPostrollAdPosition()});
+    expect(sent().at(-1)?.position).toBeCloseTo(130.2);
   });
 });
 
@@ -179,19 +217,31 @@ it('selects tracks once by the profile, and subtitles again by the last choice',
 });
 
 it.each([
-  ['a', 'de'],
-  ['b', 'off'],
-])('after German subtitles were chosen for "a", "%s" begins with "%s"', async (id, expected) => {
-  const customer = {currentProfile: {id: 'q', audioLanguage: '', subtitleLanguage: '', ccEnabled: false}};
+  {media: 'a', change: {}, sound: 'de', subtitles: 'de'},
+  {media: 'b', change: {}, sound: 'en', subtitles: 'off'},
+  {media: 'a', change: {id: 'child'}, sound: 'en', subtitles: 'off'},
+  {media: 'a', change: {subtitleLanguage: 'en'}, sound: 'de', subtitles: 'en'},
+  {media: 'a', change: {audioLanguage: 'off'}, sound: 'off', subtitles: 'de'},
+])('after German was chosen for "a", $media begins in $sound with $subtitles, $change', async example => {
+  const profile = {id: 'q', audioLanguage: 'en', subtitleLanguage: '', ccEnabled: false};
+  const customer = {currentProfile: profile};
   ({player: host} = setUpPlayback({customer}));
   const track = (language: string) => ({id: language, language, type: 'sub', codec: ''});
   await controller.setCurrentSubtitleTrack(PlayerType.MAIN, track('de'));
+  await controller.setCurrentAudioLanguageTrack(PlayerType.MAIN, track('de'));
   // The profiles have been read again.
-  customer.currentProfile = {...customer.currentProfile};
+  customer.currentProfile = {...profile, ...example.change};
   const next = new PlaybackController(PlayerType.MAIN, ContentType.VOD);
-  next.setCurrentMedia(new TestMedia(id));
-  next.onSubtitlesChanged({subtitleLanguageList: {tracks: [track('off'), track('de')], currentTrack: 0}});
-  await vi.waitFor(() => expect(host.calls.at(1)?.args).toEqual(['main', expected, 'sub']));
+  next.setCurrentMedia(new TestMedia(example.media));
+  const list = {tracks: ['off', 'en', 'de'].map(track), currentTrack: 0};
+  next.onAudioLanguagesChanged({audioLanguageList: list});
+  next.onSubtitlesChanged({subtitleLanguageList: list});
+  await vi.waitFor(() => expect(host.calls).toHaveLength(4));
+  const chosen = host.calls.slice(2).map(({operation, args}) => [operation, args[1]]);
+  expect(chosen).toEqual([
+    ['setCurrentAudioTrack', example.sound],
+    ['setCurrentSubtitleTrack', example.subtitles],
+  ]);
 });
 
 describe('trick play', () => {

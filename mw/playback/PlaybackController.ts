@@ -97,11 +97,11 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
   stopReason: PlaybackStopReason | undefined;
   protected readonly networkConnectionStateListener = new NetworkConnectionStateListener();
   private notifier = noNotifier;
+  /** Not by the end of the content, nor by something that covers the picture. */
+  private isPausedByViewer = false;
   /** Whoever moves back from the end goes on with it. */
   private playRateAtEnd: number | undefined;
   advertisementHeaders: Record<string, string> | undefined;
-  /** The start shows the picture unless its parameters hide it. */
-  protected readonly isExternalPCCheck: boolean = true;
 
   playbackParameters: PlaybackParameters = {
     beginPosition: 0,
@@ -129,6 +129,7 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
     super();
     const onEnd = () => {
       this.playbackParameters.playRate = 0;
+      this.isPausedByViewer = false;
     };
     this.on(PlayerEvent.EndOfContent, () => {
       this.playRateAtEnd ??= this.playbackParameters.playRate;
@@ -229,18 +230,23 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
     return this.adSession?.info.findForwardSkippedAd(from, target)?.timeOffset;
   }
 
+  /** Of the content, as `changeParameters` takes it. */
   getPostrollAdPosition(): number | undefined {
-    return this.adSession?.info.adBreaks.find(({type}) => type === AdBreakType.PostRoll)?.timeOffset;
+    const info = this.adSession?.info;
+    const postroll = info?.adBreaks.find(({type}) => type === AdBreakType.PostRoll);
+    if (!info || !postroll) return undefined;
+    const position = this.getPlaybackPositionModifier().removeOffset(postroll.timeOffset);
+    return Math.max(info.mapToUserPosition(position), 0);
   }
 
   positionChanged({beginPosition, endPosition, position = 0}: NativeEventPayloads['positionChanged']): void {
     const held = this.playbackParameters;
-    const {position: oldPosition, playRate} = held;
+    const {position: oldPosition} = held;
     const {ad, adBreak} = findAd(this.adSession, position);
     const isPausedInForcedAd =
       !!ad &&
       !ad.isSkippable &&
-      playRate === 0 &&
+      this.isPausedByViewer &&
       this.getRewindDirection() !== RewindDirection.FastBackwards;
     Object.assign(held, {beginPosition, endPosition, position});
     this.notifyPositionChanged(oldPosition, ad, adBreak);
@@ -383,9 +389,10 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
     if (position !== undefined) this.playbackParameters.positionBeforeSeek = this.playbackParameters.position;
   }
 
-  protected applyChangedParameters({playRate, position}: PlaybackParameters): void {
+  protected applyChangedParameters({playRate, position, ignoreBookmark}: PlaybackParameters): void {
     if (playRate !== undefined) {
       this.playbackParameters.playRate = playRate;
+      this.isPausedByViewer = playRate === 0 && (!ignoreBookmark || this.isPausedByViewer);
       this.playRateAtEnd = undefined;
     }
     if (position === undefined) return;
@@ -440,9 +447,13 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
     if (this.pcBlocked) {
       Log.debug(TAG, `setAudioMuted:${muted} skipped, audio muted by PC`);
     } else {
+      const wasMuted = this.playbackParameters.audioMuted;
+      // At once: parental control, which may speak meanwhile, leaves a muted sound alone.
+      this.playbackParameters.audioMuted = muted;
       try {
         answer = await this.changeParameters({mute: muted});
       } catch (error) {
+        this.playbackParameters.audioMuted = wasMuted;
         Log.error(TAG, 'setAudioMuted failed', error);
         throw error;
       }
@@ -907,7 +918,7 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
     const youbora = this.getYouboraParameters();
     if (youbora) parameters.youbora = youbora;
     if (this.isDebugViewEnabled) parameters.enableDebugView = true;
-    if (this.isExternalPCCheck && !parameters.hideVideo) parameters.hideVideo = false;
+    parameters.hideVideo ??= false;
     return this.setParameters(parameters);
   }
 

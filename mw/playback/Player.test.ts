@@ -141,7 +141,9 @@ describe('a stop', () => {
   it('joins a running one and drops a start that waits for it', async () => {
     await player.start(1, media('a'));
     const stop = player.stop();
+    expect(player.isPlayerActive()).toBe(false);
     const start = outcome(player.start(1, media('b')));
+    expect(player.isPlayerActive()).toBe(true);
     await player.stop();
     await stop;
     expect(await start).toMatchObject({type: ErrorType.OperationCanceled});
@@ -223,6 +225,20 @@ describe("the host's events", () => {
     expect(events.at(-1)?.[1]).toMatchObject({position: 3, endPosition: 60});
   });
 
+  it('that come before the answer to the start are not lost', async () => {
+    host.answer = ({url}) => {
+      if (!url) return;
+      send('ready', {url: 'http://cdn/old.mpd'}, 0);
+      send('ready', {url}, host.streamId);
+    };
+    await player.start(1, media('a'));
+    await player.start(1, media('b'));
+    expect(namesOf(PlayerEvent.Ready).map(([, payload]) => payload)).toEqual([
+      {url: 'http://cdn/a.mpd'},
+      {url: 'http://cdn/b.mpd'},
+    ]);
+  });
+
   it.each([
     ['a number', 3001, ErrorType.NativePlayerUnknownError],
     ['a known type', String(ErrorType.PlaybackSourceError), ErrorType.PlaybackSourceError],
@@ -293,6 +309,7 @@ it.each([
 ])('%s', async (_, goesOn, expected) => {
   const answer = createPromise<TitleObject>();
   ({player: host} = setUpPlayback({
+    customer: {currentProfile: undefined},
     catalog: {getTitleById: () => answer.promise},
     configuration: {settingBookmarkInterval: 0},
   }));

@@ -45,6 +45,7 @@ import {PersistentVolumeStorage} from './volume/PersistentVolumeStorage';
 import {VolatileVolumeStorage} from './volume/VolatileVolumeStorage';
 import {VolumeController} from './volume/VolumeController';
 import type {VolumeStorage} from './volume/VolumeStorage';
+import {Wish} from './Wish';
 
 const TAG = 'Player';
 
@@ -61,6 +62,8 @@ interface StartOrder {
 
 /** The one way to play media: one instance for each `PlayerType`. */
 export class Player extends EventEmitter<PlayerEvents> {
+  /** From a start to the next one, or to the stop that somebody asks for. */
+  wish: Wish | undefined;
   private playbackController: PlaybackController | InvalidPlayer = InvalidPlayer.getInstance();
   private readonly volumeController = new VolumeController();
   /** The host's stream that the current playback owns. */
@@ -200,6 +203,7 @@ export class Player extends EventEmitter<PlayerEvents> {
     source: PlaybackSource | undefined,
     parameters: PlaybackParameters = {},
   ): Promise<void> {
+    this.wish = source && new Wish(source, viewId, parameters);
     return this.tasks.start({
       viewId,
       run: async () => {
@@ -214,6 +218,12 @@ export class Player extends EventEmitter<PlayerEvents> {
   /** From a view that the playback does not belong to it does nothing. */
   async stop(reason = PlaybackStopReason.UserAction, viewId?: number): Promise<void> {
     if (viewId !== undefined && this.willInterruptPlaybackOnOtherView(viewId)) return;
+    this.wish = undefined;
+    await this.interrupt(reason);
+  }
+
+  /** Ends the playback, but not the wish for it. */
+  async interrupt(reason = PlaybackStopReason.UserAction): Promise<void> {
     Log.info(TAG, 'stop', this.playerType, reason);
     await this.tasks.stop(() => this.stopIndefinitely({reason}));
   }
@@ -238,6 +248,7 @@ export class Player extends EventEmitter<PlayerEvents> {
       );
     }
     this.viewId = viewId;
+    if (this.wish) this.wish.viewId = viewId;
     this.tasks.moveStart(viewId);
     // The start moves the stream as soon as there is one.
     if (state === PlayerState.Starting && !this.playbackController.getPlayerViewId()) return {streamId: -1};
@@ -265,14 +276,14 @@ export class Player extends EventEmitter<PlayerEvents> {
     return this.getPlayerState() === PlayerState.Initialized;
   }
 
-  /** Not any more once a stop has been asked for, though the start that it calls off may still be ending. */
+  /** Whether anything plays once all that was asked for is done: a start may still wait, or a stop. */
   isPlayerActive(): boolean {
-    if (this.tasks.next?.type === 'stop') return false;
-    return [PlayerState.Starting, PlayerState.Initialized].includes(this.getPlayerState());
+    return this.tasks.next ? this.tasks.next.type === 'start' : this.isPlayerInitialized();
   }
 
+  /** During a start nobody knows yet which stream is the own one. */
   canPlayerHandleEvents(): boolean {
-    return this.getPlayerState() !== PlayerState.Invalid;
+    return ![PlayerState.Invalid, PlayerState.Starting].includes(this.getPlayerState());
   }
 
   /** Whether a stop asked for from this view would end playback that belongs to another one. */
@@ -301,8 +312,9 @@ export class Player extends EventEmitter<PlayerEvents> {
     return this.volumeController.getVolume();
   }
 
-  async setAudioMuted(muted: boolean): Promise<unknown> {
-    void this.volumeController.setAudioMuted(muted);
+  /** The next playback starts with it, too, unless it is only for the present one. */
+  async setAudioMuted(muted: boolean, isLasting = true): Promise<unknown> {
+    if (isLasting) void this.volumeController.setAudioMuted(muted);
     return this.playbackController.setAudioMuted(muted);
   }
 
@@ -441,6 +453,7 @@ export class Player extends EventEmitter<PlayerEvents> {
     if (isDebugViewEnabled) await controller.setDebugViewEnabled(true);
     checkCalledOff();
     parameters.volume = this.volumeController.getVolume();
+    if (!(controller instanceof InvalidPlayer)) this.wish?.follow(controller);
     controller.connect((event, payload) => this.notify(event, payload));
     this.playbackState = PlayerState.Starting;
     return controller;

@@ -1,3 +1,4 @@
+import {ErrorType, toError} from '@/foundation/core/errors';
 import {doNothing} from '@/foundation/core/functions';
 import {isChannel, isDownload, MediaType} from '@/foundation/domain';
 import {Log} from '@/foundation/core/log';
@@ -69,7 +70,10 @@ const make = <Kind extends PlayerKind>(
 ): Promise<PlaybackController> => {
   // The host's player may have to be loaded as well: beside the controller, not after it.
   getPlayerModule().catch(doNothing);
-  return playerRegistry[kind](playerType, source);
+  return playerRegistry[kind](playerType, source).catch((error: unknown) => {
+    // Code that has not come: of an error without a type the viewer is told nothing.
+    throw toError(error, ErrorType.NetworkRequestFailed);
+  });
 };
 
 const kindOfChannel = (channel: ChannelObject): 'dvb' | 'payPerView' | 'fast' | 'channel' => {

@@ -7,20 +7,33 @@ import {stopPlayback} from './stopPlayback';
 
 const logoutPatienceMs = 2000;
 
+/** Servers that do not answer hold nobody up for longer, however often they ask. */
+const patientStop = (player: Player): (() => Promise<void>) => {
+  let stopping: Promise<void> | undefined;
+  const start = () => {
+    const patience = longDelay(logoutPatienceMs);
+    const end = player.stop().finally(() => {
+      patience.cancel();
+      stopping = undefined;
+    });
+    return Promise.race([end, patience.promise]);
+  };
+  return () => (stopping ??= start());
+};
+
 /** Owns the players of one login. */
 export class PlayersManager {
   readonly main = new Player(PlayerType.MAIN);
   readonly audio = new Player(PlayerType.AUDIO);
-
-  /** Does not hold a logout up for servers that do not answer. */
-  async stopBeforeLogout(): Promise<void> {
-    const patience = longDelay(logoutPatienceMs);
-    await Promise.race([this.main.stop(), patience.promise]).finally(patience.cancel);
-  }
+  readonly stopBeforeLogout = patientStop(this.main);
+  private readonly stopAudio = patientStop(this.audio);
 
   /** Never rejects. */
   uninitialize(): Promise<void> {
-    const {main, audio} = this;
-    return stopPlayback({main, audio, cast: isChromecastSupported() ? ChromecastModule : undefined});
+    return stopPlayback({
+      main: {stop: this.stopBeforeLogout},
+      audio: {stop: this.stopAudio},
+      cast: isChromecastSupported() ? ChromecastModule : undefined,
+    });
   }
 }

@@ -23,7 +23,7 @@ const isCurrentOrFuture = (event: EventObject): boolean => !event.isPast;
 
 /** Picks at random among what runs now or soon on the first channels. */
 export class FakeEpgRecommendations implements RecommendationsEngine {
-  readonly cachedEvents = new Map<string, CachedEvents>();
+  cachedEvents = new Map<string, CachedEvents>();
 
   // Catalogue and customer are replaced together with the adapter that owns this engine.
   constructor() {
@@ -33,7 +33,7 @@ export class FakeEpgRecommendations implements RecommendationsEngine {
   }
 
   readonly clearCache = (): void => {
-    this.cachedEvents.clear();
+    this.cachedEvents = new Map();
   };
 
   async getRecommendations({sources, media}: RecommendationsQuery): Promise<EventObject[]> {
@@ -49,6 +49,8 @@ export class FakeEpgRecommendations implements RecommendationsEngine {
   }
 
   async updateCachedEvents(channelId?: string): Promise<void> {
+    // Emptied meanwhile, the cache is a new one: these may be another viewer's.
+    const {cachedEvents} = this;
     let channels = await mw.catalog.getChannels();
     if (channelId !== undefined) {
       channels = channels.filter(({id}) => id === channelId);
@@ -64,7 +66,7 @@ export class FakeEpgRecommendations implements RecommendationsEngine {
       endTime: DateUtils.addHours(startTime, hoursAhead),
     });
     const timestamp = Date.now();
-    for (const [id, events] of eventsByChannel) this.cachedEvents.set(id, {events, timestamp});
+    for (const [id, events] of eventsByChannel) cachedEvents.set(id, {events, timestamp});
   }
 
   findMinTimestamp(): number | undefined {

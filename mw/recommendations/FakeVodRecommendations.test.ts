@@ -2,6 +2,7 @@ import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {Genre, Metadata, RecommendationsSource, TitleType} from '@/foundation/domain';
 import {TitleObject} from '@/mw/model/media/TitleObject';
 import type {CMSFilter} from '@/mw/cms/model/CMSFilter';
+import type {Profile} from '@/mw/customer/Profile';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {FakeVodRecommendations} from './FakeVodRecommendations';
@@ -19,13 +20,14 @@ const movies = Array.from({length: 30}, (_, index) =>
 
 const next = vi.fn(() => Promise.resolve({value: movies}));
 const getFakeVodRecommendationsSource = vi.fn<() => Promise<CMSFilter | null>>();
+const customer = {currentProfile: fake<Profile>({id: 'parent'})};
 let engine: FakeVodRecommendations;
 
 beforeEach(() => {
   vi.useFakeTimers();
   next.mockClear();
   getFakeVodRecommendationsSource.mockReset().mockResolvedValue(fake<CMSFilter>({}));
-  installMw({catalog: {getContent: () => ({next})}});
+  installMw({catalog: {getContent: () => ({next})}, customer});
   engine = new FakeVodRecommendations({getFakeVodRecommendationsSource});
 });
 afterEach(() => void vi.useRealTimers());
@@ -42,7 +44,7 @@ it('recommends titles that share a genre, never the title itself', async () => {
 
 it('loads again after an hour, and at once after a failure', async () => {
   next.mockRejectedValueOnce(new TypeError('lost'));
-  expect(await recommend()).toEqual([]);
+  await expect(recommend()).rejects.toThrow('lost');
   expect(await recommend()).toHaveLength(20);
   vi.advanceTimersByTime(hour);
   await recommend();
@@ -50,6 +52,9 @@ it('loads again after an hour, and at once after a failure', async () => {
   vi.advanceTimersByTime(1);
   await recommend();
   expect(next).toHaveBeenCalledTimes(3);
+  customer.currentProfile = fake<Profile>({id: 'child'});
+  await recommend();
+  expect(next).toHaveBeenCalledTimes(4);
 });
 
 it('asks no more when there is no source', async () => {

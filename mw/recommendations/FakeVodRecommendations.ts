@@ -30,6 +30,8 @@ const genresIntersect =
 /** Picks among the titles of one source that the back-office adapter names. */
 export class FakeVodRecommendations implements RecommendationsEngine {
   movies: MediaObject[] = [];
+  /** Whose they are: a child may not see all that a parent is recommended. */
+  private profileId: string | undefined;
   moviesRetrieveTime = 0;
   /** The adapter names no source, and never will. */
   noSource = false;
@@ -46,7 +48,9 @@ export class FakeVodRecommendations implements RecommendationsEngine {
   }
 
   shouldLoadMovies(): boolean {
-    return !this.noSource && (this.movies.length === 0 || Date.now() - this.moviesRetrieveTime > cacheAge);
+    if (this.noSource) return false;
+    const isOutdated = Date.now() - this.moviesRetrieveTime > cacheAge;
+    return !this.movies.length || isOutdated || this.profileId !== mw.customer.currentProfile?.id;
   }
 
   async loadVODRecommendations({media}: Pick<RecommendationsQuery, 'media'>): Promise<MediaObject[]> {
@@ -55,20 +59,12 @@ export class FakeVodRecommendations implements RecommendationsEngine {
   }
 
   private async loadMovies(): Promise<void> {
-    try {
-      const source = await this.boAdapter.getFakeVodRecommendationsSource();
-      if (!source) {
-        this.noSource = true;
-        this.movies = [];
-        return;
-      }
-      const {value} = await mw.catalog.getContent([source], {pageSize}).next();
-      this.movies = value;
-      this.moviesRetrieveTime = Date.now();
-    } catch (error) {
-      this.movies = [];
-      Log.error(TAG, 'Error fetching recommendations:', error);
-    }
+    const profileId = mw.customer.currentProfile?.id;
+    const source = await this.boAdapter.getFakeVodRecommendationsSource();
+    this.noSource = !source;
+    this.movies = source ? (await mw.catalog.getContent([source], {pageSize}).next()).value : [];
+    this.moviesRetrieveTime = Date.now();
+    this.profileId = profileId;
   }
 
   /** Titles of a shared genre; any others only when there are none. */

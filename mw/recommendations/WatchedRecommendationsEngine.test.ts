@@ -1,6 +1,9 @@
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {RecommendationsSource} from '@/foundation/domain';
+import type {Profile} from '@/mw/customer/Profile';
 import {TitleObject} from '@/mw/model/media/TitleObject';
+import {fake} from '@/testing/fake';
+import {installMw} from '@/testing/installMw';
 import {GenreRecommendations} from './GenreRecommendations';
 import {MoreLikeThisRecommendations} from './MoreLikeThisRecommendations';
 
@@ -9,8 +12,12 @@ const rows = ['Drama', 'Comedy'].map(name => ({name, titles: [new TitleObject(na
 const load = vi.fn(() => Promise.resolve(rows));
 const adapter = {getWatchedGenresRecommendations: load, getWatchedMoviesRecommendations: load};
 
+const customer = {currentProfile: fake<Profile>({id: 'one'})};
+
 beforeEach(() => {
   vi.useFakeTimers();
+  customer.currentProfile = fake<Profile>({id: 'one'});
+  installMw({customer});
   load.mockClear();
 });
 afterEach(() => void vi.useRealTimers());
@@ -32,11 +39,16 @@ it.each([
 
   vi.advanceTimersByTime(hour + 1);
   load.mockRejectedValueOnce(new TypeError('lost'));
-  expect(await recommend(1)).toEqual([]);
+  await expect(recommend(1)).rejects.toThrow('lost');
   expect(await recommend(1)).toEqual(['Comedy']);
   expect(load).toHaveBeenCalledTimes(3);
 
   await expect(recommend()).rejects.toThrow('Missing necessary parameters to fetch the recommendation');
   expect(await recommend(0, [RecommendationsSource.Vod])).toEqual([]);
   expect(load).toHaveBeenCalledTimes(3);
+
+  customer.currentProfile = fake<Profile>({id: 'another'});
+  expect(engine.getSwimlaneName(1)).toBe('');
+  await recommend(1);
+  expect(load).toHaveBeenCalledTimes(4);
 });

@@ -3,6 +3,7 @@ import {Log} from '@/foundation/core/log';
 import type {RecommendationsSource} from '@/foundation/domain';
 import type {WatchedRecommendations} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
+import {mw} from '@/mw/mw';
 import {cacheAge} from './limits';
 import type {RecommendationsEngine, RecommendationsQuery} from './RecommendationsEngine';
 
@@ -18,10 +19,15 @@ export interface WatchedRecommendationsSource {
   ): Promise<WatchedRecommendations[]>;
 }
 
+interface Loaded {
+  swimlanes: WatchedRecommendations[];
+  profileId: string | undefined;
+  time: number;
+}
+
 /** Rows made from what the profile has watched: one load serves all rows of a page for an hour. */
 export abstract class WatchedRecommendationsEngine implements RecommendationsEngine {
-  recommendationsSwimlanes: WatchedRecommendations[] = [];
-  moviesRetrieveTime = 0;
+  private loaded: Loaded | undefined;
 
   protected abstract readonly tag: string;
   protected abstract readonly source: RecommendationsSource;
@@ -44,28 +50,24 @@ export abstract class WatchedRecommendationsEngine implements RecommendationsEng
     if (swimlaneLimits?.index === undefined) {
       throw new Error(ErrorType.InvalidParameter, 'Missing necessary parameters to fetch the recommendation');
     }
-    if (this.shouldLoadMovies()) {
-      try {
-        this.recommendationsSwimlanes = await this.load(
-          swimlaneLimits.requestedSwimlaneLimit,
-          swimlaneLimits.mediaLimit,
-        );
-        this.moviesRetrieveTime = Date.now();
-      } catch (error) {
-        this.recommendationsSwimlanes = [];
-        Log.error(this.tag, 'Error fetching recommendations:', error);
-      }
+    const {index, requestedSwimlaneLimit, mediaLimit} = swimlaneLimits;
+    if (!this.swimlanes.length || Date.now() - (this.loaded?.time ?? 0) > cacheAge) {
+      const profileId = mw.customer.currentProfile?.id;
+      const swimlanes = await this.load(requestedSwimlaneLimit, mediaLimit);
+      this.loaded = {swimlanes, profileId, time: Date.now()};
     }
-    return this.recommendationsSwimlanes[swimlaneLimits.index]?.titles ?? [];
+    return this.swimlanes[index]?.titles ?? [];
   }
 
-  shouldLoadMovies(): boolean {
-    return this.recommendationsSwimlanes.length === 0 || Date.now() - this.moviesRetrieveTime > cacheAge;
+  /** What another viewer has watched is nobody else's business. */
+  private get swimlanes(): WatchedRecommendations[] {
+    const {loaded} = this;
+    return loaded && loaded.profileId === mw.customer.currentProfile?.id ? loaded.swimlanes : [];
   }
 
   /** The title of the row; empty while it is not loaded. */
   getSwimlaneName(index: number): string {
-    const swimlane = this.recommendationsSwimlanes[index];
+    const swimlane = this.swimlanes[index];
     return swimlane ? this.translateTitle(swimlane.name) : '';
   }
 }

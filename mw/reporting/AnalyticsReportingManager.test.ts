@@ -168,6 +168,9 @@ describe('the queue of events', () => {
     const unlimited = new ApplicationEventsStorage(0);
     await unlimited.saveEvent(event('d'));
     expect(await queue()).toEqual(['b', 'c', 'd']);
+    // Each tab of a browser has a queue of its own over the same store.
+    await storage.saveEvent(event('e'));
+    expect(await queue()).toEqual(['d', 'e']);
   });
 
   it('hands out the closed viewings of this customer', async () => {

@@ -1,8 +1,8 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import type {CrossLoginDataEntry} from '@/mw/backOffice/CrossLoginDataProvider';
 import {locationService} from '@/mw/location/LocationService';
 import {mw} from '@/mw/mw';
+import type {SecureStorage} from './SecureStorage';
 import type {LoginRenewal, SSOAdapter, UserDetails} from './SSOAdapter';
 import type {SSOIdentity} from './SSOIdentity';
 
@@ -18,6 +18,9 @@ const guestIdentity: SSOIdentity = {id: '', get: () => ''};
 export class AnonymousSSOAdapter implements SSOAdapter {
   private loggedIn = false;
 
+  /** What the customers' adapter has stored, or will. */
+  constructor(private readonly secureStorage: SecureStorage) {}
+
   async login(): Promise<void> {
     Log.info(TAG, 'login');
     this.loggedIn = true;
@@ -26,6 +29,12 @@ export class AnonymousSSOAdapter implements SSOAdapter {
   async hasSavedLogin(): Promise<boolean> {
     return true;
   }
+
+  isLoginCurrent(): Promise<boolean> {
+    return this.secureStorage.isCurrent();
+  }
+
+  async forgetSavedLogin(): Promise<void> {}
 
   async logout(): Promise<void> {
     Log.info(TAG, 'logout');
@@ -68,10 +77,6 @@ export class AnonymousSSOAdapter implements SSOAdapter {
 
   isPurchasePinSupported(): boolean {
     return false;
-  }
-
-  async getCrossLoginData(): Promise<CrossLoginDataEntry[]> {
-    return [];
   }
 
   getUserDetails(): UserDetails {

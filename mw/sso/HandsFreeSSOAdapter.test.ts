@@ -44,6 +44,7 @@ beforeEach(async () => {
         SSOClientId: undefined,
         SSOClientPassword: undefined,
       },
+      backOfficeCode: 'Prod',
       ssoLogoutRequestRequired: false,
       httpRequestTimeout: 20,
       isOverwriteUserAgentEnabled: false,
@@ -66,6 +67,14 @@ describe('a device that logs in by its serial number', () => {
       {serial_number: 'KV-1', scope: 'openid profile', grant_type: grantType},
       {refresh_token: 'refresh', serial_number: 'KV-1', scope: 'openid profile', grant_type: 'refresh_token'},
     ]);
+  });
+
+  it('uses its number again once its refresh token is refused', async () => {
+    reply(() => json(tokens));
+    await new HandsFreeSSOAdapter().login();
+    reply(() => (grants().at(-1)?.refresh_token ? json({error: 'invalid_grant'}, 400) : json(tokens)));
+    await new HandsFreeSSOAdapter().login();
+    expect(grants().map(({grant_type}) => grant_type)).toEqual([grantType, 'refresh_token', grantType]);
   });
 
   it.each([

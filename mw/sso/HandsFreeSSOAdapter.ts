@@ -1,12 +1,14 @@
 import {DateUtils} from '@/foundation/core/dates';
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {isRefusal} from '@/foundation/core/errors/isRefusal';
 import {deviceInfo} from '@/foundation/device';
 import {HttpStatus} from '@/foundation/http';
 import {defaults} from '@/mw/configuration/defaults';
 import {zvff} from '@/mw/configuration/zvff';
-import {GrantType, type LoginInfo, type OpenIdConfiguration, type TokenInfo} from './openId';
+import {GrantType, type OpenIdConfiguration, type TokenInfo} from './openId';
 import {httpResponseToErrorCode as openIdResponseToErrorCode} from './OpenIdClient';
 import {OstrevaSSOAdapter} from './OstrevaSSOAdapter';
+import type {LoginInfo} from './SecureStorage';
 
 const httpResponseToErrorCode = async (response: Response): Promise<Error> => {
   switch (response.status) {
@@ -36,15 +38,19 @@ export class HandsFreeSSOAdapter extends OstrevaSSOAdapter {
     });
   }
 
-  /** Its serial number always does. */
-  override async hasSavedLogin(): Promise<boolean> {
-    return true;
+  protected override async loginImpl(): Promise<string> {
+    const isRenewal = !(await this.isFullLoginNeeded());
+    try {
+      return await super.loginImpl();
+    } catch (error) {
+      // Its serial number may still do: nobody is there to type anything else.
+      if (isRenewal && isRefusal(error)) return super.loginImpl();
+      throw error;
+    }
   }
 
-  protected override validateLoginParams(): void {}
-
-  protected override isFullLoginNeeded(loginInfo: LoginInfo): boolean {
-    return !loginInfo.refreshToken;
+  protected override async isFullLoginNeeded(): Promise<boolean> {
+    return !(await this.secureStorage.hasLogin());
   }
 
   protected override getSSOToken(configuration: OpenIdConfiguration): Promise<TokenInfo> {

@@ -2,35 +2,24 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {mw} from '@/mw/mw';
 import type {LoginCredentials} from './LoginCredentials';
-import {SecureStorage} from './SecureStorage';
 import {VorlisSSOAdapter} from './VorlisSSOAdapter';
 
 const TAG = 'NoSSOAdapter';
 
 /** For back offices without a sign-on server: the username is the customer id, and nothing checks it. */
 export class NoSSOAdapter extends VorlisSSOAdapter {
-  private readonly secureStorage = new SecureStorage<string>('NoSSOAdapter-LoginInfo');
   private readonly boUrl = mw.configuration.environment.BOURL;
 
   override async login(credentials?: LoginCredentials): Promise<void> {
     const assertSession = this.sessionGuard();
-    const username = credentials?.username || (await this.secureStorage.get());
+    const customerId = credentials?.username || (await this.secureStorage.get()).customerId;
     assertSession();
-    if (!username) {
+    if (!customerId) {
       Log.error(TAG, 'login: not enough data to login: no username');
       throw new Error(ErrorType.SSONoCredentials);
     }
-    this.setIdentity(username);
-    await this.secureStorage.save(username);
-  }
-
-  override async logout(): Promise<void> {
-    await super.logout();
-    await this.secureStorage.forget();
-  }
-
-  override async hasSavedLogin(): Promise<boolean> {
-    return Boolean(await this.secureStorage.get());
+    this.setIdentity(customerId);
+    if (credentials?.username) await this.secureStorage.save({customerId});
   }
 
   protected async loginImpl(): Promise<string> {

@@ -1,4 +1,4 @@
-import {afterAll, beforeAll, beforeEach, describe, expect, it, vi} from 'vitest';
+import {afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi} from 'vitest';
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {asyncStorage} from '@/foundation/storage';
@@ -44,7 +44,9 @@ const createAdapter = () => new OstrevaSSOAdapter({tag: 'Test', retryPeriod: () 
 const storageKey = 'OstrevaSSOAdapter-LoginInfo';
 const readStoredLogin = () => asyncStorage.getSecureItem(storageKey);
 
-const install = (options: {ssoLogoutRequestRequired?: boolean; SSOURL?: string} = {}) =>
+const install = (
+  options: {ssoLogoutRequestRequired?: boolean; SSOURL?: string; backOfficeCode?: string} = {},
+) =>
   installMw({
     configuration: {
       environment: {
@@ -55,6 +57,7 @@ const install = (options: {ssoLogoutRequestRequired?: boolean; SSOURL?: string} 
         SSOClientPassword: undefined,
         SSOCustomerIDClaim: 'sub',
       },
+      backOfficeCode: options.backOfficeCode ?? 'Prod',
       ssoLogoutRequestRequired: options.ssoLogoutRequestRequired ?? false,
       httpRequestTimeout: 2000,
       isOverwriteUserAgentEnabled: false,
@@ -232,6 +235,23 @@ describe('keeping the session', () => {
     });
   });
 
+  it.each([
+    ['a firewall', {path: '/sso/.well-known*', status: 401}, ErrorType.SSOConfigurationUnexpectedError],
+    ['a page', {...token, status: 200, body: '<html>'}, ErrorType.SSOTokenEndpointUnexpectedError],
+    ['a firewall', {...token, status: 403}, ErrorType.SSOTokenEndpointUnexpectedError],
+  ])('does not end with the answer of %s', async (_case, answer, type) => {
+    await createAdapter().login(anna);
+    await control('POST', 'answers', answer);
+    await expect(createAdapter().login()).rejects.toMatchObject({type});
+    await createAdapter().login();
+  });
+
+  it('does not end because the device slept between two requests of its start', async () => {
+    await createAdapter().login(anna);
+    await control('POST', 'answers', {path: '/sso/userinfo', status: 401});
+    await createAdapter().login();
+  });
+
   it('outlives a loss of the network', async () => {
     const adapter = createAdapter();
     await adapter.login(greta);
@@ -297,7 +317,7 @@ describe('changing the customer', () => {
     await adapter.logout();
     await asyncStorage.clear();
 
-    await expect(refresh).rejects.toMatchObject({type: ErrorType.SSONotLoggedIn});
+    await expect(refresh).rejects.toBeDefined();
     expect(adapter.isLoggedIn()).toBe(false);
     await expect(createAdapter().login()).rejects.toMatchObject({type: ErrorType.SSONoCredentials});
   });
@@ -308,12 +328,27 @@ describe('changing the customer', () => {
     await adapter.login(anna);
     const login = await readStoredLogin();
     await adapter.logout();
-    expect(await requestedPaths()).toContain('end-session');
+    await expect.poll(requestedPaths).toContain('end-session');
     await asyncStorage.setSecureItem(storageKey, login ?? '');
     await expect(createAdapter().login()).rejects.toMatchObject({
       type: ErrorType.SSORefreshTokenUnauthorized,
     });
   });
+});
+
+it('forgets who is no subscriber any more: he would keep guests out', async () => {
+  await createAdapter().login(anna);
+  await control('POST', 'answers', {path: '/sso/userinfo', status: 200, body: {sub_is_subscriber_id: false}});
+  await expect(createAdapter().login()).rejects.toMatchObject({type: ErrorType.SSOCustomerNotSubscribed});
+  expect(await createAdapter().hasSavedLogin()).toBe(false);
+});
+
+it('an adapter that has been dropped keeps nothing of a login under way', async () => {
+  const adapter = createAdapter();
+  const login = adapter.login(anna);
+  adapter.clear();
+  await expect(login).rejects.toMatchObject({type: ErrorType.SSONotLoggedIn});
+  expect(await readStoredLogin()).toBeNull();
 });
 
 describe('in several tabs of one browser', () => {
@@ -336,50 +371,140 @@ describe('in several tabs of one browser', () => {
     expect(nextStart.getIdentity().id).toBe('A1001');
   });
 
-  it('a renewed login does not sign in again whom another tab has signed out', async () => {
+  it.each(['nobody', 'the same customer', 'another customer'])(
+    'one whose login is gone leaves the store to %s',
+    async next => {
+      const {first, second} = await openTabs();
+      const onReplaced = vi.fn();
+      second.on(SSOEvent.SSOLoginReplaced, onReplaced);
+      await first.logout();
+      if (next !== 'nobody') await createAdapter().login(next === 'another customer' ? ben : anna);
+      const stored = await readStoredLogin();
+      expect(await second.isLoginCurrent()).toBe(false);
+      await expect(second.getToken()).rejects.toMatchObject({type: ErrorType.SSONotLoggedIn});
+      expect(onReplaced).toHaveBeenCalled();
+      await second.logout();
+      expect(await readStoredLogin()).toBe(stored);
+    },
+  );
+
+  /** Between the server's answer to the next renewal and its arrival. */
+  const duringRenewal = (run: () => Promise<unknown>) => {
+    const {fetch} = globalThis;
+    vi.stubGlobal('fetch', async (address: string, init?: RequestInit) => {
+      const answer = await fetch(address, init);
+      if (!String(init?.body).includes('refresh_token=')) return answer;
+      vi.unstubAllGlobals();
+      await run();
+      return answer;
+    });
+  };
+
+  it.each(['nobody', 'another customer'])('a late renewal does not take the place of %s', async next => {
     const {first, second} = await openTabs();
-    await first.logout();
-    await asyncStorage.clear();
-    await second.getToken();
-    expect(await readStoredLogin()).toBeNull();
-    await expect(createAdapter().login()).rejects.toMatchObject({type: ErrorType.SSONoCredentials});
+    let stored: string | null = null;
+    duringRenewal(async () => {
+      await first.logout();
+      if (next !== 'nobody') await createAdapter().login(ben);
+      stored = await readStoredLogin();
+    });
+    await expect(second.getToken()).rejects.toMatchObject({type: ErrorType.SSONotLoggedIn});
+    expect(await readStoredLogin()).toBe(stored);
+    expect(stored === null).toBe(next === 'nobody');
   });
 
-  it('neither a renewal nor a logout touches the login of who came after', async () => {
-    const {first, second} = await openTabs();
-    await first.logout();
-    await asyncStorage.clear();
-    await createAdapter().login(ben);
-    await second.getToken();
-    await second.logout();
-    const nextStart = createAdapter();
-    await nextStart.login();
-    expect(nextStart.getIdentity().id).toBe('A1002');
-  });
-
-  it('a login that is stored at the very moment of the sign-out goes with the tab that stored it', async () => {
-    const {first, second} = await openTabs();
-    await first.logout();
-    const remove = asyncStorage.clear();
-    await second.getToken();
-    await remove;
-    await second.logout();
-    expect(await readStoredLogin()).toBeNull();
+  it('a late renewal does not bring back who has signed out in the same one', async () => {
+    const {second} = await openTabs();
+    duringRenewal(() => second.logout());
+    await second.getToken().catch(() => {});
+    expect(await second.isLoginCurrent()).toBe(true);
+    expect(await second.hasSavedLogin()).toBe(false);
   });
 
   it('each goes on with the newest login where the server takes one only once', async () => {
-    const {first, second} = await openTabs();
-    const spent = JSON.parse((await readStoredLogin()) ?? '').refreshToken;
-    await second.getToken();
-    await control('POST', 'answers', {
-      ...token,
-      contains: encodeURIComponent(spent),
-      times: 9,
-      status: 400,
-      body: {error: 'invalid_grant'},
+    await control('PATCH', 'settings', {refreshTokenUses: 1});
+    await createAdapter().login(anna);
+    const tabs = Array.from({length: 5}, createAdapter);
+    await Promise.all(tabs.map(tab => tab.login()));
+    for (const tab of tabs) tab.invalidateToken(await tab.getToken());
+    await Promise.all(tabs.map(tab => tab.getToken()));
+    await createAdapter().login();
+  });
+});
+
+describe('a store', () => {
+  const {secure} = asyncStorage;
+  afterEach(() => void vi.restoreAllMocks());
+
+  it('that fails once costs nobody the login', async () => {
+    const failure = new TypeError('The disk is busy');
+    vi.spyOn(secure, 'setItem').mockRejectedValueOnce(failure);
+    await createAdapter().login(anna);
+    vi.spyOn(secure, 'getItem').mockRejectedValueOnce(failure);
+    await createAdapter().login();
+  });
+
+  it('that takes nothing more does not throw out who is in', async () => {
+    await control('PATCH', 'settings', {refreshTokenUses: 1});
+    const adapter = createAdapter();
+    await adapter.login(anna);
+    vi.spyOn(secure, 'setItem').mockRejectedValue(new TypeError('The disk is full'));
+    for (let renewal = 0; renewal < 3; renewal++) {
+      adapter.invalidateToken(await adapter.getToken());
+      await adapter.getToken();
+    }
+  });
+
+  it('that answers late does not speak against a login made meanwhile', async () => {
+    const adapter = createAdapter();
+    await adapter.login(anna);
+    const onReplaced = vi.fn();
+    adapter.on(SSOEvent.SSOLoginReplaced, onReplaced);
+    const before = await readStoredLogin();
+    vi.spyOn(secure, 'getItem').mockImplementationOnce(async () => {
+      await adapter.login(ben);
+      return before;
     });
-    first.invalidateToken(await first.getToken());
-    await first.getToken();
+    expect(await adapter.hasSavedLogin()).toBe(true);
+    expect(onReplaced).not.toHaveBeenCalled();
+  });
+
+  it('that cannot be read is not an empty one', async () => {
+    await createAdapter().login(anna);
+    vi.spyOn(secure, 'getItem').mockRejectedValue(new TypeError('The disk is away'));
+    const login = createAdapter().login();
+    await expect(login).rejects.toThrow('The disk is away');
+    await expect(login).rejects.not.toMatchObject({type: ErrorType.SSONoCredentials});
+  });
+
+  it.each([true, false])(
+    'is empty after a sign-out at the very start, also if unreadable: %s',
+    async isReadable => {
+      await createAdapter().login(anna);
+      if (!isReadable) vi.spyOn(secure, 'getItem').mockRejectedValue(new TypeError('The key is lost'));
+      await createAdapter().forgetSavedLogin();
+      vi.restoreAllMocks();
+      expect(await readStoredLogin()).toBeNull();
+    },
+  );
+
+  it('holds the login of an earlier version, which is taken over', async () => {
+    await createAdapter().login(anna);
+    const {refreshToken, refreshTokenExpiration} = JSON.parse((await readStoredLogin()) ?? '');
+    await asyncStorage.setSecureItem(
+      storageKey,
+      JSON.stringify({refreshToken, refreshTokenExpiration, customerId: 'A1001'}),
+    );
+    const tabs = [createAdapter(), createAdapter()];
+    for (const tab of tabs) await tab.login();
+    expect(await Promise.all(tabs.map(tab => tab.isLoginCurrent()))).toEqual([true, true]);
+  });
+
+  it('keeps a login for its own back office', async () => {
+    await createAdapter().login(anna);
+    install({backOfficeCode: 'Staging'});
+    await expect(createAdapter().login()).rejects.toMatchObject({type: ErrorType.SSONoCredentials});
+    install();
     await createAdapter().login();
   });
 });

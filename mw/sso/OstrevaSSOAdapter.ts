@@ -1,4 +1,5 @@
 import {AccountNotActivatedError, Error, ErrorType} from '@/foundation/core/errors';
+import {isRefusal} from '@/foundation/core/errors/isRefusal';
 import {Log} from '@/foundation/core/log';
 import {ContentTypeValues, HttpMethods, RequestHeadersKeys, objectToRequestParams} from '@/foundation/http';
 import {BOType} from '@/mw/bo-proxy/BOType';
@@ -12,7 +13,6 @@ import {
   validateOpenIdConfiguration,
   wellKnownConfigurationUri,
   type CustomStep,
-  type LoginInfo,
   type OpenIdConfiguration,
   type TokenAnswer,
   type TokenInfo,
@@ -20,7 +20,7 @@ import {
 } from './openId';
 import {OpenIdClient, type OpenIdClientOptions} from './OpenIdClient';
 import {mapConfigurationErrors, mapLogoutErrors, mapTokenErrors, mapUserInfoErrors} from './openIdErrors';
-import {SecureStorage} from './SecureStorage';
+import {LoginInfoKey, type LoginInfo} from './SecureStorage';
 import type {UserDetails} from './SSOAdapter';
 import {SSOEvent} from './SSOEvent';
 import {describeTokens, parseToken} from './tokenInfo';
@@ -32,16 +32,10 @@ type Headers = Record<string, string>;
 const unavailableErrors = new Set([ErrorType.SSOInvalidResponse, ErrorType.SSOUnavailableError]);
 const restBackOffices = new Set<string | undefined>([BOType.CRV8, BOType.CRV8CatalogOnly]);
 
-/** One that was stored without its customer counts as everybody's. */
-const isLoginOf = (customerId: string | undefined, login: LoginInfo): boolean =>
-  Boolean(login.refreshToken) && (login.customerId ?? customerId) === (customerId ?? login.customerId);
-
 const typeOf = (error: unknown): ErrorType | undefined => (error instanceof Error ? error.type : undefined);
 
 /** Signs in at the operator's OpenID Connect server, with a password first and with the refresh token later. */
 export class OstrevaSSOAdapter extends VorlisSSOAdapter {
-  protected readonly storageName = 'OstrevaSSOAdapter-LoginInfo';
-  protected readonly secureStorage = new SecureStorage<LoginInfo>(this.storageName);
   protected readonly requiredScope = 'openid profile';
 
   protected readonly baseRequestHeaders: Headers = {
@@ -63,7 +57,7 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
   private userAccountGroups: string | undefined;
 
   constructor(clientOptions: OpenIdClientOptions = {tag: 'OstrevaSSOAdapter'}) {
-    super();
+    super(LoginInfoKey.Ostreva);
     this.tag = clientOptions.tag;
     this.client = new OpenIdClient(clientOptions);
     const {environment, ssoLogoutRequestRequired} = mw.configuration;
@@ -86,133 +80,81 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
 
   protected async loginImpl(credentials?: LoginCredentials): Promise<string> {
     const assertSession = this.sessionGuard();
-    const loginInfo = await this.getLoginInfo();
-    this.validateLoginParams(loginInfo, credentials);
+    const isFullLogin = await this.isFullLoginNeeded(credentials);
     const configuration = await this.loadServerConfiguration();
-
-    let tokenInfo: TokenInfo;
-    const isFullLogin = this.isFullLoginNeeded(loginInfo, credentials);
-    if (isFullLogin) {
-      tokenInfo = await this.getSSOToken(configuration, credentials);
-      while (tokenInfo.nextStep && tokenInfo.token) {
-        assertSession();
-        tokenInfo = await this.handleCustomAuthorizationStep(
-          tokenInfo.nextStep,
-          tokenInfo.token,
-          configuration.token_endpoint,
-        );
-      }
-    } else {
-      if (this.tokenInfo) this.tokenInfo.loginInfo = loginInfo;
-      try {
-        tokenInfo = await this.refreshAccessToken(configuration, loginInfo);
-      } catch (error) {
-        assertSession();
-        // A server that takes each refresh token once refuses all but one of the tabs that come together.
-        const isOutdated = (await this.getLoginInfo()).refreshToken !== loginInfo.refreshToken;
-        if (isOutdated && typeOf(error) === ErrorType.SSORefreshTokenUnauthorized) return this.loginImpl();
-        throw error;
-      }
-    }
+    let tokenInfo = isFullLogin
+      ? await this.signIn(configuration, assertSession, credentials)
+      : await this.renew(configuration);
     assertSession();
 
-    const reusesLoginInfo = tokenInfo.loginInfo === this.tokenInfo?.loginInfo;
-    if (tokenInfo.loginInfo && !reusesLoginInfo && !isFullLogin) {
-      // Before the user info: a rotated refresh token is the only one that the server still takes.
-      if (this.tokenInfo) this.tokenInfo.loginInfo = tokenInfo.loginInfo;
-      await this.saveRenewedLogin(
-        tokenInfo.loginInfo,
-        this.customerId ?? loginInfo.customerId,
-        assertSession,
-      );
-    }
-
-    const token = tokenInfo.token ?? '';
     // Credentials may be another account's.
-    if (credentials || this.customerId === undefined || !this.registrationCompleted) {
-      if (!this.customerIDClaim) {
-        throw new Error(
-          ErrorType.ImproperConfiguration,
-          'The claim that holds the customer id is not configured',
-        );
+    if (isFullLogin || this.customerId === undefined || !this.registrationCompleted) {
+      let customerData: CustomerData;
+      try {
+        customerData = await this.loadCustomerData(configuration, tokenInfo);
+      } catch (error) {
+        if (isFullLogin) throw error;
+        if (isRefusal(error)) await this.secureStorage.forget();
+        if (typeOf(error) !== ErrorType.SSOInvalidToken) throw error;
+        // The device may have slept since the token came.
+        tokenInfo = await this.renew(configuration);
+        customerData = await this.loadCustomerData(configuration, tokenInfo);
       }
-      const customerData = await this.loadCustomerData(configuration, token, this.customerIDClaim);
       assertSession();
-      const isOtherCustomer = this.customerId !== customerData.customerId;
-      if (isOtherCustomer && this.customerId !== undefined) this.userDetails = {};
-      // Without a refresh token of its own this login must not go on with the one that is kept.
-      if (isOtherCustomer && isFullLogin && (reusesLoginInfo || !tokenInfo.loginInfo)) {
-        delete tokenInfo.loginInfo;
-        if (loginInfo.refreshToken) await this.saveLoginInfo({});
-      }
+      if (isFullLogin) await this.saveLogin(tokenInfo, customerData);
+      assertSession();
       this.applyCustomerData(customerData);
     }
 
-    // Only now: the login of somebody who could not get in must not replace the one that is kept.
-    if (isFullLogin && tokenInfo.loginInfo && !reusesLoginInfo)
-      await this.saveLoginInfo({...tokenInfo.loginInfo, customerId: this.customerId});
-
-    assertSession();
     this.setIdentity(this.customerId ?? '');
     this.tokenInfo = tokenInfo;
     if (!isFullLogin) this.notify(SSOEvent.SSOTokenRenewed, {forced: false});
-    return token;
+    return tokenInfo.token ?? '';
+  }
+
+  private async signIn(
+    configuration: OpenIdConfiguration,
+    assertSession: () => void,
+    credentials?: LoginCredentials,
+  ): Promise<TokenInfo> {
+    let tokenInfo = await this.getSSOToken(configuration, credentials);
+    while (tokenInfo.nextStep && tokenInfo.token) {
+      assertSession();
+      tokenInfo = await this.handleCustomAuthorizationStep(
+        tokenInfo.nextStep,
+        tokenInfo.token,
+        configuration.token_endpoint,
+      );
+    }
+    return tokenInfo;
+  }
+
+  private renew(configuration: OpenIdConfiguration): Promise<TokenInfo> {
+    return this.secureStorage.renew(info => this.refreshAccessToken(configuration, info));
+  }
+
+  /** Only once the customer is in: who could not get in must not replace the login that is kept. */
+  private async saveLogin({loginInfo}: TokenInfo, {customerId}: CustomerData): Promise<void> {
+    if (loginInfo) await this.secureStorage.save(loginInfo);
+    // Without a refresh token of its own this login must not go on with another customer's.
+    else if (customerId !== this.customerId) await this.secureStorage.save({});
   }
 
   private applyCustomerData(customerData: CustomerData): void {
     const {customerId} = customerData;
+    if (this.customerId !== customerId) this.userDetails = {};
     this.customerId = customerId;
     this.setUserDetails({...customerData.userDetails, customerId});
     this.userAccountGroups = customerData.accountGroups;
     this.registrationCompleted = customerData.registrationCompleted;
   }
 
-  /** The stored one first: another tab may have renewed it, and the server may take the older one no more. */
-  protected async getLoginInfo(): Promise<LoginInfo> {
-    const stored = await this.readLoginInfo();
-    const own = this.tokenInfo?.loginInfo;
-    return own && !isLoginOf(this.customerId, stored) ? own : stored;
-  }
-
-  private async readLoginInfo(): Promise<LoginInfo> {
-    try {
-      return (await this.secureStorage.read()) ?? {};
-    } catch (error) {
-      Log.error(this.tag, 'Reading login info failed', error);
-      return {};
-    }
-  }
-
-  override async hasSavedLogin(): Promise<boolean> {
-    return Boolean((await this.getLoginInfo()).refreshToken);
-  }
-
-  /** Only in place of the same customer's: another tab may have signed out meanwhile, or somebody else in. */
-  private async saveRenewedLogin(
-    renewed: LoginInfo,
-    customerId: string | undefined,
-    assertSession: () => void,
-  ): Promise<void> {
-    const stored = await this.readLoginInfo();
-    assertSession();
-    if (isLoginOf(customerId, stored)) await this.saveLoginInfo({...renewed, customerId});
-    else Log.info(this.tag, "The stored login is gone or somebody else's, not saving the renewed one");
-  }
-
-  private async saveLoginInfo(loginInfo: LoginInfo): Promise<void> {
-    try {
-      await this.secureStorage.save(loginInfo);
-    } catch (error) {
-      Log.error(this.tag, 'Saving login info failed', error);
-    }
-  }
-
-  protected validateLoginParams(loginInfo: LoginInfo, credentials?: LoginCredentials): void {
-    const sufficient = credentials ? credentials.username && credentials.password : loginInfo.refreshToken;
-    if (!sufficient) throw new Error(ErrorType.SSONoCredentials);
-  }
-
-  protected isFullLoginNeeded(_loginInfo: LoginInfo, credentials?: LoginCredentials): boolean {
+  /** Else with the login that is stored; fails where neither is there. */
+  protected async isFullLoginNeeded(credentials?: LoginCredentials): Promise<boolean> {
+    const isSufficient = credentials
+      ? credentials.username && credentials.password
+      : await this.secureStorage.hasLogin();
+    if (!isSufficient) throw new Error(ErrorType.SSONoCredentials);
     return credentials !== undefined;
   }
 
@@ -264,12 +206,13 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
         grant_type: GrantType.RefreshToken,
       });
     } catch (error) {
-      const refusal = this.mapTokenErrors(error);
+      const failure = this.mapTokenErrors(error);
+      const isRefused =
+        failure.type === ErrorType.SSORefreshTokenUnauthorized || failure.type === ErrorType.SSOUnauthorized;
+      if (!isRefused) throw failure;
       // The server decides: the clock may have been wrong when the token came, as that of a box at its start is.
       const isExpired = refreshTokenExpiration && refreshTokenExpiration <= Date.now();
-      if (isExpired && refusal.type === ErrorType.SSORefreshTokenUnauthorized)
-        throw new Error(ErrorType.SSORefreshTokenExpired);
-      throw refusal;
+      throw new Error(isExpired ? ErrorType.SSORefreshTokenExpired : ErrorType.SSORefreshTokenUnauthorized);
     }
   }
 
@@ -292,11 +235,6 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
     });
     const tokenInfo = parseToken(answer);
     if (answer?.country_code) this.countryCode = answer.country_code;
-    const heldLoginInfo = this.tokenInfo?.loginInfo;
-    if (!tokenInfo.loginInfo && heldLoginInfo?.refreshToken) {
-      Log.info(this.tag, 'No refresh token in the answer, reusing the old one');
-      tokenInfo.loginInfo = heldLoginInfo;
-    }
     Log.info(this.tag, 'Got', describeTokens(tokenInfo));
     return tokenInfo;
   }
@@ -323,9 +261,15 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
 
   private async loadCustomerData(
     {userinfo_endpoint}: OpenIdConfiguration,
-    token: string,
-    customerIDClaim: string,
+    {token = ''}: TokenInfo,
   ): Promise<CustomerData> {
+    const {customerIDClaim} = this;
+    if (!customerIDClaim) {
+      throw new Error(
+        ErrorType.ImproperConfiguration,
+        'The claim that holds the customer id is not configured',
+      );
+    }
     try {
       const answer = await this.client.send<UserInfoAnswer>(userinfo_endpoint, {
         method: HttpMethods.POST,
@@ -333,6 +277,7 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
       });
       return readCustomerData(answer, customerIDClaim);
     } catch (error) {
+      if (typeOf(error) === ErrorType.SSOUnauthorized) throw new Error(ErrorType.SSOInvalidToken);
       throw mapUserInfoErrors(this.tag, error);
     }
   }
@@ -367,26 +312,22 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
   }
 
   override async logout(): Promise<void> {
+    // Nobody who signs out waits for the server to take leave of him.
     if (this.logoutRequestRequired) {
-      try {
-        await this.sendLogoutRequest();
-      } catch (error) {
-        Log.error(this.tag, 'Logout request failed', error);
-      }
+      this.sendLogoutRequest(this.secureStorage.known).catch((error: unknown) =>
+        Log.error(this.tag, 'Logout request failed', error),
+      );
     }
     this.tokenInfo = undefined;
     this.customerId = undefined;
     this.userAccountGroups = undefined;
     await super.logout();
-    await this.secureStorage.forget();
   }
 
-  private async sendLogoutRequest(): Promise<void> {
-    // This tab's own: the customer may have signed in anew in another one.
-    const loginInfo = this.tokenInfo?.loginInfo ?? (await this.readLoginInfo());
-    const configuration = await this.loadServerConfiguration();
+  private async sendLogoutRequest(loginInfo: LoginInfo): Promise<void> {
     if (!loginInfo.refreshToken) throw new Error(ErrorType.SSOLogoutRefreshTokenMissing);
     if (!this.isRefreshTokenValid(loginInfo)) throw new Error(ErrorType.SSOLogoutRefreshTokenExpired);
+    const configuration = await this.loadServerConfiguration();
     if (!configuration.end_session_endpoint) throw new Error(ErrorType.SSOConfigurationNoEndSessionEndpoint);
     try {
       await this.client.send(configuration.end_session_endpoint, {
@@ -406,7 +347,7 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
   override async extractUserDetails(): Promise<UserDetails> {
     if (Object.keys(this.userDetails).length) return this.userDetails;
     if (!this.customerIDClaim) return {};
-    const {refreshToken} = await this.getLoginInfo();
+    const {refreshToken} = await this.secureStorage.get();
     if (!refreshToken) return {};
     const customerId = readCustomerId(Utils.getPayloadFromJWTToken(refreshToken), this.customerIDClaim);
     return customerId ? {customerId} : {};

@@ -1,6 +1,5 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {EventEmitter} from '@/foundation/events';
-import type {CrossLoginDataEntry} from '@/mw/backOffice/CrossLoginDataProvider';
 import type {LoginRenewal, SSOAdapter, SSOEventPayloads, UserDetails} from './SSOAdapter';
 import type {SSOIdentity} from './SSOIdentity';
 
@@ -58,6 +57,12 @@ export class RedirectedSSO extends EventEmitter<SSOEventPayloads> implements SSO
     return true;
   }
 
+  async isLoginCurrent(): Promise<boolean> {
+    return true;
+  }
+
+  async forgetSavedLogin(): Promise<void> {}
+
   async logout(): Promise<void> {
     this.boToken = '';
     this.boUrl = undefined;
@@ -112,10 +117,6 @@ export class RedirectedSSO extends EventEmitter<SSOEventPayloads> implements SSO
 
   /** The sender's token is the only one there is. */
   invalidateToken(): void {}
-
-  async getCrossLoginData(): Promise<CrossLoginDataEntry[]> {
-    return [];
-  }
 
   getUserDetails(): UserDetails {
     return {customerId: this.ssoId};

@@ -1,4 +1,3 @@
-import type {CrossLoginDataProvider} from '@/mw/backOffice/CrossLoginDataProvider';
 import type {Profile} from '@/mw/customer/Profile';
 import type {CustomSSOActionRequest} from './CustomSSOActionRequest';
 import type {LoginCredentials} from './LoginCredentials';
@@ -17,6 +16,7 @@ export interface LoginRenewal {
 
 export interface SSOEventPayloads {
   [SSOEvent.SSOTokenRenewed]: {forced: boolean};
+  [SSOEvent.SSOLoginReplaced]: void;
   [SSOEvent.SSOUserActionNeeded]: CustomSSOActionRequest;
 }
 
@@ -29,11 +29,15 @@ type Subscribe = <Event extends keyof SSOEventPayloads>(
  * The one way to a sign-on server. Operations that return a promise reject; the others throw.
  * An operation that a kind of adapter does not offer fails with `NotSupported`.
  */
-export interface SSOAdapter extends CrossLoginDataProvider {
+export interface SSOAdapter {
   /** Without credentials: with what the adapter saved at an earlier login. */
   login(credentials?: LoginCredentials): Promise<void>;
-  /** Whether a login without credentials has anything to go by. */
+  /** Rejects when the store cannot be read. */
   hasSavedLogin(): Promise<boolean>;
+  /** Whether what is saved is still what this tab goes by: nobody has signed in or out in another one. */
+  isLoginCurrent(): Promise<boolean>;
+  /** Only `logout` ends the session: until then it goes on in memory. */
+  forgetSavedLogin(): Promise<void>;
   logout(): Promise<void>;
   isLoggedIn(): boolean;
   getIdentity(): SSOIdentity;

@@ -18,6 +18,7 @@ const install = (SSOType: 'Ostreva' | 'Vantor' | 'None', options = {}) =>
         SSOClientId: undefined,
         SSOClientPassword: undefined,
       },
+      backOfficeCode: 'Prod',
       ssoLogoutRequestRequired: false,
     },
     options: {isChromeCast: false, ...options},
@@ -61,12 +62,21 @@ it('lets anybody in where there is no sign-on server, until the logout', async (
   install('None');
   const adapter = await SSOFactory.createSSOAdapter(false);
   await adapter.login({username: 'anna', password: ''});
+  expect(await SSOFactory.hasSavedLogin()).toBe(true);
   const nextStart = await SSOFactory.createSSOAdapter(false);
   await nextStart.login();
   expect(nextStart.getIdentity().get()).toEqual({CustomerId: 'anna'});
   await nextStart.logout();
   await expect(nextStart.login()).rejects.toMatchObject({type: ErrorType.SSONoCredentials});
   expect(() => nextStart.getIdentity()).toThrow(expect.objectContaining({type: ErrorType.UnknownError}));
+});
+
+it('takes over who signed in without a server in an earlier version', async () => {
+  install('None');
+  await asyncStorage.setSecureItem('NoSSOAdapter-LoginInfo', '"anna"');
+  const adapter = await SSOFactory.createSSOAdapter(false);
+  await adapter.login();
+  expect(adapter.getIdentity().id).toBe('anna');
 });
 
 it('answers for a cast receiver with what the sender handed over', async () => {

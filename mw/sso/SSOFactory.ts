@@ -3,6 +3,7 @@ import {createLocalSettings} from '@/foundation/storage';
 import {getPlatformFeatures} from '@/mw/configuration/environment';
 import {mw} from '@/mw/mw';
 import {AuthenticationType} from '@/packages/brand/current';
+import {LoginInfoKey, SecureStorage} from './SecureStorage';
 import type {SSOAdapter} from './SSOAdapter';
 
 const TAG = 'SSOFactory';
@@ -23,7 +24,21 @@ const loadAdapter = async (ssoType: string | undefined): Promise<new () => SSOAd
   }
 };
 
+const createLoginStorage = (): SecureStorage => {
+  const {SSOType} = mw.configuration.environment;
+  return new SecureStorage(
+    SSOType === 'Vantor' || SSOType === 'Ostreva' ? LoginInfoKey[SSOType] : LoginInfoKey.None,
+  );
+};
+
 export class SSOFactory {
+  /** One that cannot be read keeps no guest out. */
+  static hasSavedLogin(): Promise<boolean> {
+    return createLoginStorage()
+      .hasLogin()
+      .catch(() => false);
+  }
+
   static async isAnonymousAccount(): Promise<boolean> {
     const text = await settings.get(configurationKey);
     if (!text) return false;
@@ -46,7 +61,7 @@ export class SSOFactory {
   static async createSSOAdapter(isAnonymous: boolean): Promise<SSOAdapter> {
     if (isAnonymous) {
       const {AnonymousSSOAdapter} = await import('./AnonymousSSOAdapter');
-      return new AnonymousSSOAdapter();
+      return new AnonymousSSOAdapter(createLoginStorage());
     }
     const {SSOType} = mw.configuration.environment;
     Log.debug(TAG, 'SSOType', SSOType);

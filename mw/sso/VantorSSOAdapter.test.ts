@@ -3,6 +3,7 @@ import {ErrorType} from '@/foundation/core/errors';
 import {deviceInfo} from '@/foundation/device';
 import {asyncStorage} from '@/foundation/storage';
 import {installMw} from '@/testing/installMw';
+import {isLoginInfoKey} from './SecureStorage';
 import {SSOEvent} from './SSOEvent';
 import {VantorSSOAdapter} from './VantorSSOAdapter';
 
@@ -38,6 +39,7 @@ beforeEach(async () => {
   installMw({
     configuration: {
       environment: {SSOURL: 'http://sso', BOURL: 'http://bo'},
+      backOfficeCode: 'Prod',
       httpRequestTimeout: 1000,
       isOverwriteUserAgentEnabled: false,
     },
@@ -100,21 +102,40 @@ describe('the session', () => {
     const [first, second] = [new VantorSSOAdapter(), new VantorSSOAdapter()];
     await first.login(anna);
     await second.login();
-    const [kept] = await first.getCrossLoginData();
     await first.logout();
-    await asyncStorage.clear();
-    await asyncStorage.setSecureItem(kept?.key ?? '', kept?.value ?? '');
-    await second.renewToken();
+    await expect(second.renewToken()).rejects.toMatchObject({type: ErrorType.SSONotLoggedIn});
     await expect(new VantorSSOAdapter().login()).rejects.toMatchObject({type: ErrorType.SSONoCredentials});
 
     server.mockReturnValue(answer({customer: 'C2', persist_cookie: 'cookie-2'}));
     await first.login({username: 'ben', password: 'paperboat'});
-    server.mockReturnValue(answer());
-    await second.renewToken();
+    await expect(second.renewToken()).rejects.toMatchObject({type: ErrorType.SSONotLoggedIn});
     await second.logout();
     const nextStart = new VantorSSOAdapter();
     await nextStart.login();
     expect(requests().at(-1)?.body).toContain('cookie-2');
+  });
+
+  it('of an earlier version goes on', async () => {
+    const accounts = {anna: {appId: 'app-0', deviceId: 'device-0'}};
+    const stored = JSON.stringify({username: 'anna', persistCookie: 'cookie-0', accounts});
+    await asyncStorage.setSecureItem('VantorSSOAdapter-LoginInfo', stored);
+    await new VantorSSOAdapter().login();
+    expect(requests()[0]?.body).toContain('<persist_cookie>cookie-0</persist_cookie>');
+    expect(requests()[0]?.body).toContain('<public_id>device-0</public_id>');
+  });
+
+  it('is renewed in each tab with the newest cookie, where the server takes no older one', async () => {
+    let newest = 0;
+    server.mockImplementation((_url, body) => {
+      const given = /<persist_cookie>cookie-(\d+)</.exec(body)?.[1];
+      if (given !== undefined && Number(given) !== newest) return answer({error_code: '0027'});
+      return answer({persist_cookie: `cookie-${++newest}`});
+    });
+    const tabs = Array.from({length: 3}, () => new VantorSSOAdapter());
+    await tabs[0]?.login(anna);
+    await Promise.all(tabs.slice(1).map(tab => tab.login()));
+    for (let round = 0; round < 2; round++) await Promise.all(tabs.map(tab => tab.renewToken()));
+    await new VantorSSOAdapter().login();
   });
 
   it('is renewed on request and says so', async () => {
@@ -144,16 +165,15 @@ describe('the session', () => {
   it('leaves the ids of this device when it ends, but no way back in', async () => {
     const adapter = new VantorSSOAdapter();
     await adapter.login(anna);
-    const kept = await adapter.getCrossLoginData();
-    expect(kept).toEqual([
-      {
-        key: 'VantorSSOAdapter-LoginInfo',
-        value: JSON.stringify({accounts: {anna: {appId: 'app-1', deviceId: 'device-1'}}}),
-      },
-    ]);
     await adapter.logout();
     expect(adapter.isLoggedIn()).toBe(false);
     expect(adapter.getMasterPin()).toBe('');
+    await asyncStorage.clear(isLoginInfoKey);
+
+    const nextStart = new VantorSSOAdapter();
+    await expect(nextStart.login()).rejects.toMatchObject({type: ErrorType.SSONoCredentials});
+    await nextStart.login(anna);
+    expect(requests().at(-1)?.body).toContain('<public_id>device-1</public_id><app_id>app-1</app_id>');
   });
 });
 

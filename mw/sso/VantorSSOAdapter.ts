@@ -1,5 +1,5 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {httpRequestLogPrefix, shortId} from '@/foundation/core/functions';
+import {doNothing, httpRequestLogPrefix, shortId} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {
   ContentTypeValues,
@@ -9,10 +9,9 @@ import {
   httpFetch,
   isUnavailableErrorCode,
 } from '@/foundation/http';
-import type {CrossLoginDataEntry} from '@/mw/backOffice/CrossLoginDataProvider';
 import {mw} from '@/mw/mw';
 import type {LoginCredentials} from './LoginCredentials';
-import {SecureStorage} from './SecureStorage';
+import {LoginInfoKey, type LoginInfo} from './SecureStorage';
 import type {LoginRenewal} from './SSOAdapter';
 import {SSOEvent} from './SSOEvent';
 import {
@@ -27,9 +26,13 @@ import {
 import {VorlisSSOAdapter} from './VorlisSSOAdapter';
 
 const TAG = 'VantorSSOAdapter';
-const storageName = 'VantorSSOAdapter-LoginInfo';
 const fixedParams = '&namespace_id=2&vas_id=1000';
 const maxSessionRetries = 3;
+
+interface Authentication {
+  answer: VantorAnswer & {sessionId: string; customerPin: string; payPin: string};
+  loginInfo: LoginInfo;
+}
 
 interface PinSetting {
   operation: string;
@@ -45,24 +48,18 @@ const payPinSetting: PinSetting = {
   parameter: 'usr_pay_code',
 };
 
-interface LoginInfo {
-  username?: string;
-  /** Logs the last user in without a password. */
-  persistCookie?: string;
-  /** By user name, what the server gave this device; outlives a logout. */
-  accounts: Record<string, {appId: string; deviceId: string}>;
-}
-
 /** Signs in at the server that speaks XML; its session id is the token. */
 export class VantorSSOAdapter extends VorlisSSOAdapter {
-  private readonly secureStorage = new SecureStorage<LoginInfo>(storageName);
   private readonly url = mw.configuration.environment.SSOURL ?? '';
   private readonly boUrl = mw.configuration.environment.BOURL;
-  private loginInfo: LoginInfo | undefined;
   private token: string | undefined;
   private masterPinCode = '';
   private payPin = '';
   private tokenRenewForced = false;
+
+  constructor() {
+    super(LoginInfoKey.Vantor);
+  }
 
   protected override async requestToken(credentials?: LoginCredentials): Promise<string> {
     Log.info(TAG, 'requestToken: started');
@@ -78,42 +75,50 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
 
   protected async loginImpl(credentials?: LoginCredentials): Promise<string> {
     const assertSession = this.sessionGuard();
-    const loginInfo = await this.getLoginInfo();
+    const {answer, loginInfo} = credentials
+      ? await this.signIn(credentials)
+      : await this.secureStorage.renew(({username = '', persistCookie = '', accounts}) =>
+          this.authenticate({username, persistCookie}, accounts),
+        );
     assertSession();
-    this.loginInfo = loginInfo;
+    if (credentials) await this.secureStorage.save(loginInfo);
+    assertSession();
+    this.token = answer.sessionId;
+    this.masterPinCode = answer.customerPin;
+    this.payPin = answer.payPin;
+    this.setIdentity(answer.customerId ?? '');
+    return answer.sessionId;
+  }
 
-    const subject = this.getLoginSubject(loginInfo, credentials);
+  private async signIn({username, password}: LoginCredentials): Promise<Authentication> {
+    if (!username || !password) throw new Error(ErrorType.SSONoCredentials);
+    // A store that cannot be read costs the ids of this device, but keeps nobody out.
+    await this.secureStorage.get().catch(doNothing);
+    return this.authenticate({username, password}, this.secureStorage.known.accounts);
+  }
+
+  private async authenticate(
+    subject: LoginSubject,
+    accounts: LoginInfo['accounts'] = {},
+  ): Promise<Authentication> {
     const type =
       'persistCookie' in subject
         ? SSOLoginRequestType.LoginPersistUserDeviceRequest
         : SSOLoginRequestType.AuthenticateUserDeviceRequest;
-    const answer = await this.sendLoginRequest(type, generateLoginRequestXml(type, subject));
-    assertSession();
+    const {username} = subject;
+    const body = generateLoginRequestXml(type, {...accounts[username], ...subject});
+    const answer = await this.sendLoginRequest(type, body);
     if (answer.code !== SSOStatusCode.StatusOk) throw handleErrorCode(answer.code);
 
-    const token = this.applyAnswer(loginInfo, subject.username, answer);
-    try {
-      // A renewal only in place of the same user's: another tab may have signed out, or somebody else in.
-      const isKept =
-        Boolean(credentials) || (await this.secureStorage.read())?.username === loginInfo.username;
-      assertSession();
-      if (isKept) await this.secureStorage.save(loginInfo);
-    } catch (error) {
-      assertSession();
-      Log.error(TAG, 'Saving login info failed', error);
-    }
-    return token;
-  }
-
-  private getLoginSubject(loginInfo: LoginInfo, credentials?: LoginCredentials): LoginSubject {
-    const username = credentials?.username || loginInfo.username;
-    const password = credentials?.password;
-    const persistCookie = credentials ? undefined : loginInfo.persistCookie;
-    if (!username) throw new Error(ErrorType.SSONoCredentials);
-    const known = {username, ...loginInfo.accounts[username]};
-    if (persistCookie) return {...known, persistCookie};
-    if (password) return {...known, password};
-    throw new Error(ErrorType.SSONoCredentials);
+    const {sessionId, persistCookie, appId, devicePublicId, customerPin, payPin} = answer;
+    if (!sessionId) throw new Error(ErrorType.SSOInvalidResponse, "Response doesn't contain session id");
+    if (!customerPin) throw new Error(ErrorType.SSOInvalidResponse, "Response doesn't contain customer PIN");
+    if (!payPin) throw new Error(ErrorType.SSOInvalidResponse, "Response doesn't contain pay PIN");
+    const ids = appId && devicePublicId && {[username]: {appId, deviceId: devicePublicId}};
+    return {
+      answer: {...answer, sessionId, customerPin, payPin},
+      loginInfo: {username, ...(persistCookie && {persistCookie}), accounts: {...accounts, ...ids}},
+    };
   }
 
   private async sendLoginRequest(type: SSOLoginRequestType, body: string): Promise<VantorAnswer> {
@@ -140,39 +145,6 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
     throw isUnavailableErrorCode(status)
       ? new Error(ErrorType.SSOUnavailableError, `SSO connection problem: ${status}`)
       : new Error(ErrorType.SSOInvalidResponse, `${invalidResponseMessage}${status}`);
-  }
-
-  /** Takes over all of the answer or, when it is incomplete, nothing. */
-  private applyAnswer(loginInfo: LoginInfo, username: string, answer: VantorAnswer): string {
-    const {sessionId, persistCookie, appId, devicePublicId, customerPin, payPin, customerId = ''} = answer;
-    if (!sessionId) throw new Error(ErrorType.SSOInvalidResponse, "Response doesn't contain session id");
-    if (!customerPin) throw new Error(ErrorType.SSOInvalidResponse, "Response doesn't contain customer PIN");
-    if (!payPin) throw new Error(ErrorType.SSOInvalidResponse, "Response doesn't contain pay PIN");
-
-    // The former user's cookie would sign that user in under the new name.
-    if (loginInfo.username !== username) delete loginInfo.persistCookie;
-    loginInfo.username = username;
-    if (persistCookie) loginInfo.persistCookie = persistCookie;
-    if (appId && devicePublicId) loginInfo.accounts[username] = {appId, deviceId: devicePublicId};
-    this.token = sessionId;
-    this.masterPinCode = customerPin;
-    this.payPin = payPin;
-    this.setIdentity(customerId);
-    return sessionId;
-  }
-
-  private async getLoginInfo(): Promise<LoginInfo> {
-    if (this.loginInfo) return this.loginInfo;
-    try {
-      return (await this.secureStorage.get()) ?? {accounts: {}};
-    } catch (error) {
-      Log.error(TAG, 'Reading login info failed', error);
-      return {accounts: {}};
-    }
-  }
-
-  override async hasSavedLogin(): Promise<boolean> {
-    return Boolean((await this.getLoginInfo()).persistCookie);
   }
 
   async getToken(): Promise<string> {
@@ -207,22 +179,14 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
 
   override async logout(): Promise<void> {
     this.token = undefined;
-    this.loginInfo = undefined;
     this.masterPinCode = '';
     this.payPin = '';
     await super.logout();
-    await this.secureStorage.forget();
-  }
-
-  override async getCrossLoginData(): Promise<CrossLoginDataEntry[]> {
-    if (!this.loginInfo) return [];
-    const {accounts} = this.loginInfo;
-    return [{key: storageName, value: JSON.stringify({accounts})}];
   }
 
   override getDevicePublicId(): string {
-    const {username = '', accounts} = this.loginInfo ?? {accounts: {}};
-    const deviceId = accounts[username]?.deviceId;
+    const {username = '', accounts} = this.secureStorage.known;
+    const deviceId = accounts?.[username]?.deviceId;
     if (!deviceId) throw new Error(ErrorType.UnknownError, 'Public id is not available');
     return deviceId;
   }

@@ -1,16 +1,19 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {EventEmitter} from '@/foundation/events';
-import type {CrossLoginDataEntry} from '@/mw/backOffice/CrossLoginDataProvider';
 import type {Profile} from '@/mw/customer/Profile';
 import type {LoginCredentials} from './LoginCredentials';
 import type {LoginRenewal, SSOAdapter, SSOEventPayloads, UserDetails} from './SSOAdapter';
+import {LoginInfoKey, SecureStorage} from './SecureStorage';
+import {SSOEvent} from './SSOEvent';
 import {CustomerIdentity, type SSOIdentity} from './SSOIdentity';
 
 const TAG = 'VorlisSSOAdapter';
 
 const credentialFailures = new Set([
+  ErrorType.AccountNotActivated,
   ErrorType.LoginError,
+  ErrorType.SSOCustomerNotSubscribed,
   ErrorType.SSONoDeviceSlotsRemaining,
   ErrorType.SSONoCredentials,
 ]);
@@ -20,7 +23,13 @@ export abstract class VorlisSSOAdapter extends EventEmitter<SSOEventPayloads> im
   protected customerIdentity: CustomerIdentity | null = null;
   protected tokenPromise: Promise<string> | null = null;
   protected userDetails: UserDetails = {};
+  protected readonly secureStorage: SecureStorage;
   private sessionNumber = 0;
+
+  constructor(loginInfoKey = LoginInfoKey.None) {
+    super();
+    this.secureStorage = new SecureStorage(loginInfoKey, () => this.notify(SSOEvent.SSOLoginReplaced));
+  }
 
   /** Logs in and resolves with the session token. */
   protected abstract loginImpl(credentials?: LoginCredentials): Promise<string>;
@@ -31,8 +40,16 @@ export abstract class VorlisSSOAdapter extends EventEmitter<SSOEventPayloads> im
   abstract getMasterPin(): string;
   abstract setMasterPin(pin: string): Promise<void>;
 
-  async hasSavedLogin(): Promise<boolean> {
-    return false;
+  hasSavedLogin(): Promise<boolean> {
+    return this.secureStorage.hasLogin();
+  }
+
+  isLoginCurrent(): Promise<boolean> {
+    return this.secureStorage.isCurrent();
+  }
+
+  forgetSavedLogin(): Promise<void> {
+    return this.secureStorage.leave();
   }
 
   async login(credentials?: LoginCredentials): Promise<void> {
@@ -74,6 +91,13 @@ export abstract class VorlisSSOAdapter extends EventEmitter<SSOEventPayloads> im
     this.tokenPromise = null;
     this.customerIdentity = null;
     this.userDetails = {};
+    await this.secureStorage.forget();
+  }
+
+  /** With its listeners the adapter loses its session: a login still under way leaves nothing behind. */
+  override clear(): void {
+    this.sessionNumber++;
+    super.clear();
   }
 
   isLoggedIn(): boolean {
@@ -109,10 +133,6 @@ export abstract class VorlisSSOAdapter extends EventEmitter<SSOEventPayloads> im
 
   verifyPurchasePin(_pin: string): Promise<void> {
     throw new Error(ErrorType.NotSupported);
-  }
-
-  async getCrossLoginData(): Promise<CrossLoginDataEntry[]> {
-    return [];
   }
 
   protected setUserDetails(details: UserDetails): void {

@@ -1,5 +1,6 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {CustomSSOActionType, type CustomSSOActionChoice} from './CustomSSOActionRequest';
+import type {LoginInfo} from './SecureStorage';
 
 export enum GrantType {
   Password = 'password',
@@ -69,14 +70,6 @@ export interface UserInfoAnswer {
   registrationStatus?: UserRegistrationStatus;
   sub_is_subscriber_id?: boolean;
   [claim: string]: unknown;
-}
-
-export interface LoginInfo {
-  refreshToken?: string;
-  /** Whose login it is, once that is known. */
-  customerId?: string | undefined;
-  /** Milliseconds since the epoch; 0 when the server gave a lifetime of 0, absent when it gave none. */
-  refreshTokenExpiration?: number;
 }
 
 export interface TokenInfo {

@@ -9,20 +9,13 @@ interface StepErrors {
   own: ErrorType[];
 }
 
-const passedOnByEveryStep = [
-  ErrorType.NetworkNoConnection,
-  ErrorType.AccountNotActivated,
-  ErrorType.SSOUnauthorized,
-  ErrorType.SSORefreshTokenUnauthorized,
-];
-
 const mapErrorsOf = (step: string, {notAccessible, notResponding, unexpected, own}: StepErrors) => {
   const byType = new Map([
     [ErrorType.NetworkRequestFailed, notAccessible],
     [ErrorType.SSOUnavailableError, notAccessible],
     [ErrorType.HttpTimeout, notResponding],
   ]);
-  const unchanged = new Set([...passedOnByEveryStep, ...own]);
+  const unchanged = new Set([ErrorType.NetworkNoConnection, ...own]);
 
   return (tag: string, error: unknown): Error => {
     Log.error(tag, `${step} failed`, error);
@@ -47,6 +40,10 @@ export const mapTokenErrors = mapErrorsOf('Token request', {
   notResponding: ErrorType.SSOTokenEndpointNotResponding,
   unexpected: ErrorType.SSOTokenEndpointUnexpectedError,
   own: [
+    // Only here the sign-on judges a login. Elsewhere a 400 or 401 is somebody's on the way to it.
+    ErrorType.AccountNotActivated,
+    ErrorType.SSOUnauthorized,
+    ErrorType.SSORefreshTokenUnauthorized,
     ErrorType.SSOTokenInfoInvalid,
     ErrorType.SSOTokenInfoNoAccessToken,
     ErrorType.SSOTokenInfoNoRefreshToken,

@@ -6,7 +6,7 @@ import type {Catalog} from '@/mw/catalog/Catalog';
 import type {CMS} from '@/mw/cms/CMS';
 import type {Configuration} from '@/mw/configuration/Configuration';
 import type {Customer} from '@/mw/customer/Customer';
-import type {DownloadManager} from '@/mw/downloads/DownloadManager';
+import type {Downloads} from '@/mw/downloads/NoDownloads';
 import type {EAS} from '@/mw/eas/EAS';
 import type {InactivityMonitor} from '@/mw/inactivity/InactivityMonitor';
 import type {LiveEventStatusUpdater} from '@/mw/liveEvents/LiveEventStatusUpdater';
@@ -36,7 +36,7 @@ export interface MiddlewareParts {
     cms: () => CMS;
     system: () => System;
     userAgreement: () => UserAgreement;
-    downloadManager: () => DownloadManager;
+    downloadManager: () => Downloads;
     subscriptions: (...options: ConstructorParameters<typeof Subscriptions>) => Subscriptions;
     inactivityMonitor: () => InactivityMonitor;
     disabledAdService: () => AdService;
@@ -45,7 +45,7 @@ export interface MiddlewareParts {
       getChannelName: (channelId: string) => string | undefined,
     ) => AdService;
     unauthenticatedPayment: () => PaymentModule;
-    payment: () => PaymentModule;
+    payment: () => Promise<PaymentModule>;
   };
   /** Made once, with the facade. */
   services: {

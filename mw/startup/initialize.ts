@@ -3,7 +3,6 @@ import {ZelvoAppStateEventType} from '@/foundation/core/appState';
 import {Log} from '@/foundation/core/log';
 import {asyncStorage} from '@/foundation/storage';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
-import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {Middleware} from '@/mw/Middleware';
 import {followLogin} from './followLogin';
 import {markStartUp} from './markStartUp';
@@ -44,11 +43,7 @@ export const initialize = async (mw: Middleware): Promise<void> => {
     reactionTimeoutInSeconds: mw.configuration.uiInactivityReactionTimeout,
   });
   await finish(mw.payment.initialize(mw.configuration));
-  // A guest login puts another sign-on adapter in place.
-  const sso = {getCrossLoginData: () => boProxy.sso.getCrossLoginData()};
-  for (const provider of [mw.cms, mw.payment, sso, asyncStorage]) {
-    mw.bo.registerCrossLoginDataProvider(provider);
-  }
+  for (const provider of [mw.cms, mw.payment, asyncStorage]) mw.bo.registerCrossLoginDataProvider(provider);
 };
 
 const listen = (mw: Middleware): void => {

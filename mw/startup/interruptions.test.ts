@@ -64,14 +64,17 @@ it.each(heldSteps)('%s leads on only if the logout that began meanwhile fails', 
 });
 
 it.each(heldSteps)('%s may fail unheard once the session is over', async step => {
-  const answer = hold(step);
-  const mw = new Middleware(makeParts());
-  const heard = listen(mw);
-  await logIn(mw);
-  mw.bo.runningLogout = Promise.resolve();
-  answer.reject(new Error(ErrorType.SSONotLoggedIn));
-  await settle();
-  expect(heard).toEqual([]);
+  // Here or in another tab.
+  for (const end of [{runningLogout: Promise.resolve()}, {isCustomerGone: true}]) {
+    const answer = hold(step);
+    const mw = new Middleware(makeParts());
+    const heard = listen(mw);
+    await logIn(mw);
+    Object.assign(mw.bo, end);
+    answer.reject(new Error(ErrorType.SSONotLoggedIn));
+    await settle();
+    expect(heard).toEqual([]);
+  }
 });
 
 it('does not reach initialized when a tear-down overtakes it', async () => {

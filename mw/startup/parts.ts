@@ -1,5 +1,6 @@
 import {zelvoAppState} from '@/foundation/core/appState';
 import {DeviceManager, deviceInfo} from '@/foundation/device';
+import {isWeb} from '@/foundation/platform';
 import {UserAgreement} from '@/mw/agreement/UserAgreement';
 import {BackOffice} from '@/mw/backOffice/BackOffice';
 import {Catalog} from '@/mw/catalog/Catalog';
@@ -7,13 +8,13 @@ import {CMS} from '@/mw/cms/CMS';
 import {Configuration} from '@/mw/configuration/Configuration';
 import {Customer} from '@/mw/customer/Customer';
 import {DownloadManager} from '@/mw/downloads/DownloadManager';
+import {NoDownloads} from '@/mw/downloads/NoDownloads';
 import {EAS} from '@/mw/eas/EAS';
 import {InactivityMonitor} from '@/mw/inactivity/InactivityMonitor';
 import {liveEventStatusUpdater} from '@/mw/liveEvents/LiveEventStatusUpdater';
 import {locationService} from '@/mw/location/LocationService';
 import {ExternalCookiesHandler} from '@/mw/network/ExternalCookiesHandler';
 import {NetworkConnectionEventNotifier} from '@/mw/network/NetworkConnectionEventNotifier';
-import {DefaultPaymentModule} from '@/mw/payment/DefaultPaymentModule';
 import {UnauthenticatedPaymentModule} from '@/mw/payment/UnauthenticatedPaymentModule';
 import {AmazonAdService} from '@/mw/playback/ads/AmazonAdService';
 import {DisabledAdService} from '@/mw/playback/ads/DisabledAdService';
@@ -38,13 +39,13 @@ export const parts: MiddlewareParts = {
     cms: () => new CMS(),
     system: () => new System(),
     userAgreement: () => new UserAgreement(),
-    downloadManager: () => new DownloadManager(),
+    downloadManager: () => (isWeb ? new NoDownloads() : new DownloadManager()),
     subscriptions: (...options) => new Subscriptions(...options),
     inactivityMonitor: () => new InactivityMonitor({appStateEmitter: zelvoAppState}),
     disabledAdService: () => new DisabledAdService(),
     amazonAdService: (adIds, getChannelName) => new AmazonAdService(adIds, getChannelName),
     unauthenticatedPayment: () => new UnauthenticatedPaymentModule(),
-    payment: () => new DefaultPaymentModule(),
+    payment: async () => new (await import('@/mw/payment/DefaultPaymentModule')).DefaultPaymentModule(),
   },
   services: {
     externalCookiesHandler: getDomain => new ExternalCookiesHandler(getDomain),

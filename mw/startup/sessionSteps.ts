@@ -9,6 +9,7 @@ export const makeSessionSteps = (mw: Middleware) => {
 
   /** A logout that is under way may still fail, and the session then goes on. */
   const isOver = async (): Promise<boolean> => {
+    if (bo.isCustomerGone) return true;
     try {
       if (!bo.runningLogout) return modulesSignal.aborted;
       await bo.runningLogout;
@@ -23,17 +24,17 @@ export const makeSessionSteps = (mw: Middleware) => {
 
     /** Runs the step unless the session is over by then. */
     step: (run: () => Promise<void>) => async (): Promise<void> => {
-      if (bo.runningLogout && (await isOver())) return;
+      if ((bo.runningLogout || bo.isCustomerGone) && (await isOver())) return;
       await run();
     },
 
     /** What every signed-in viewer needs: the back office's parameters, payments and subscriptions. */
     setUpBackOffice: async (): Promise<void> => {
       mark('begin bo set');
-      await bo.setParameters();
+      const [payment] = await Promise.all([mw.parts.modules.payment(), bo.setParameters()]);
       if (modulesSignal.aborted) return;
       mark('begin bo set end');
-      await mw.initializePaymentModule();
+      await mw.initializePaymentModule(payment);
       await subscriptions.initialize();
     },
 

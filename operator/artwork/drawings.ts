@@ -71,13 +71,24 @@ const ornaments = [
     `<circle cx="${w * 0.06}" cy="${h}" r="${h * 0.62}" fill="none" stroke="#fff" stroke-width="${h * 0.09}" opacity="0.14"/>`,
 ];
 
+const initialsOf = (name: string) =>
+  name
+    .split(' ')
+    .map(word => (/^\d/.test(word) ? '' : (word[0] ?? '')))
+    .join('');
+
 /** The sign of a channel. Channels of one house share its colours. */
 export const channelSign = (lettering: Lettering, name: string, box: Box) => {
   const {width, height} = box;
   const words = name.split(' ');
   const [light, dark] = coloursOf(dice(`network ${words.length > 1 ? words[0] : name}`));
-  const lines = inLines(name, 9);
-  const size = fitting(lettering, lines, width * 0.82, (height * 0.62) / lines.length);
+  const fit = (lines: string[]) => ({
+    lines,
+    size: fitting(lettering, lines, width * 0.82, (height * 0.62) / lines.length),
+  });
+  const whole = fit(inLines(name, 9));
+  // Smaller letters could not be read on a tile.
+  const {lines, size} = whole.size < height / 6 ? fit([initialsOf(name)]) : whole;
   const top = height / 2 - ((lines.length - 1) * size) / 2 + size * 0.35;
   return (
     `<linearGradient id="b" x2="1" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${dark}"/></linearGradient>` +
@@ -109,11 +120,7 @@ const fields = [
 export const crest = (lettering: Lettering, name: string, {width, height}: Box) => {
   const throwing = dice(`crest ${name}`);
   const [first, second] = coloursOf(throwing);
-  const letters = name
-    .split(' ')
-    .map(word => (/^\d/.test(word) ? '' : (word[0] ?? '')))
-    .join('')
-    .slice(0, 3);
+  const letters = (name.includes(' ') ? initialsOf(name) : name.toUpperCase()).slice(0, 3);
   const side = Math.min(width, height);
   const shield = throwing.one(shields);
   const clip = `crest-${letters}`;

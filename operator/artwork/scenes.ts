@@ -220,7 +220,7 @@ export const scenes = {
   }),
   parquet: scene('stadium', 'gold', {
     court: 1,
-    ground: '#d09a58',
+    ground: '#7a3c18',
     lamps: '#7a2a8a',
     zenith: '#0a0610',
     horizon: '#2a1a3a',
@@ -252,7 +252,7 @@ export const scenes = {
     zenith: '#7a60d8',
     horizon: '#ffc8d8',
   }),
-  rink: scene('stadium', 'moon', {ground: '#cfe0ee', lamps: '#c03048', horizon: '#2a4a7a', glow: '#dcecff'}),
+  rink: scene('stadium', 'moon', {ground: '#5f86ad', lamps: '#c03048', horizon: '#2a4a7a', glow: '#dcecff'}),
 };
 
 export type SceneName = keyof typeof scenes;

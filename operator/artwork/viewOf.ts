@@ -1,5 +1,7 @@
 import type {Asset} from '../catalogue/Asset.ts';
+import {allFilms, once} from '../catalogue/catalogue.ts';
 import {dice} from '../catalogue/dice.ts';
+import {newest} from '../catalogue/filters.ts';
 import type {Genre} from '../catalogue/genres.ts';
 import type {SceneName} from './scenes.ts';
 import type {View} from './stills.ts';
@@ -21,8 +23,9 @@ const ofGenres: Record<Genre, SceneName[]> = {
     'hills-noon',
     'skyline-rose',
     'hills-gold',
-    'toys-spring',
-    'toys-violet',
+    'lavender',
+    'sea-rose',
+    'canyon-noon',
   ],
   thriller: [
     'street-moon',
@@ -120,7 +123,7 @@ const named: [RegExp, SceneName[]][] = [
   [/^welcome/, ['skyline-dusk']],
   [/^new-films/, ['peaks-noon']],
   [/^films-romance/, ['sea-rose']],
-  [/^films-comedy/, ['toys-violet']],
+  [/^films-comedy/, ['hills-noon']],
   [/^Morning Briefing|^The Repair/, ['skyline-dawn']],
   [/^The Evening Report/, ['skyline-dusk']],
   [/^Business/, ['skyline-noon']],
@@ -139,6 +142,7 @@ const named: [RegExp, SceneName[]][] = [
   [/The Ring|Ringside/, ['stage-red', 'stage-blue']],
   [/Winter Sports|Frozen|the Ice\b/, ['peaks-ice', 'peaks-noon']],
   [/Cycling|Mountain|Mount /, ['peaks-noon', 'canyon-noon']],
+  [/^The Marlow Street/, ['street-moon', 'street-teal']],
   [/Paddock/, ['street-neon']],
   [/Desert/, ['dunes-gold', 'dunes-noon']],
   [/Forest|Wood/, ['woods-noon', 'woods-gold']],
@@ -148,15 +152,31 @@ const named: [RegExp, SceneName[]][] = [
 
 const isGenre = (code: string): code is Genre => code in ofGenres;
 
+const genreOf = (asset: Asset) => Object.keys(asset.taxonomyTerms?.genres ?? {}).find(isGenre) ?? 'drama';
+
+/** The place of each film among those of its genre, in the order of the lists: neighbours look different. */
+const placesOfFilms = once(() => {
+  const counts: Partial<Record<Genre, number>> = {};
+  return new Map(
+    newest(allFilms()).map(film => {
+      const genre = genreOf(film);
+      const place = counts[genre] ?? 0;
+      counts[genre] = place + 1;
+      return [film.title, place];
+    }),
+  );
+});
+
 /** The still behind an item or a category: its words and its genre choose it. What bears one title looks the same everywhere. */
 export const viewOf = (uid: string, asset?: Asset): View => {
   const text = asset ? `${asset.title} ${asset.description ?? ''}` : uid;
   const throwing = dice(`scene ${asset?.title ?? uid}`);
-  const genre =
-    (asset ? Object.keys(asset.taxonomyTerms?.genres ?? {}) : uid.split('-')).find(isGenre) ?? 'drama';
+  const genre = asset ? genreOf(asset) : (uid.split('-').find(isGenre) ?? 'drama');
   const fitting = named.find(([words]) => words.test(text))?.[1] ?? ofGenres[genre];
+  const thrown = throwing.one(fitting);
+  const place = asset && placesOfFilms().get(asset.title);
   return {
-    name: throwing.one(fitting),
+    name: (place !== undefined && fitting[place % fitting.length]) || thrown,
     mirrored: throwing.chance(0.5),
     position: throwing.one(['left', 'centre', 'right']),
     hue: throwing.whole(-16, 16),

@@ -2,7 +2,9 @@ import {fileURLToPath} from 'node:url';
 
 const bundle = async () => {
   const {rolldown} = await import('rolldown');
-  const build = await rolldown({input: fileURLToPath(new URL('kits.ts', import.meta.url))});
+  // As for the oldest televisions.
+  const transform = {target: 'chrome68'};
+  const build = await rolldown({input: fileURLToPath(new URL('kits.ts', import.meta.url)), transform});
   const {output} = await build.generate({minify: true});
   await build.close();
   return output[0].code;

@@ -16,7 +16,7 @@ export const reel = memoised(createReel);
 
 const range = (count: number) => Array.from({length: count}, (_, index) => index);
 
-const once = <T>(create: () => T) => {
+export const once = <T>(create: () => T) => {
   let created: T | undefined;
   return () => (created ??= create());
 };

@@ -170,7 +170,7 @@ const shelves: Shelf[] = [
       'Harrowmere | Saint Aurel | Castelnova | Ostrel Gate | the Black River | Rosenfeld | Tarnholm | the Seven Towers | Vessalia | the Salt Road',
     ),
     stories: [
-      '1643. The army is at the gates, the treasury is empty, and only the printer @ knows why.',
+      'In 1643 the army is at the gates, the treasury is empty, and only the printer @ knows why.',
       'Between two crowns and three wars, a young widow makes herself indispensable to everyone who wants her gone.',
       'A mapmaker draws a river where there is none, and two kingdoms march to defend it.',
     ],
@@ -192,6 +192,24 @@ const shelves: Shelf[] = [
   },
 ];
 
+/** The films of the banners, which everybody reads first, have stories of their own; a hero shows one line. */
+const ownStories: Record<string, string> = {
+  'The Reluctant Chef': 'A food critic has to run the worst kitchen in town.',
+  'The Marlow Street Murders': 'All of Marlow Street heard it, and nobody talks.',
+  'Orbit Nine': 'The distress call comes from their own ship.',
+  'Lost in Mount Ardent': 'The only way down leads through the mountain.',
+  'The Unlikely Bakery': 'A retired boxer and his accountant open a bakery, and find that dough hits back.',
+  'The Story of the Great Reef':
+    'Two years under water with the fish, the corals and the divers who keep a reef alive.',
+  'Beyond Karahan': 'The caravan road ends at Karahan, but an old map shows one more town.',
+  'Falling for Trieste':
+    'She came to Trieste to sell her grandmother’s flat, and the neighbour keeps hiding the keys.',
+  'Pip and the Moon Machine': 'Pip has fetched the moon, and must put it back.',
+  'Captain Bo and the Flying Bakery': 'Captain Bo follows the crumbs above the clouds.',
+  'The Twins and the Runaway Train': 'One train, no driver, and twins who never agree.',
+  'Mina and the Cloud Factory': 'Mina asks who is on strike in the cloud factory.',
+};
+
 export const filmCount = shelves.length * 50;
 export const filmUid = (index: number) => `movie-${String(index + 1).padStart(3, '0')}`;
 
@@ -202,10 +220,10 @@ const nameOf = (shelf: Shelf, place: number) => {
   return `${shelf.openings[place % 10]} ${shelf.endings[((place % 10) * 3 + round) % 10]}`;
 };
 
-const trailerOf = (uid: string, title: string): Asset => ({
+const trailerOf = (uid: string): Asset => ({
   uid: `trailer-${uid}`,
   assetType: 'trailer',
-  title: `${title} (trailer)`,
+  title: 'Trailer',
   duration: 15,
   externalResources: pictures(uid, 'horizontal', 'vertical'),
 });
@@ -215,7 +233,7 @@ const previewOf = (uid: string, title: string): Asset => ({
   assetType: 'preview',
   title,
   externalResources: {
-    stream: [{id: '1', metadata: {streamType: 'mp4', cdnUrl: `${here}/streams/clips/clip-landscape.mp4`}}],
+    stream: [{id: '1', metadata: {streamType: 'mp4', cdnUrl: `${here}/streams/clips/${uid}.mp4`}}],
   },
 });
 
@@ -265,7 +283,8 @@ export const createFilm = (index: number): Asset => {
   const uid = filmUid(index);
   const throwing = dice(uid);
   const title = nameOf(shelf, Math.floor(index / shelves.length));
-  const story = told(throwing.one(shelf.stories), throwing);
+  const thrown = told(throwing.one(shelf.stories), throwing);
+  const story = ownStories[title] ?? thrown;
   const duration =
     throwing.whole(shelf.genre === 'family' ? 72 : 84, shelf.genre === 'music' ? 100 : 142) * 60;
   return {
@@ -288,7 +307,7 @@ export const createFilm = (index: number): Asset => {
       ...(index % 50 === 9 ? {deepLink: [partnerLink(uid)]} : {}),
     },
     relations: {
-      trailer: [trailerOf(uid, title)],
+      trailer: [trailerOf(uid)],
       preview: [previewOf(uid, title)],
       // Every tenth film invites the viewer to another film of its shelf while it plays.
       ...(index % 10 === 0

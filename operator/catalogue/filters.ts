@@ -15,7 +15,8 @@ export interface FilterContext {
 type Filter = (context: FilterContext) => Asset[];
 
 const hasGenre = (genre: string) => (asset: Asset) => genre in (asset.taxonomyTerms?.genres ?? {});
-const newest = (assets: Asset[]) => assets.toSorted((a, b) => (b.releaseYear ?? 0) - (a.releaseYear ?? 0));
+export const newest = (assets: Asset[]) =>
+  assets.toSorted((a, b) => (b.releaseYear ?? 0) - (a.releaseYear ?? 0));
 const isForChildren = hasGenre('family');
 const films = (test: (asset: Asset) => boolean) => () => newest(allFilms().filter(test));
 
@@ -53,11 +54,11 @@ const filters: Record<string, Filter> = {
   'new-series': () => newest(allSeries()).slice(0, 20),
   'kids-series': () => allSeries().filter(isForChildren),
   'hero-films': ({stations}) => [
-    titled(film(13)),
+    titled(film(6)),
     station(0),
     titled(film(3)),
     station(Math.min(23, stations - 1)),
-    titled(film(6)),
+    titled(film(13)),
     titled(film(29)),
   ],
   'film-of-the-week': () => [film(25), film(52), film(5), film(91)],

@@ -10,8 +10,9 @@ import {isoTime} from './tools.ts';
 /** Every two hours an event begins, so that one is always live. */
 const slotLength = 2 * hour;
 
+/** Of one word, since a banner gives a match one line. */
 const clubs =
-  'Harbour City,Northgate United,Rovers,Sporting Valdora,Blue Stars,Athletic,Old Foundry FC,Riverside,Castelnova,Union Prisma,Real Tamarind,Wanderers'.split(
+  'Harbour,Northgate,Rovers,Valdora,Stars,Athletic,Foundry,Riverside,Castelnova,Prisma,Tamarind,Wanderers'.split(
     ',',
   );
 

@@ -171,7 +171,7 @@ export const createEpisode = (series: Asset, index: number, season: number, epis
     title,
     number: episode,
     description: `${person(throwing)} has to choose a side, and the clock is not on anyone's.`,
-    longDescription: `Episode ${episode} of season ${season}. ${series.description ?? ''}`,
+    longDescription: series.description ?? '',
     duration: minutesOf(index) * 60,
     releaseYear: (series.releaseYear ?? 2020) + season - 1,
     language: 'en',

@@ -9,6 +9,8 @@ import {clientId} from '../services/signOn.ts';
 /** Signs the addresses of pictures; the client gets it with its configuration. */
 export const imageKey = randomBytes(16).toString('hex');
 
+const configurationService = {UXMURL: `${here}/bo`, UXMTenant: tenant};
+
 const environment = {
   EnabledRemoteZVFD: false,
   BOType: 'CRV8',
@@ -17,8 +19,7 @@ const environment = {
   SSOType: 'Ostreva',
   SSOURL: `${here}/sso`,
   SSOClientId: clientId,
-  UXMURL: `${here}/bo`,
-  UXMTenant: tenant,
+  ...configurationService,
   LocationServiceURL: `${here}/geo`,
   ImageServiceSecurityKey: imageKey,
 };
@@ -147,7 +148,10 @@ const merged = (run: TestRun, own: Record<string, object>) => {
 };
 
 /** Sends a client to this operator, with every feature that it can show. */
-export const deploymentOverride = (run: TestRun) => merged(run, {Environment: environment, ...features});
+export const deploymentOverride = (run: TestRun) =>
+  run.settings.remoteConfiguration
+    ? {Environment: {...configurationService, EnabledRemoteZVFD: true}}
+    : merged(run, {Environment: environment, ...features});
 
 /** What a client with remote configuration asks for; how to reach the operator it knows by then. */
 export const remoteConfiguration = (run: TestRun) =>

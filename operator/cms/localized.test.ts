@@ -1,4 +1,5 @@
 import {expect, it} from 'vitest';
+import {allShows} from '../catalogue/catalogue';
 import {genres} from '../catalogue/genres';
 import {products} from '../catalogue/products';
 import {consents} from './consents';
@@ -6,6 +7,7 @@ import {localized} from './localized';
 import {menus} from './menus';
 import {pages} from './pages';
 import {names} from './texts/names';
+import {stories} from './texts/stories';
 
 const brands = ['Arena Pass', 'Cinema Club', 'Start', 'Premium'];
 /** Stand for themselves, and are never shown. */
@@ -18,8 +20,9 @@ it('has a German and a Hebrew name for everything that a customer reads', () => 
     ...consents.flatMap(({title, shortDescription, consent}) => [title, shortDescription, consent]),
     ...products.flatMap(({title, description}) => [title, description]),
     ...Object.values(genres),
+    ...allShows().map(({description = ''}) => description),
   ];
-  const known = new Set(['', ...brands, ...roots, ...names.map(([english]) => english)]);
+  const known = new Set(['', ...brands, ...roots, ...[...names, ...stories].map(([english]) => english)]);
   expect(shown.filter(text => !known.has(text))).toEqual([]);
 });
 

@@ -1,9 +1,12 @@
 import type {OperatorRequest} from '../http/OperatorRequest.ts';
 import {names} from './texts/names.ts';
+import {stories} from './texts/stories.ts';
+
+const texts = [...names, ...stories];
 
 const tables: Record<string, Map<string, string>> = {
-  de: new Map(names.map(([english, german]) => [english, german])),
-  he: new Map(names.map(([english, , hebrew]) => [english, hebrew])),
+  de: new Map(texts.map(([english, german]) => [english, german])),
+  he: new Map(texts.map(([english, , hebrew]) => [english, hebrew])),
 };
 
 /** Pictures name no language; they mean the one that the client named last. */

@@ -91,14 +91,6 @@ const pageMenus: MenuNode[] = [
   pageItem('Sport', 'sports-page', 'sports-page'),
 ];
 
-const logo = (type: string, uid: string) => ({
-  type,
-  uri: `${here}/pictures/${uid}/logo.jpg`,
-  width: 360,
-  height: 120,
-  format: 'jpg',
-});
-
 const screenItem = (title: string, slug: string, screen: string, position = 'center') =>
   item(title, slug, {tags: [`screen:${screen}`, `position:${position}`]});
 
@@ -109,15 +101,10 @@ const reelsItem = item('Reels', 'reels', {
 
 /** More than any device has room for, and every kind of item. */
 const fullMenu = item('Full menu', 'full-menu', {
-  images: [logo('operator-logo', 'station-0001')],
   items: [
     item('Home', 'home', {
       tags: ['screen:home'],
       actions: [{dataType: 'PAGE', data: 'zelvo-home-page', tags: []}],
-      images: [
-        logo('operator-logo-big-screen', 'station-0002'),
-        logo('operator-logo-mobiles', 'station-0003'),
-      ],
     }),
     screenItem('Continue watching', 'continue', 'continueWatching', 'hidden'),
     screenItem('Live TV', 'live-tv', 'zapper'),
@@ -125,7 +112,7 @@ const fullMenu = item('Full menu', 'full-menu', {
     pageItem('Films', 'films', 'films-page'),
     screenItem('Library', 'library', 'pvr'),
     reelsItem,
-    {...pageItem('Kids', 'kids', 'kids-page'), images: [logo('logo', 'station-0004')]},
+    pageItem('Kids', 'kids', 'kids-page'),
     pageItem('Sport', 'sport', 'sports-page'),
     screenItem('Search', 'search', 'search', 'icon-area'),
     screenItem('Shop', 'shop', 'products', 'icon-area'),

@@ -47,7 +47,7 @@ const welcomePictures = (
   [
     ['background-mobile', 800, 450],
     ['background-tablet-vertical', 1200, 560],
-    ['background-tablet-horizontal', 840, 220],
+    ['background-tablet-horizontal', 840, 360],
     ['background-big-screen', 960, 1080],
   ] as const
 ).map(([type, width, height]) => ({

@@ -43,7 +43,7 @@ export const stylings = [
   {
     brand: 'zelvo5',
     version: '5',
-    revision: 9,
+    revision: 10,
     colorSchema: {
       ...signals,
       ...accented('#2170E4', '#1A5FC8'),
@@ -58,6 +58,7 @@ export const stylings = [
       background2: '#182B52',
       background3: '#22355C',
       background4: '#14305F',
+      background5: '#050A1A',
       background6: '#14264F',
       base3: paleBlue,
       'button.primary.background.unfocused': '#5B76A3',
@@ -66,6 +67,7 @@ export const stylings = [
       'button.secondary.background.unfocused': '#D6E4FF',
       'button.quaternary.background.unfocused': '#7FA3E0',
       'input.background.unfocused': '#8FADE0',
+      'channelIcon.background': '#0F2147',
       'tile.placeholder.background': '#1C2C4F',
       'sportEventTile.background': '#16294F',
       'sportEventTile.teamName': '#FFFFFF',
@@ -78,7 +80,7 @@ export const stylings = [
       'epg.focused': '#1C4D96',
       'epg.timebar.past': '#14305F',
       adProgress: '#FCB52A',
-      playerOverlayShade: 'rgba(0, 0, 0, 0.45)',
+      playerOverlayShade: 'rgba(0, 0, 0, 0.6)',
       'subscriptions.planTileBorder': '#2F4F8F',
     },
     images,

@@ -34,6 +34,10 @@ const toTable = (row: string): Record<string, string> => {
 
 const supplements: Record<string, Record<string, string>> = {
   en: {
+    'cms.pvr': 'Recordings',
+    'common.masterProfileSuffix': '',
+    'payments.orderDetails.payDescription': 'Not paid yet',
+    'search.movies': 'Films',
     'subscription.payForBilling.title':
       'Make a payment with {{paymentMethodTypeDescription}} to enjoy the full content of Kavrin TV',
     'mediaDetails.shareMessage': 'Have you seen {{assetTitle}} on Kavrin TV?',

@@ -96,7 +96,7 @@ describe.each([
     return boProxy.bo;
   };
 
-  // Many operations hide a failure behind an empty list.
+  // An extra that is refused is left out without a word.
   afterEach(async () => {
     const requests = await session.control<{status: number; body: string}[]>('GET', 'requests?path=/query');
     expect(requests.filter(({status}) => status >= 400).map(({body}) => body)).toEqual([]);

@@ -9,6 +9,8 @@ export const defaultSettings = {
   /** Lifetime of access and refresh tokens, in seconds. */
   tokenLifetime: 900,
   refreshTokenLifetime: 30 * 86_400,
+  /** How often a refresh token is taken; 0 for any number of times. */
+  refreshTokenUses: 0,
   stations: defaultStationCount,
   deviceLimit: 5,
   /** How many devices a customer may remove. */
@@ -26,6 +28,8 @@ export const defaultSettings = {
   registrationSteps: 'all' as 'all' | 'create' | 'external',
   /** Whether the client may choose between the two back offices of its brand. */
   backOfficeSelection: false,
+  /** The page tells its client only where the configuration service is, as an operator's own page does. */
+  remoteConfiguration: false,
   liveEventStatus: true,
   paymentMethods: ['stripe', 'spinpro', 'adyen'],
   /** How Adyen takes the next payments. */
@@ -95,6 +99,7 @@ export class TestRun {
   analytics: unknown[] = [];
   partnerEvents: unknown[] = [];
   endedSessions = new Set<string>();
+  usedRefreshTokens = new Map<string, number>();
   accounts: Account[] = demonstrationAccounts(Date.now());
   redeemedVouchers = new Set<string>();
   /** Fake cards by the id under which the bank knows them. */

@@ -30,8 +30,9 @@ export const streamOf = (asset: Asset) => {
     case 'epg-event':
       return `${here}/streams/programme/${asset.uid}/index.m3u8`;
     case 'trailer':
+      return `${here}/streams/clips/${asset.uid.replace('trailer-', '')}.mp4`;
     case 'reel':
-      return `${here}/streams/clips/clip-${asset.assetType === 'reel' ? 'portrait' : 'landscape'}.mp4`;
+      return `${here}/streams/clips/clip-portrait.mp4`;
     default:
       return carriesAdverts(asset)
         ? `${here}/streams/adverts/${asset.uid}/manifest.mpd`

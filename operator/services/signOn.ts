@@ -67,12 +67,16 @@ const byPassword = (request: OperatorRequest, form: URLSearchParams) => {
 
 const byRefreshToken = (request: OperatorRequest, form: URLSearchParams) => {
   const {run} = request;
-  const claims = readToken(form.get('refresh_token') ?? '', 'refresh', run.now());
+  const token = form.get('refresh_token') ?? '';
+  const claims = readToken(token, 'refresh', run.now());
   const account =
     claims && !run.endedSessions.has(claims.session) ? run.accountById(claims.accountId) : undefined;
-  if (!claims || !account) {
+  const uses = (run.usedRefreshTokens.get(token) ?? 0) + 1;
+  const {refreshTokenUses} = run.settings;
+  if (!claims || !account || (refreshTokenUses > 0 && uses > refreshTokenUses)) {
     throw refuse(400, 'invalid_grant');
   }
+  run.usedRefreshTokens.set(token, uses);
   return tokenAnswer(request, account, claims.session);
 };
 

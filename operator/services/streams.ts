@@ -8,6 +8,7 @@ import {oneOf, text} from '../http/shape.ts';
 import type {OperatorRequest} from '../http/OperatorRequest.ts';
 import type {Handler, Routes} from '../http/routes.ts';
 import {beaconEvents, breaksOf, isInBreak, lengthOf, vmap} from '../streams/adverts.ts';
+import {clipOfTitle, loopOfTitle} from '../streams/looks.ts';
 import {fragment, fragmentLength, initialization} from '../streams/loops.ts';
 import {
   dashManifest,
@@ -125,7 +126,7 @@ const filmFile = (request: OperatorRequest, {uid, duration, address, template}: 
     case 'm3u8 subtitles':
       return playlist(subtitlePlaylist(detail, duration));
     case 'svg sheet':
-      return seekSheet(Number(detail), uid).then(
+      return seekSheet(Number(detail), {uid, loop: loopOfTitle(uid)}).then(
         drawn => new Reply(200, drawn, {'Content-Type': 'image/svg+xml', ...lasting}),
       );
     default:
@@ -144,7 +145,7 @@ const filmFile = (request: OperatorRequest, {uid, duration, address, template}: 
 
 const title: Handler = request => {
   const uid = request.param('uid');
-  const address = (track: string) => trackAddress('film', track);
+  const address = (track: string) => trackAddress(loopOfTitle(uid), track);
   return filmFile(request, {uid, duration: durationOf(uid), address, template: address('')});
 };
 
@@ -173,7 +174,8 @@ const filmWithAdverts: Handler = request => {
   }
   const duration = filmDuration + breaks.reduce((sum, entry) => sum + lengthOf(entry), 0);
   const own = `${here}/streams/adverts/${uid}/media/`;
-  const address = (track: string) => (/^\d+$/.test(track) ? own + track : trackAddress('film', track));
+  const address = (track: string) =>
+    /^\d+$/.test(track) ? own + track : trackAddress(loopOfTitle(uid), track);
   return filmFile(request, {uid, duration, address, template: own});
 };
 
@@ -192,23 +194,26 @@ const mediaFile = (bytes: Buffer) => new Reply(200, bytes, {'Content-Type': 'vid
 /** All loops of one size are made alike, so advertisements can take their turn in the film's own track. */
 const filmOrAdvert: Handler = request => {
   const size = request.param('size');
+  const uid = request.param('uid');
+  const own = loopOfTitle(uid);
   if (isInitialization(request)) {
-    return mediaFile(initialization(`film-${size}`));
+    return mediaFile(initialization(`${own}-${size}`));
   }
   const number = fragmentNumber(request);
-  const uid = request.param('uid');
   const breaks = breaksOf(uid, durationOf(uid));
-  const look = isInBreak(breaks, number * fragmentLength) ? 'advert' : 'film';
+  const look = isInBreak(breaks, number * fragmentLength) ? 'advert' : own;
   return mediaFile(fragment(`${look}-${size}`, number));
 };
 
 const clips = ['clip-landscape.mp4', 'clip-portrait.mp4'];
 
-/** Players fetch plain files piece by piece. */
+/** Players fetch plain files piece by piece. One named after a title shows what the title's picture does. */
 const clip: Handler = async request => {
-  const file = clips.find(name => name === request.param('file'));
+  const wanted = request.param('file');
+  const uid = wanted.replace(/\.mp4$/, '');
+  const file = assetByUid(uid) ? clipOfTitle(uid) : clips.find(name => name === wanted);
   if (!file) {
-    throw notFound(`No clip ${request.param('file')}`);
+    throw notFound(`No clip ${wanted}`);
   }
   const bytes = await readFile(new URL(`../streams/${file}`, import.meta.url));
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(request.header('Range') ?? '') ?? [];

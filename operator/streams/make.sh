@@ -48,11 +48,12 @@ tone() { # name frequency
     -frag_duration 2000000 -movflags +empty_moov+default_base_moof "$1.mp4"
 }
 
-clip() { # name width height still still still
-  name=$1 width=$2 height=$3
-  shift 3
+# The finer the stills, the coarser the encoding: each clip is about as large as the others.
+clip() { # name width height coarseness still still still
+  name=$1 width=$2 height=$3 crf=$4
+  shift 4
   ffmpeg -v error -y -f lavfi -i "$(picture "$width" "$height" '' "$@")" -f lavfi -i 'sine=frequency=392:sample_rate=48000' \
-    -af volume=0.2 -c:v libx264 -profile:v main -preset veryslow -crf 30 -g 50 -c:a aac -b:a 32k -t 15 \
+    -af volume=0.2 -c:v libx264 -profile:v main -preset veryslow -crf "$crf" -g 50 -c:a aac -b:a 32k -t 15 \
     -fflags +bitexact -flags +bitexact -movflags +faststart "$name.mp4"
 }
 
@@ -63,5 +64,11 @@ loop kids '' toys-summer toys-winter toys-autumn
 loop advert 'Advertisement' lavender sea-noon hills-gold
 tone tone-en 440
 tone tone-de 330
-clip clip-landscape 640 360 lake-gold hills-noon sea-dusk
-clip clip-portrait 360 640 sea-rose woods-mist lake-moon
+clip clip-landscape 640 360 30 lake-gold hills-noon sea-dusk
+clip clip-city 640 360 38 skyline-dusk street-moon skyline-dawn
+clip clip-space 640 360 34 giant earth-near rings
+clip clip-woods 640 360 30 woods-mist woods-gold woods-noon
+clip clip-snow 640 360 30 peaks-ice peaks-dusk peaks-noon
+clip clip-toys 640 360 30 toys-spring toys-summer toys-violet
+clip clip-stage 640 360 30 stage-violet stage-gold stage-blue
+clip clip-portrait 360 640 30 sea-rose woods-mist lake-moon

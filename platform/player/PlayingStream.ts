@@ -95,6 +95,7 @@ export class PlayingStream {
     listen(['canplay', 'playing', 'seeked'], () => this.checkFlow());
     listen(['ended'], () => this.tellEnd());
     window.addEventListener('online', () => this.player.retryStreaming(), {signal});
+    this.repeat(() => this.leaveGap(), gapCheckInterval);
 
     const {url} = this;
     this.send('buffering', {url});
@@ -148,15 +149,13 @@ export class PlayingStream {
 
   private async jump(): Promise<void> {
     this.element.currentTime = this.seekTarget;
-    const timer = setInterval(() => this.leaveGap(), gapCheckInterval);
     await this.until('seeked');
-    clearInterval(timer);
   }
 
-  /** The library does it only while the picture moves: a paused seek into a gap would never end. */
+  /** The library does it only while the picture moves: a paused seek or start in a gap would never end. */
   private leaveGap(): void {
-    const {buffered, currentTime, paused, seeking} = this.element;
-    if (!paused || !seeking) return;
+    if (!this.element.paused || !this.element.seeking) return;
+    const {buffered, currentTime} = this.element;
     const starts = Array.from({length: buffered.length}, (_, index) => buffered.start(index));
     const next = starts.find(start => start > currentTime && start < currentTime + gapTolerance);
     if (next !== undefined) this.element.currentTime = next + 0.01;

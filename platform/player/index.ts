@@ -1,3 +1,4 @@
+import {ErrorType, toError} from '@/foundation/core/errors';
 import {findHostPlayer} from './hostPlayer';
 import type {NativePlayerModule} from './NativePlayerModule';
 
@@ -8,7 +9,7 @@ export const getPlayerModule = (): Promise<NativePlayerModule> =>
   (player ??= findHostPlayer().catch((error: unknown) => {
     // It may be there the next time, when its code had not come through.
     player = undefined;
-    throw error;
+    throw toError(error, ErrorType.NetworkRequestFailed);
   }));
 
 /** For tests: puts another player in the host's place. */

@@ -58,5 +58,9 @@ export const actionsByKeyCode: Readonly<Record<number, NativeActions>> = {
   458: NativeActions.OpenEPG,
   461: NativeActions.Back,
   10009: NativeActions.Back,
+  10190: NativeActions.PlayLastChannel,
+  10221: NativeActions.ShowSubAudioMenu,
+  10232: NativeActions.SkipBackward,
+  10233: NativeActions.SkipForward,
   10252: NativeActions.PlayPause,
 };

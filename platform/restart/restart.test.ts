@@ -1,9 +1,11 @@
-import {afterEach, expect, it, vi} from 'vitest';
+import {afterEach, describe, expect, it, vi} from 'vitest';
 import {restart} from '.';
+import {restartIfReplaced} from './restartIfReplaced';
 
 const reload = vi.fn();
 
 afterEach(() => {
+  reload.mockClear();
   vi.useRealTimers();
   vi.unstubAllGlobals();
 });
@@ -27,4 +29,22 @@ it('loads the page again once it is there, however its server failed before', as
   expect([ask.mock.calls.length, reload.mock.calls.length]).toEqual([1, 0]);
   await vi.advanceTimersByTimeAsync(60_000);
   expect([ask.mock.calls.length, reload.mock.calls.length]).toEqual([4, 1]);
+});
+
+describe.each([
+  ['file', {getAttribute: () => './assets/a-1.js', textContent: ''}, 'a-1.js'],
+  ['text', {getAttribute: () => null, textContent: "import('./assets/a-1.js')"}, 'a-1.js'],
+])('with the first script as a %s', (_kind, script, name) => {
+  const page = `<div id="root"></div>${script.getAttribute() ?? script.textContent}`;
+  it.each([
+    [page, 0],
+    [page.replace(name, 'a-2.js'), 1],
+    ['Sign in to the hotel network', 0],
+  ])('%s means %i restarts', async (answer, restarts) => {
+    vi.stubGlobal('document', {querySelector: () => script});
+    vi.stubGlobal('location', {protocol: 'https:', href: 'https://television/', reload});
+    vi.stubGlobal('fetch', async () => new Response(answer));
+    await restartIfReplaced();
+    expect(reload).toHaveBeenCalledTimes(restarts);
+  });
 });

@@ -3,7 +3,9 @@
  * come.
  */
 export const restartIfReplaced = async (): Promise<void> => {
-  const script = document.querySelector('script[type=module][src]')?.getAttribute('src');
+  const first = document.querySelector('script[type=module]');
+  // A television's page has it inside.
+  const script = first?.getAttribute('src') ?? first?.textContent;
   const {protocol, href} = globalThis.location;
   if (!script || !protocol.startsWith('http')) return;
   try {

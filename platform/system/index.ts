@@ -1,5 +1,6 @@
 import type {IFAType} from '@/foundation/domain';
 import {hostModule} from '@/platform/hostModule';
+import {televisionSystem} from './televisionSystem';
 
 export type NativeApplication = {
   packageName: string;
@@ -53,6 +54,8 @@ export interface AppSettingsManager {
   shouldEnableDeveloperModeOnStart(): Promise<boolean>;
 }
 
-export const systemHost: SystemHost | undefined = hostModule<SystemHost>('NativeSystemModule');
+/** Not every host has all of it. */
+export const systemHost: Partial<SystemHost> | undefined =
+  hostModule<SystemHost>('NativeSystemModule') ?? televisionSystem;
 export const appSettingsManager: AppSettingsManager | undefined =
   hostModule<AppSettingsManager>('AppSettingsManager');

@@ -77,6 +77,7 @@ export function DetailsContent({media, recommendations, series, lock, params, up
         {...{media, series, recommendations, trailers, contentLocation, onEpisodePress}}
         info={{
           media: focusedMedia,
+          hasTVPreferredFocus: actions.length === 0,
           isBlocked: isLocked,
           playbackProgress: getPlaybackProgress(progressSource),
           failedRecordingErrorCode: recording.failedRecordingErrorCode,

@@ -16,7 +16,6 @@ import {MediaInfoViewGrosso} from '@/components/mediadetails/info/MediaInfoViewG
 import {CastSection, getCredits} from '@/components/mediadetails/sections/CastSection';
 import {RelatedSectionGrosso} from '@/components/mediadetails/sections/RelatedSectionGrosso';
 import {TrailersSection} from '@/components/mediadetails/sections/TrailersSection';
-import {returnFalse} from '@/foundation/core/functions';
 import {isSeries} from '@/foundation/domain';
 import {FocusParent} from '@/foundation/focus';
 import {useFunction} from '@/foundation/hooks';
@@ -143,7 +142,7 @@ export function DetailsViewGrosso(props: DetailsViewProps) {
             )}
           </FocusParent>
           {hasRelated && (
-            <BackFocusParent onBack={isTV ? leaveRelatedSection : returnFalse}>
+            <BackFocusParent onBack={leaveRelatedSection}>
               <RelatedSectionGrosso
                 recommendations={recommendations}
                 buttonAnimatedOpacity={scrolling.seeMoreOpacity}

@@ -1,10 +1,8 @@
 import {useMemo, useState} from 'react';
-import {useTranslation} from 'react-i18next';
 import {ActivityIndicator, StyleSheet} from 'react-native';
 import {STBMenuState} from '@/components/kit/contexts';
 import {BackButton} from '@/components/kit/inputs';
 import {openMediaDetails} from '@/components/kit/navigation/openDetails';
-import {ErrorPopup} from '@/components/kit/popups';
 import {createStyles, defaultStyles} from '@/components/kit/styling';
 import {DetailsNotAvailable} from '@/components/mediadetails/DetailsNotAvailable';
 import {getItemKey, type DetailsParams} from '@/components/mediadetails/loading/DetailsParams';
@@ -41,11 +39,10 @@ interface Props {
 }
 
 function ItemDetails({params, shouldReturnToSeriesOnBack}: Props) {
-  const {t} = useTranslation();
   const navigation = useNavigation();
   const {top} = useSafeAreaInsetsFixed();
   const series = useSeries();
-  const {media, recommendations, hasFailed, updateMedia} = useDetailsLoad(params, series);
+  const {media, recommendations, error, updateMedia} = useDetailsLoad(params, series);
   const backToPreviousScreen = useLeaveScreen(params.onBackPress);
   const lock = useDetailsLock(media, series.loadedEpisode ?? media, backToPreviousScreen);
 
@@ -78,7 +75,7 @@ function ItemDetails({params, shouldReturnToSeriesOnBack}: Props) {
   useEffectOnce(() => void DetailsView.preload());
 
   const isShown = media && !lock.parentalControlEnabled;
-  const isLoading = media ? series.loading === 'episode' && !isDesktopBrowser : !hasFailed;
+  const isLoading = media ? series.loading === 'episode' && !isDesktopBrowser : !error;
   return (
     <ZelvoScreen
       popStackOnBack
@@ -96,16 +93,10 @@ function ItemDetails({params, shouldReturnToSeriesOnBack}: Props) {
         style={defaultStyles.flex1}
       >
         {isShown && <DetailsContent {...{media, recommendations, series, lock, params, updateMedia}} />}
-        {isDesktopBrowser && <BackButton onPress={onBackButtonPressed} style={styles.back} />}
+        {isDesktopBrowser && <BackButton isOverVideo onPress={onBackButtonPressed} style={styles.back} />}
       </FocusParent>
       {isLoading && <ActivityIndicator size="large" style={styles.spinner} />}
-      {hasFailed && <DetailsNotAvailable onClose={backToPreviousScreen} />}
-      {hasFailed && isShown && params.mediaType === MediaType.Recording && (
-        <ErrorPopup
-          error={{message: t('mediaDetails.recordingLoadingError')}}
-          onClose={backToPreviousScreen}
-        />
-      )}
+      {error && <DetailsNotAvailable onClose={backToPreviousScreen} />}
     </ZelvoScreen>
   );
 }

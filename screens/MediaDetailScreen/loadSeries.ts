@@ -1,5 +1,4 @@
 import {
-  loadRecommendations,
   loadRecommendedEpisode,
   loadRecordedEpisodes,
   loadSeasonRecordings,
@@ -81,7 +80,6 @@ export async function loadSeries(id: string, wanted: SeriesPlace) {
     mw.catalog.getSeriesById(id),
     mw.catalog.getSeriesSeasonsById(id),
   ]);
-  const recommendations = loadRecommendations(series);
   const seasonRecordings = await loadSeasonRecordings(series);
   series.seasons = mergeSeasons(seasons, seasonRecordings);
   const {season, episodeId} = await findPlace(series, wanted);
@@ -90,5 +88,5 @@ export async function loadSeries(id: string, wanted: SeriesPlace) {
     return undefined;
   });
   const view = episodes && (await openSeason(season, episodes, episodeId));
-  return {series, season, seasonRecordings, view, recommendations: await recommendations};
+  return {series, season, seasonRecordings, view};
 }

@@ -1,29 +1,18 @@
-import {startTransition, useState} from 'react';
 import {TopLevelPortalManager, TopLevelPortalType} from '@/components/kit/portals';
 import {awaitSavedBookmark} from '@/components/mediadetails/launcher/startPosition';
 import type {DetailsParams} from '@/components/mediadetails/loading/DetailsParams';
-import {
-  getMediaId,
-  keepIfSame,
-  loadRecommendations,
-  loadSingleMedia,
-} from '@/components/mediadetails/loading/loaders';
-import {useSingleLoad} from '@/components/mediadetails/loading/useSingleLoad';
+import {getMediaId, loadSingleMedia} from '@/components/mediadetails/loading/loaders';
+import {useItem, useRecommendations} from '@/components/mediadetails/loading/useItem';
 import {PlayerManager} from '@/components/player/manager/PlayerManager';
+import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {MediaType} from '@/foundation/domain';
-import {useFunction, useOnAppear, useSafeAwait} from '@/foundation/hooks';
+import {useFunction} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {Series} from './useSeries';
 
 const TAG = 'MediaDetailsScreen';
-
-interface Loaded {
-  media?: MediaObject;
-  /** Absent until they are known. */
-  recommendations?: readonly MediaObject[];
-}
 
 async function stopPlayback(): Promise<void> {
   if (TopLevelPortalManager.getInstance().getCurrentPortal() === TopLevelPortalType.Floating) return;
@@ -35,44 +24,21 @@ async function stopPlayback(): Promise<void> {
   }
 }
 
-/** The item of the route, loaded anew whenever the screen comes to the front. */
+/** The item of the route, with what is recommended beside it. */
 export function useDetailsLoad(params: DetailsParams, series: Series) {
-  const [loaded, setLoaded] = useState<Loaded>({});
-  const [hasFailed, setFailed] = useState(false);
-  const safeAwait = useSafeAwait();
-
-  const read = async (): Promise<Required<Loaded>> => {
+  const item = useItem(async () => {
+    await stopPlayback();
     if (params.mediaType === MediaType.Series)
       return series.load(getMediaId(params), params.selectedSeasonId);
-    if (params.mediaType === MediaType.LiveEvent && isBigScreen) {
-      throw new Error('Live Event is not supported in legacy media details screen');
-    }
-    const media = await safeAwait(loadSingleMedia(params));
-    // The viewer sees the item before what stands below it.
-    setLoaded(shown => ({...shown, media}));
-    return {media, recommendations: await loadRecommendations(media)};
-  };
-  const loadMedia = useSingleLoad(
-    TAG,
-    params,
-    async () => {
-      const {media, recommendations} = await read();
-      startTransition(() =>
-        setLoaded(shown => ({
-          media,
-          recommendations: keepIfSame(shown.recommendations ?? [], recommendations),
-        })),
-      );
-    },
-    () => setFailed(true),
-  );
-  useOnAppear(() => void safeAwait(stopPlayback()).then(loadMedia));
+    if (params.mediaType === MediaType.LiveEvent && isBigScreen)
+      throw new Error(ErrorType.NotSupported, 'Live Event is not supported in legacy media details screen');
+    return loadSingleMedia(params);
+  });
 
   /** Takes what a purchase has made of the item; of an episode, the series tells it. */
   const updateMedia = useFunction((media: MediaObject) => {
     if (series.selectedSeason) void series.selectSeason(series.selectedSeason);
-    else setLoaded(shown => ({...shown, media}));
+    else item.updateMedia(media);
   });
-
-  return {...loaded, hasFailed, updateMedia};
+  return {...item, recommendations: useRecommendations(item.media), updateMedia};
 }

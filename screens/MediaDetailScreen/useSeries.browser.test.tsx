@@ -23,9 +23,10 @@ const getEpisodeById = vi.fn<(id: string) => Promise<TitleObject>>();
 const listSeason = vi.fn<(id: string) => Promise<TitleObject[]>>();
 const episodesOf = (id: string) => [1, 2, 3].map(number => makeEpisode(Number(id.slice(1)), number));
 
-async function open(seasonId?: string, members: Parameters<typeof installDetailsMw>[0] = {}) {
+async function open(seasonId?: string, members: Parameters<typeof installDetailsMw>[0] = {}, failures = 0) {
   getEpisodeById.mockReset().mockImplementation(async id => makeTitle(id));
   listSeason.mockReset().mockImplementation(async id => episodesOf(id));
+  for (let left = failures; left > 0; left--) listSeason.mockRejectedValueOnce(new Error('down'));
   installDetailsMw({
     ...members,
     catalog: {
@@ -38,7 +39,7 @@ async function open(seasonId?: string, members: Parameters<typeof installDetails
     },
   });
   const {current} = await mountHook(useSeries, returnNull);
-  const {media} = await current().load('series', seasonId);
+  const media = await current().load('series', seasonId);
   const shows = (season: string, episode: string) =>
     waitFor(() => {
       const {selectedSeason, loadedEpisode, loading} = current();
@@ -89,6 +90,16 @@ it('the latest choice wins over a slower one, and a new load keeps it', async ()
   await current().load('series', 's1');
   await settle();
   await shows('s3', 's3e3');
+});
+
+it('shows the series without the episodes that cannot be read, and keeps asking for them', async () => {
+  const {current, shows} = await open('s1', {}, 2);
+  await waitFor(() => expect([current().selectedSeason?.id, current().episodes]).toEqual(['s1', undefined]));
+  await shows('s1', 's1e1');
+
+  listSeason.mockRejectedValueOnce(new Error('down'));
+  await current().load('series', 's1');
+  expect(current().episodes).toHaveLength(3);
 });
 
 it('keeps the old season when the new one fails', async () => {

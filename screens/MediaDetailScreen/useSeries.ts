@@ -1,7 +1,8 @@
 import {useRef, useState} from 'react';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {Log} from '@/foundation/core/log';
 import {isEvent, isTitle} from '@/foundation/domain';
-import {useFunction} from '@/foundation/hooks';
+import {useFunction, useLazyEffect} from '@/foundation/hooks';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {SeriesObject} from '@/mw/model/media/SeriesObject';
 import {loadEpisode, loadSeason, loadSeries, type SeasonView, type SeriesView} from './loadSeries';
@@ -41,13 +42,24 @@ export function useSeries() {
       seasonId: state.selectedSeason?.id ?? requestedSeasonId,
       episodeId: state.selectedEpisodeId,
     };
-    const {series, season, seasonRecordings, view, recommendations} = await loadSeries(id, wanted);
+    const {series, season, seasonRecordings, view} = await loadSeries(id, wanted);
     if (choice === choices.current && !state.loading) {
       update({seasonRecordings, selectedSeason: season});
       if (view) show(view);
     }
-    return {media: series, recommendations};
+    return series;
   });
+
+  // A series is shown without episodes when they cannot be read.
+  const {selectedSeason, seasonRecordings = [], episodes} = state;
+  const {data: lateView} = useScreenData(
+    async () => selectedSeason && loadSeason(selectedSeason, seasonRecordings),
+    [selectedSeason?.id],
+    {enabled: selectedSeason !== undefined && !episodes && !state.loading},
+  );
+  useLazyEffect(() => {
+    if (lateView) show(lateView);
+  }, [lateView]);
 
   /** The new episodes wait for `animation`. */
   const selectSeason = useFunction((season: SeriesObject, animation?: Promise<unknown>) => {

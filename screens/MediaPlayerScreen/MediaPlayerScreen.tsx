@@ -3,6 +3,7 @@ import {ActivityIndicator, StyleSheet} from 'react-native';
 import {STBMenuState} from '@/components/kit/contexts';
 import {constColors} from '@/components/kit/styling/colors';
 import {DetailsNotAvailable} from '@/components/mediadetails/DetailsNotAvailable';
+import {useInterruption} from '@/components/mediaplayer/cta/useCtaOverlay';
 import {MediaPlayer} from '@/components/mediaplayer/MediaPlayer';
 import {toMedia} from '@/components/mediaplayer/PlayerSource';
 import type {MediaPlayerParams, ScreenProps} from '@/components/navigation/routeParams';
@@ -29,6 +30,7 @@ export function MediaPlayerScreen({testID}: Partial<ScreenProps> & {testID?: str
   const {isScreenFocused} = useIsScreenFocused();
   const {source, hasFailed} = usePlayerSource(params);
   const type = params.sourceType ?? source?.getType();
+  const interruption = useInterruption();
   useEffectOnce(() => void PlayerControlsView.preload());
 
   // Who returns from a screen opened over the player goes on where he was.
@@ -60,6 +62,7 @@ export function MediaPlayerScreen({testID}: Partial<ScreenProps> & {testID?: str
           source={source}
           getStartPosition={getStartPosition}
           contentLocation={params.contentLocation}
+          interruption={interruption}
           fullScreen={params.fullScreen}
           onScreenModeAdjusted={() => params.fullScreen && navigation?.setParams({fullScreen: undefined})}
         />

@@ -2,6 +2,7 @@ import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {ContentNotAvailableOverlay} from '@/components/fullScreenOverlay/ContentNotAvailableOverlay';
 import {ZelvoButton, ZelvoButtonTheme} from '@/components/kit/buttons';
+import {haveSameIds, useScreenData} from '@/components/kit/data';
 import {FocusParent} from '@/components/kit/focus';
 import {IconType} from '@/components/kit/icons';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
@@ -10,9 +11,7 @@ import {ChannelIcon, ChannelIconSizeType, ChannelIconType} from '@/components/ki
 import {PageSpinner} from '@/components/pages/PageSpinner';
 import {ScreenMediaGrid} from '@/components/pages/ScreenMediaGrid';
 import {DateFormat} from '@/foundation/core/dates/formats';
-import {Log} from '@/foundation/core/log';
-import {useLazyEffect, useNavigation} from '@/foundation/hooks';
-import {useReattempts} from '@/foundation/hooks/useReattempts';
+import {useNavigation} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {unique} from '@/foundation/utils';
 import {DateUtils} from '@/foundation/core/dates';
@@ -37,25 +36,17 @@ const stylesUpdater = new StylesUpdater(({screenHeader}) =>
   }),
 );
 
-/** Read once: a new list would take the focus from the tile that the viewer returns to. */
 function useEvents({channel, startTime, endTime}: ChannelDetailsProps): EventObject[] | undefined {
-  const [events, setEvents] = useState<EventObject[] | undefined>(undefined);
-  const reattempts = useReattempts();
-  useLazyEffect(() => {
-    if (!channel) return;
-    const read = (): void => {
-      mw.catalog.getEPG({channels: [channel], startTime, endTime}).then(
-        // What crosses the border of two stored periods comes twice.
-        answer => setEvents(unique(answer.get(channel.id) ?? [], 'id').filter(({end}) => end > startTime)),
-        (error: unknown) => {
-          Log.error('ChannelDetailScreen', 'Error fetching events:', error);
-          reattempts.current.schedule(read);
-        },
-      );
-    };
-    read();
-  }, [channel]);
-  return events;
+  const {data} = useScreenData(
+    async () => {
+      const guide = channel && (await mw.catalog.getEPG({channels: [channel], startTime, endTime}));
+      // What crosses the border of two stored periods comes twice.
+      return unique((channel && guide?.get(channel.id)) ?? [], 'id').filter(({end}) => end > startTime);
+    },
+    [channel],
+    {isSame: haveSameIds},
+  );
+  return data;
 }
 
 export function ChannelDetailsGrosso(props: ChannelDetailsProps) {

@@ -38,7 +38,7 @@ it.each([
   hook.unmount();
 });
 
-it('ends loading after a failure, and shows only the latest of two reads', async () => {
+it('counts a failure as no answer, and shows only the latest of two reads', async () => {
   const reads = [0, 1, 2].map(() => createPromise<ChannelObject[]>());
   const getChannels = vi.fn();
   for (const {promise} of reads) getChannels.mockReturnValueOnce(promise);
@@ -54,12 +54,12 @@ it('ends loading after a failure, and shows only the latest of two reads', async
 
   const hook = renderHook(useGuideChannels, undefined);
   await act(async () => reads[0]?.reject(new TypeError('offline')));
-  expect(hook.current.loadingChannels).toBe(false);
+  expect(hook.current.loadingChannels).toBe(true);
 
   catalog.notify(CatalogEvent.ChannelsListRefreshed);
   catalog.notify(CatalogEvent.EPGRefreshed);
   await act(async () => reads[2]?.resolve(createChannels(2)));
   await act(async () => reads[1]?.resolve(createChannels(9)));
-  expect(hook.current.channels).toHaveLength(2);
+  expect(hook.current).toMatchObject({loadingChannels: false, channels: {length: 2}});
   hook.unmount();
 });

@@ -97,7 +97,10 @@ export const useHomeBanners = (mountCondition: boolean) => {
       previewPlaybackOwners,
       onAllowBackgroundPlayback,
       onLoadExternalPromotionalBanners: banners.updatePromotionalBanners,
-      onFirstRowDataAvailable: updateDynamicBannerMedia,
+      // A row that comes or goes above the viewer's own says nothing of what he looks at.
+      onFirstRowDataAvailable: useFunction((media?: MediaObject) => {
+        if (focusedRow < 0) updateDynamicBannerMedia(media);
+      }),
       onPromotionalBannersReady: useFunction(() => setBannerRowsReady(true)),
       onFetchingStarted: useFunction(() => {
         setRotationEnabled(false);

@@ -2,6 +2,7 @@ import {beforeEach, describe, expect, it, vi} from 'vitest';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {expectText, findAll, showScreen, tap} from '@/components/library/testing/showScreen';
 import {expectRows, findRow, openDeleteMode, tapInRow} from '@/components/library/testing/wideRows';
+import {Error as ZelvoError, ErrorType} from '@/foundation/core/errors';
 import {DownloadStatus, PVREvent, RecordingStatus, SortRecordingsBy} from '@/foundation/domain';
 import {DownloadObject} from '@/mw/downloads/DownloadObject';
 import {mw} from '@/mw/mw';
@@ -94,11 +95,34 @@ describe('recordings', () => {
     await expectRows(['News']);
   });
 
-  it('says why it shows nothing, and asks again when told to', async () => {
-    library.pvr.getRecordings.mockRejectedValueOnce(new Error('down'));
+  it('says why it shows nothing, and asks again when told to and by itself', async () => {
+    library.recordings.push(single('News'));
+    library.pvr.getRecordings
+      .mockRejectedValueOnce(new Error('down'))
+      .mockRejectedValueOnce(new Error('down'));
     await showScreen(<LibraryScreen />);
     await tap('button_try_again');
+    await waitFor(() => expect(library.pvr.getRecordings).toHaveBeenCalledTimes(2));
+    await expectRows(['News']);
+  });
+
+  it('has none where the operator records nothing', async () => {
+    library.pvr.getRecordings.mockRejectedValue(new ZelvoError(ErrorType.NotImplemented));
+    await showScreen(<LibraryScreen />);
     await expectText('No results');
+    expect(findAll('button_try_again')).toEqual([]);
+  });
+
+  it('keeps what it shows while it is read again, and takes over what has changed elsewhere', async () => {
+    library.recordings.push(single('News'), single('Match'));
+    const {setFocused} = await showScreen(<LibraryScreen />);
+    await expectRows(['News', 'Match']);
+    await setFocused(false);
+    library.recordings.shift();
+    library.pvr.getRecordings.mockRejectedValueOnce(new Error('down'));
+    await setFocused(true);
+    await expectRows(['News', 'Match']);
+    await expectRows(['Match']);
   });
 });
 

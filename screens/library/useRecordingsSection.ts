@@ -46,7 +46,7 @@ export function useRecordingsSection(section: LibrarySection) {
     }),
     [status, chosenOrder],
   );
-  const pages = useRecordingPages(query, isFocused && status !== undefined);
+  const pages = useRecordingPages(query);
   const passes = (recording: RecordingObject) => filterRecordings(filter, recording);
   const recordings = useMemo(
     () => pages.loaded.filter(recording => filterRecordings(filter, recording)),
@@ -54,14 +54,13 @@ export function useRecordingsSection(section: LibrarySection) {
   );
   // The filter may hide whole pages.
   useLazyEffect(() => {
-    if (recordings.length === 0) pages.requestNextPage();
-  }, [recordings, pages.isLoading]);
+    if (recordings.length === 0) void pages.requestNextPage();
+  }, [recordings]);
 
   const deleteRecordings = async (items: RecordingObject[]) => {
     try {
       await safeAwait(mw.pvr.deleteRecordings(items));
       setFilter(RecordingsFilter.all);
-      pages.reload();
     } catch (error) {
       Log.error(TAG, 'Failed to delete selected recording. Reason: ', error);
     }
@@ -120,8 +119,8 @@ export function useRecordingsSection(section: LibrarySection) {
       deleteMode,
       onTilePress,
       isLoading: pages.isLoading || (recordings.length === 0 && pages.hasMore),
-      onRetry: pages.hasFailed ? pages.reload : undefined,
-      requestRecordings: pages.requestNextPage,
+      onRetry: pages.retry,
+      requestRecordings: () => void pages.requestNextPage(),
     },
   };
 }

@@ -3,7 +3,7 @@ import {
   createAppStoreNavigationScreens,
   prependWelcomeScreen,
 } from '@/components/navigation/builtInScreens';
-import {getScreensFromMenu} from '@/components/navigation/getScreensFromMenu';
+import {getHeaderEntries, getScreensFromMenu, isAppRoute} from '@/components/navigation/getScreensFromMenu';
 import type {NavigationScreen} from '@/components/navigation/NavigationScreen';
 import {isMobile} from '@/foundation/platform';
 import {AppRoutes} from '@/foundation/ui/routes';
@@ -29,15 +29,12 @@ export function getTabScreens({
   let {screens} = getScreensFromMenu(menu);
   if (withWelcomeScreen) screens = prependWelcomeScreen(screens);
   else if (withAppStoreNavigation && isMobile) screens = createAppStoreNavigationScreens(screens);
+  else if (isMobile) screens = [...screens, ...getHeaderEntries(menu).flatMap(({tab}) => tab ?? [])];
   const missing = constantRoutes.filter(route => !screens.some(({appRoute}) => appRoute === route));
   return [...screens, ...missing.map(route => builtInScreen(route, {position: MenuAlignment.HIDDEN}))];
 }
 
-/** Some entries of the menu open no screen, but a popup. */
-const hasScreen = ({screenType}: NavigationScreen): boolean =>
-  Object.values<string | undefined>(AppRoutes).includes(screenType);
-
 export function getInitialTab(tabs: readonly NavigationScreen[]): string {
-  const screens = tabs.filter(hasScreen);
+  const screens = tabs.filter(({screenType}) => isAppRoute(screenType));
   return (screens.find(({primary}) => primary) ?? screens.find(isVisibleScreen))?.appRoute ?? AppRoutes.Empty;
 }

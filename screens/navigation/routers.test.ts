@@ -25,8 +25,20 @@ it.each([
     ['reel', ['reel']],
     ['vod_kids', ['vod', 'details']],
   ]);
-  const router = StackTabRouter({getStacks: () => stacks});
+  const router = StackTabRouter({getStacks: () => stacks, getInitialTab: () => 'reel'});
   const config = configure(...stacks.keys());
   const state = router.getStateForAction(router.getInitialState(config), navigate(name, params), config);
   expect(state?.routes[state.index ?? 0]).toMatchObject({name: tab, params: tabParams});
+});
+
+it('goes to the initial tab when another menu has taken the current one away', () => {
+  const router = StackTabRouter({getStacks: () => new Map(), getInitialTab: () => 'home'});
+  const before = router.getInitialState(configure('credentials', 'welcome'));
+  const change = (...names: string[]) => {
+    const config = {...configure(...names), routeKeyChanges: []};
+    const {routes, index} = router.getStateForRouteNamesChange(before, config);
+    return routes[index]?.name;
+  };
+  expect(change('hidden', 'home', 'vod')).toBe('home');
+  expect(change('hidden', 'credentials', 'home')).toBe('credentials');
 });

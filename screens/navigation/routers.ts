@@ -44,16 +44,23 @@ function aimAtStack(action: Navigate, stacks: TabStacks, currentTab: string | un
   return tab ? {...action, payload: {name: tab, params: {screen: name, params, initial: false}}} : action;
 }
 
-type StackTabRouterOptions = TabRouterOptions & {getStacks: () => TabStacks};
+type StackTabRouterOptions = TabRouterOptions & {getStacks: () => TabStacks; getInitialTab: () => string};
 
 /**
  * Tabs that each hold a stack. Parameters sent to a tab reach the root of its stack, and a route that is no tab
- * opens in one that holds it, also if that has never been shown.
+ * opens in one that holds it, also if that has never been shown. When another menu takes the current tab away, the
+ * initial one follows.
  */
-export function StackTabRouter({getStacks, ...options}: StackTabRouterOptions): TabRouting {
+export function StackTabRouter({getStacks, getInitialTab, ...options}: StackTabRouterOptions): TabRouting {
   const router = TabRouter(options) as TabRouting;
   return {
     ...router,
+    getStateForRouteNamesChange: (state, config) => {
+      const next = router.getStateForRouteNamesChange(state, config);
+      const isLost = !config.routeNames.includes(state.routes[state.index]?.name ?? '');
+      const initial = isLost && next.routes.find(({name}) => name === getInitialTab());
+      return initial ? router.getStateForRouteFocus(next, initial.key) : next;
+    },
     getStateForAction: (state, action, config) =>
       router.getStateForAction(
         state,

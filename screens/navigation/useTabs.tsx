@@ -33,6 +33,7 @@ export function useTabs(screens: readonly NavigationScreen[], renderBackButton?:
     initialRouteName: initialTab,
     backBehavior: 'initialRoute',
     getStacks: useFunction((): TabStacks => stacks),
+    getInitialTab: useFunction(() => initialTab),
   });
   const {navigation} = builder;
   /** By the name of its root: a stack that a link has filled has no key to aim at yet. */

@@ -20,8 +20,8 @@ it.each([
   ['c', filter('reels'), ['c', 'a', 'b']],
   ['other', filter('reels'), ['a', 'b', 'c']],
   ['b', undefined, ['b']],
-  ['unknown', undefined, []],
-  [undefined, filter('broken'), []],
+  ['unknown', undefined, 'none'],
+  [undefined, filter('broken'), 'down'],
   [undefined, undefined, []],
 ])('for the id %s and the filter %j gives %j', async (id, given, ids) => {
   vi.spyOn(Log, 'error').mockReturnValue();
@@ -35,5 +35,7 @@ it.each([
       wanted === 'unknown' ? Promise.reject(new TypeError('none')) : Promise.resolve(reel(wanted)),
   };
   installMw({catalog});
-  expect((await loadReels(id, given)).map(found => found.id)).toEqual(ids);
+  const reels = loadReels(id, given);
+  if (typeof ids === 'string') await expect(reels).rejects.toThrow(ids);
+  else expect((await reels).map(found => found.id)).toEqual(ids);
 });

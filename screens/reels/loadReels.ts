@@ -5,8 +5,6 @@ import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {ReelObject} from '@/mw/model/media/ReelObject';
 import {mw} from '@/mw/mw';
 
-const TAG = 'ReelScreen';
-
 async function fetchAll(filter: CMSFilter): Promise<ReelObject[]> {
   const pages = mw.catalog.getContent([filter], {pageSize: 100});
   const media: MediaObject[] = [];
@@ -18,20 +16,16 @@ async function fetchAll(filter: CMSFilter): Promise<ReelObject[]> {
   return media.filter(item => isReel(item));
 }
 
-/** Those of the filter, the named one first; after a failure none. */
+/** Those of the filter, the named one first. */
 export async function loadReels(
   id: string | undefined,
   filter: CMSFilter | undefined,
 ): Promise<ReelObject[]> {
-  try {
-    if (filter) {
-      const reels = await fetchAll(filter);
-      return [...reels.filter(reel => reel.id === id), ...reels.filter(reel => reel.id !== id)];
-    }
-    if (id) return [await mw.catalog.getReelById(id)];
-    Log.error(TAG, `Insufficient data id=${id} filter=${filter}`);
-  } catch (error) {
-    Log.error(TAG, filter ? 'Error fetching reels:' : 'Error fetching reel:', error);
+  if (filter) {
+    const reels = await fetchAll(filter);
+    return [...reels.filter(reel => reel.id === id), ...reels.filter(reel => reel.id !== id)];
   }
+  if (id) return [await mw.catalog.getReelById(id)];
+  Log.error('ReelScreen', 'There is neither a reel nor a filter to show');
   return [];
 }

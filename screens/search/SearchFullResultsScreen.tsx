@@ -11,7 +11,7 @@ import {PageSpinner} from '@/components/pages/PageSpinner';
 import {ScreenMediaGrid} from '@/components/pages/ScreenMediaGrid';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {SearchSource} from '@/foundation/domain';
-import {useEffectOnce, useRouteParams} from '@/foundation/hooks';
+import {useEffectOnce, useRouteParams, useRtl} from '@/foundation/hooks';
 import {isDesktopBrowser} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {getValue} from '@/foundation/ui/screen';
@@ -54,18 +54,21 @@ const stylesUpdater = new StylesUpdater(({searchScreen, vodScreen}) =>
       color: vodScreen.navigator.separator,
       marginHorizontal: getValue({mobile: 11, defaultValue: 22}),
     },
+    // A sign that stands alone counts as text from left to right.
+    mirrored: {transform: [{scaleX: -1}]},
   }),
 );
 
 function Breadcrumbs({label}: {label: string}) {
   const {t} = useTranslation();
+  const isRtl = useRtl();
   const styles = useStyles(stylesUpdater);
   return (
     <View style={styles.trail}>
       <ZelvoText textType={TextType.Headline} style={styles.crumb}>
         {t('search.search')}
       </ZelvoText>
-      <ZelvoText textType={TextType.Headline} style={styles.separator}>
+      <ZelvoText textType={TextType.Headline} style={[styles.separator, isRtl && styles.mirrored]}>
         {'>'}
       </ZelvoText>
       <ZelvoText textType={TextType.Headline} style={[styles.crumb, styles.last]}>

@@ -1,4 +1,5 @@
 import {useSyncExternalStore} from 'react';
+import {useWhenInView} from '@/components/kit/data/useWhenInView';
 import {useLazyEffect, useLazyValue, useUnmountEffect} from '@/foundation/hooks';
 import {useReattempts} from '@/foundation/hooks/useReattempts';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
@@ -17,9 +18,10 @@ export function useCancelableSearch() {
   useUnmountEffect(clearSearch);
   const state = useSyncExternalStore(subscribe, getState);
   const reattempts = useReattempts();
+  const retry = useWhenInView(() => getState().retry?.());
   const hasFailed = state.retry !== undefined;
   useLazyEffect(() => {
-    if (hasFailed) reattempts.current.schedule(() => getState().retry?.());
+    if (hasFailed) reattempts.current.schedule(retry);
     else if (!state.searching) reattempts.current.end();
   }, [hasFailed, state.searching]);
   return {...state, search, clearSearch, cancelAllPendingSearchPromises};

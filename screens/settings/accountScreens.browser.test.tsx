@@ -4,6 +4,7 @@ import {press as pressKey} from '@/components/kit/focus/testing/remoteControl';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {createPromise} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
+import type {AccountData} from '@/mw/bo-proxy/bo/BOAdapter';
 import {mw} from '@/mw/mw';
 import {SettingsConsentsMandatoryScreen} from './consents/SettingsConsentsMandatoryScreen';
 import {SettingsConsentsOptionalScreen} from './consents/SettingsConsentsOptionalScreen';
@@ -19,10 +20,10 @@ const open = openAsAnna('account-screens');
 const timeout = new Error(ErrorType.HttpTimeout);
 
 describe('personal data', () => {
-  it('cannot be saved or deleted after a failed load', async () => {
-    vi.spyOn(mw.customer, 'getAccount').mockRejectedValue(timeout);
+  it('cannot be changed or deleted before it is there', async () => {
+    vi.spyOn(mw.customer, 'getAccount').mockReturnValue(createPromise<AccountData>().promise);
     await open(<SettingsPersonalData />);
-    await see('An error has occurred');
+    await waitFor(() => expect(findAll('input_first_name')).not.toEqual([]));
     expect(['input_first_name', 'input_last_name', 'button_delete_account'].map(isDisabled)).toEqual([
       true,
       true,
@@ -87,10 +88,12 @@ it('sends again only the consent that was not stored', async () => {
 it.each([
   ['the devices', 'getRegisteredDevices', SettingsRegisteredDevicesScreen, 'list_registered_devices'],
   ['the legal texts', 'getConsents', SettingsConsentsMandatoryScreen, 'button_read_more'],
-] as const)('%s are asked for again after a failed load', async (_name, method, Screen, shown) => {
+  ['the consents', 'getConsents', SettingsConsentsOptionalScreen, 'toggle'],
+  ['the personal data', 'getAccount', SettingsPersonalData, 'input_first_name'],
+] as const)('%s come by themselves after a failed load', async (_name, method, Screen, shown) => {
   vi.spyOn(mw.customer, method).mockRejectedValueOnce(timeout);
   await open(<Screen />);
-  await press('button_try_again');
+  await waitFor(() => expect(findAll('page_failure')).toHaveLength(1));
   await waitFor(() => expect(findAll(shown).length).toBeGreaterThan(0));
   expect(findAll('page_failure')).toEqual([]);
 });
@@ -110,7 +113,7 @@ describe('the cards', () => {
     await open(<SettingsPaymentMethodsScreen />);
     await see('4242');
     await press('button_delete');
-    await miss('4242');
+    await waitFor(() => expect(findAll('card_checkbox')).toHaveLength(1));
     await press('tile_card_1881', 'button_delete', 'button_ok');
     await see(failure);
     await see('1881');
@@ -120,8 +123,10 @@ describe('the cards', () => {
     await open(<SettingsPaymentMethodsScreen />);
     await see('4242');
     await press('button_delete');
-    await miss('4242');
+    await see('CANCEL');
     pressKey('Escape');
+    await miss('CANCEL');
+    // The one that pays for a plan was there all the time.
     await see('4242');
   });
 });

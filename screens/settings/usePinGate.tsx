@@ -6,16 +6,15 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {useDisposable, useFunction} from '@/foundation/hooks';
 import {OffScreenView} from '@/foundation/hooks/OffScreenView';
 import {isMobile} from '@/foundation/platform';
+import {createPin} from '@/mw/customer/createPin';
 import {isPinSet} from '@/mw/customer/isPinSet';
-import {PinState} from '@/mw/customer/PinState';
 import {mw} from '@/mw/mw';
 import {shouldAuthorizeWithAdultProfile} from './navigation/settingsRules';
 
 async function storePin(pin: string): Promise<void> {
   const profile = mw.customer.currentProfile;
   if (!profile) throw new Error(ErrorType.ProfileNotFound, 'Current profile not found');
-  await profile.setPin(pin);
-  await profile.setPinState(PinState.ProfilePinNotRequired);
+  await createPin(profile, pin);
 }
 
 /** Asks for the PIN in front of a sub-screen; for parental control, a profile without one makes it first. */

@@ -1,7 +1,6 @@
-import {useMemo} from 'react';
 import {ScrollView} from 'react-native';
 import {useExtraBottomPadding} from '@/components/kit/contexts';
-import {createDataFetcherFactoryFromArray} from '@/components/kit/data/DataFetcher';
+import {useDataFetcherFactoryFromArray} from '@/components/kit/data/DataFetcher';
 import {ReanimatedGrid} from '@/components/kit/grids/animated/ReanimatedGrid';
 import {createStyles} from '@/components/kit/styling';
 import {isBigScreen} from '@/foundation/platform';
@@ -24,12 +23,12 @@ interface Props {
 }
 
 function UpsellGridGrosso({products, ...tileProps}: Props) {
-  const dataFetcher = useMemo(() => createDataFetcherFactoryFromArray(products)(), [products]);
+  const dataFetcherFactory = useDataFetcherFactoryFromArray(products);
   return (
     <ReanimatedGrid
       focusOnAppear
       passStaticFocusToElement
-      dataFetcher={dataFetcher}
+      dataFetcherFactory={dataFetcherFactory}
       itemSize={subscription.upsellTile}
       minimumSpacing={margins.small}
       maximumSpacing={subscription.upsellTile.width}

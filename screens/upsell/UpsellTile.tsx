@@ -8,6 +8,7 @@ import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/component
 import type {TileHandle} from '@/components/kit/swimlanes/tiles';
 import {TextType} from '@/components/kit/text';
 import {PaymentText} from '@/components/payments/shared/PaymentText';
+import {isPhone} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {PurchaseFlowType} from '@/packages/brand/BrandBuildConfig';
 import type {UpsellProduct} from './useUpsellProducts';
@@ -18,7 +19,7 @@ const stylesUpdater = new StylesUpdater(({payments: {product}}) =>
   createStyles({
     tile: {
       ...defaultStyles.noOutline,
-      ...subscription.upsellTile,
+      ...(isPhone ? {width: '100%'} : subscription.upsellTile),
       padding: margins.large,
       gap: margins.medium,
       borderRadius: 20,

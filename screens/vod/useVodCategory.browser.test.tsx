@@ -62,6 +62,12 @@ it('can be left, or asked again, after a failed load', async () => {
   await expectCategory('Films');
 });
 
+it('asks again by itself', async () => {
+  getMenu.mockRejectedValueOnce(new TypeError('down')).mockResolvedValueOnce(menu('Films'));
+  const {expectCategory} = await showCategory();
+  await expectCategory('Films');
+});
+
 it('drops its grid of menus in the background, and loads anew on the return', async () => {
   getMenu.mockResolvedValueOnce(menu('Before')).mockResolvedValueOnce(menu('After'));
   const {current, expectCategory, redraw} = await showCategory();

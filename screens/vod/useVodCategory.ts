@@ -1,6 +1,8 @@
 import {StackActions} from '@react-navigation/native';
 import {useRef, useState} from 'react';
 import {useIsStackFocused, useOnStackBlurred} from '@/components/kit/focus';
+import {isWorthRepeating} from '@/components/kit/data/isWorthRepeating';
+import {useWhenInView} from '@/components/kit/data/useWhenInView';
 import {mapMenuToVodCategory, type VodCategory} from '@/components/pages/data/vodCategory';
 import {Log} from '@/foundation/core/log';
 import {
@@ -12,6 +14,7 @@ import {
   useRouteParams,
   useUnmountEffect,
 } from '@/foundation/hooks';
+import {useReattempts} from '@/foundation/hooks/useReattempts';
 import {useIsStackScreen} from '@/foundation/hooks/useIsStackScreen';
 import {AppRoutes} from '@/foundation/ui/routes';
 import type {CMSFilter} from '@/mw/cms/model/CMSFilter';
@@ -69,13 +72,19 @@ export function useVodCategory(tag: string) {
     return !isRoot;
   });
 
-  async function fetchSubCategories(): Promise<void> {
+  const reattempts = useReattempts();
+  const fetchAgain = useWhenInView(() => {
+    if (content.hasFailed) void fetchSubCategories({isSilent: true});
+  });
+
+  async function fetchSubCategories({isSilent = false} = {}): Promise<void> {
     if (!slug) return Log.error(tag, 'fetchSubCategories: Did not receive slug for vod menu!');
     generation.current++;
     const {isLatest, update} = followGeneration();
-    setContent({loading: true});
+    if (!isSilent) setContent({loading: true});
     try {
       const menu = await mw.cms.getMenu(slug, 1);
+      if (isLatest()) reattempts.current.end();
       const category = toVodCategory(menu);
       if (isLatest() && !(await mayShow(category))) {
         update({loading: false});
@@ -83,11 +92,14 @@ export function useVodCategory(tag: string) {
         return;
       }
       const filters = menu.filter && [menu.filter];
-      update({category, filters, loading: false});
+      update({category, filters, loading: false, hasFailed: false});
       if (isLatest() && filters && category.children.length === 0)
         update({isSeenFilterAvailable: await checkSeenFilter(filters)});
     } catch (error) {
-      if (isLatest()) Log.error(tag, 'Error fetching subcategories: ', error);
+      if (isLatest()) {
+        Log.error(tag, 'Error fetching subcategories: ', error);
+        if (isWorthRepeating(error)) reattempts.current.schedule(fetchAgain);
+      }
       update({loading: false, hasFailed: true});
     }
   }
@@ -98,6 +110,7 @@ export function useVodCategory(tag: string) {
   const reset = () => {
     Log.info(tag, 'Resetting screen content');
     generation.current++;
+    reattempts.current.end();
     cancelCheck();
     setContent({});
   };

@@ -1,5 +1,6 @@
 import {useMemo, useState} from 'react';
 import {useTranslation} from 'react-i18next';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {useWatchList} from '@/components/kit/mwHooks';
 import {ModalTestID} from '@/components/kit/popups';
 import type {SortOptionValue} from '@/components/kit/selectors/SortOrderSelect';
@@ -8,7 +9,6 @@ import {getCatalogueSortComparator} from '@/components/library/getCatalogueSortC
 import {usePages} from '@/components/library/usePages';
 import {countSelected, useDeleteSelectionMenu} from '@/components/selection/useDeleteSelectionMenu';
 import {SortWatchListBy} from '@/foundation/domain';
-import {useOnAppear} from '@/foundation/hooks';
 import {removeFromWatchList} from '@/foundation/media';
 import {mw} from '@/mw/mw';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
@@ -22,7 +22,11 @@ export function WatchListScreen() {
   const {t} = useTranslation();
   const watchList = useWatchList();
   // Another device may have changed it.
-  useOnAppear(() => void mw.customer.currentProfile?.refreshWatchlist({noCache: true}));
+  const reading = useScreenData(async () => {
+    const profile = mw.customer.currentProfile;
+    await profile?.refreshWatchlist({noCache: true});
+    await profile?.awaitWatchList();
+  });
   const tabs = getWatchListTabs(mw.configuration.watchlistTabs);
   const [currentTab, setCurrentTab] = useState(tabs[0]);
   const [order, setOrder] = useState(defaultOrder);
@@ -63,7 +67,8 @@ export function WatchListScreen() {
       deleteMode={deleteMode}
       data={shown}
       listKey={[currentTab?.id, order.type, order.ascending].join()}
-      loading={false}
+      loading={reading.isLoading && watchList.length === 0}
+      onRetry={reading.error && (() => void reading.reload())}
       requestNextPage={requestNextPage}
       contentLocation={ContentLocation.Watchlist}
     >

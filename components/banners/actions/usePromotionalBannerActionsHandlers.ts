@@ -23,7 +23,9 @@ export const usePromotionalBannerActionsHandlers = (
   );
 
   const start = async (media: MediaObject, fullScreen?: boolean) => {
-    if (isTitle(media)) return startPlayback({source: media, contentLocation, fullScreen});
+    // The lists that banners come from know no bookmarks.
+    if (isTitle(media))
+      return startPlayback({source: media, contentLocation, fullScreen, refreshBookmark: true});
     if (!isEvent(media))
       return Log.debug(TAG, 'Unable to start playback of unsupported media type', media.getType());
     if (media.isNow)

@@ -30,19 +30,25 @@ const parentalControl = fake<ParentalControl>({
   isMediaBlocked: ({id}: LockableMedia) => id === 'locked',
 });
 
-async function collect(type: ComponentType, pages: (MediaObject[] | Error)[]) {
+/** Each collection gets the next of the contents, or the last one again. */
+async function collect(type: ComponentType, ...contents: (MediaObject[] | Error)[][]) {
   const events = new EventEmitter();
   const getEPG = vi.fn(async () => new Map([['one', [onNow('news', 'one')]]]));
-  const next = async () => {
-    const page = pages.shift() ?? [];
-    if (page instanceof Error) throw page;
-    return {value: page, done: pages.length === 0};
+  const getContent = () => {
+    const pages = [...((contents.length > 1 ? contents.shift() : contents[0]) ?? [])];
+    return {
+      next: async () => {
+        const page = pages.shift() ?? [];
+        if (page instanceof Error) throw page;
+        return {value: page, done: pages.length === 0};
+      },
+    };
   };
   installMw({
     catalog: {
       on: events.on.bind(events),
       off: events.off.bind(events),
-      getContent: () => ({next}),
+      getContent,
       getChannelById: channel,
       isChannelEntitled: (id: string) => id !== 'premium',
       getEPG,
@@ -77,15 +83,18 @@ it('fills a hero banner with what may be watched, and follows the programmes', a
   getEPG.mockResolvedValueOnce(new Map([['one', [onNow('weather', 'one')]]]));
   await refresh();
   expect(ids()).toEqual(['weather', 'film', 'third']);
-  expect(hook.current.resetFocusedPageOnUpdate).toBe(false);
   hook.unmount();
 });
 
 it.each([ComponentType.HeroBanner, ComponentType.Hotspot])(
-  'counts a failed %s as loaded and empty',
+  'lets the page go on without a failed %s, and shows it once it can be read',
   async type => {
-    const {hook} = await collect(type, [new Error('down')]);
-    expect(hook.current).toMatchObject({fetched: true, media: []});
+    vi.useFakeTimers();
+    const {hook, ids} = await collect(type, [new Error('down')], [[title('film')]]);
+    expect(hook.current).toMatchObject({fetched: false, hasFailed: true});
+    await act(() => vi.advanceTimersByTimeAsync(3000));
+    expect([hook.current.fetched, ids()]).toEqual([true, ['film']]);
     hook.unmount();
+    vi.useRealTimers();
   },
 );

@@ -1,11 +1,11 @@
-import {useMemo, useRef, useState} from 'react';
+import {useMemo} from 'react';
+import {haveSameIds, useScreenData} from '@/components/kit/data';
 import {useParentalControl} from '@/components/kit/parentalControl/useParentalControl';
 import {getPromotionalBannerDataSource, isHeroBanner} from '@/components/pages/data/componentKinds';
 import {startTimeout} from '@/foundation/core/async';
-import {shallowEqual} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {CatalogEvent, isEvent} from '@/foundation/domain';
-import {useEventListener, useFunction, useLazyEffect} from '@/foundation/hooks';
+import {useEventListener, useLazyEffect} from '@/foundation/hooks';
 import {Component} from '@/mw/cms/model/Component';
 import {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
@@ -16,7 +16,7 @@ import {
   emptyBannerData,
   type PromotionalBannerData,
 } from '../PromotionalBannerData';
-import {BannerCollector, TAG} from './BannerCollector';
+import {collectHeroItems, collectHotspotItems, TAG} from './collectBannerItems';
 
 /** Milliseconds: a timer that came early would find the old programme still on. */
 const clockTolerance = 50;
@@ -28,66 +28,37 @@ export const useBannerData = (
 ): PromotionalBannerData => {
   const component =
     dataSource instanceof Component && !pending ? getPromotionalBannerDataSource(dataSource) : undefined;
-  const [collected, setCollected] = useState<{of: Component; data: PromotionalBannerData} | undefined>(
-    undefined,
-  );
-  const data = component && collected?.of === component ? collected.data : emptyBannerData;
+  const isHero = isHeroBanner(component);
   const {shouldBeCheckedForPC, isMediaBlocked} = useParentalControl();
-  const isBlocked = useFunction((media: MediaObject) => shouldBeCheckedForPC(media) && isMediaBlocked(media));
-  const running = useRef<BannerCollector | undefined>(undefined);
+  const isBlocked = (media: MediaObject) => shouldBeCheckedForPC(media) && isMediaBlocked(media);
 
-  function cancel(): void {
-    if (!running.current) return;
-    Log.debug(TAG, 'Canceling promotional banner fetching and refreshing');
-    running.current.isCanceled = true;
-    running.current = undefined;
-  }
-  function begin(): BannerCollector {
-    cancel();
-    running.current = new BannerCollector(isBlocked);
-    return running.current;
-  }
-
-  const start = useFunction(async (): Promise<void> => {
-    setCollected(undefined);
-    if (!component) return;
-    const isHero = isHeroBanner(component);
-    Log.info(TAG, `Initializing ${isHero ? 'hero' : 'hotspot'} banner data`);
-    const collector = begin();
-    // A failure counts as no items: the page waits for this banner.
-    const media =
-      (await (isHero ? collector.collectHeroItems(component) : collector.collectHotspotItems(component))) ??
-      [];
-    if (collector.isCanceled) return;
-    setCollected({of: component, data: (isHero ? createHeroData : createHotspotData)(component, media)});
-  });
-
-  const refresh = useFunction(async (): Promise<void> => {
-    Log.debug(TAG, 'Refreshing hero banner events');
-    const collector = begin();
-    const media = await collector.refreshHeroItems(data.media);
-    if (!media || !component || collector.isCanceled) return;
-    if (!shallowEqual(media, data.media))
-      setCollected({of: component, data: {...data, media, resetFocusedPageOnUpdate: false}});
-  });
-
+  const {
+    data: media,
+    error,
+    reload,
+  } = useScreenData(
+    async () => {
+      if (!component) return [];
+      Log.info(TAG, `Initializing ${isHero ? 'hero' : 'hotspot'} banner data`);
+      return isHero ? collectHeroItems(component, isBlocked) : collectHotspotItems(component);
+    },
+    [component],
+    {enabled: component !== undefined, isSame: haveSameIds},
+  );
   useLazyEffect(() => {
-    void start();
-    return cancel;
-  }, [component]);
-  const followsCatalog = data.fetched && isHeroBanner(component);
-  useLazyEffect(() => {
-    const ends = followsCatalog ? data.media.filter(isEvent).map(({end}) => end.getTime()) : [];
+    const ends = isHero && media ? media.filter(isEvent).map(({end}) => end.getTime()) : [];
     const delay = ends.length > 0 ? Math.min(...ends) - Date.now() : 0;
     if (delay <= 0) return undefined;
     Log.info(TAG, `Scheduling next hero banner events refresh in ${delay}ms`);
-    return startTimeout(refresh, delay + clockTolerance);
-  }, [data]);
-  useEventListener(CatalogEvent.EPGRefreshed, refresh, mw.catalog, followsCatalog);
-  useEventListener(CatalogEvent.PCSettingsChanged, start, mw.catalog, followsCatalog);
+    return startTimeout(reload, delay + clockTolerance);
+  }, [media]);
+  useEventListener(CatalogEvent.EPGRefreshed, reload, mw.catalog, isHero);
+  useEventListener(CatalogEvent.PCSettingsChanged, reload, mw.catalog, isHero);
 
-  return useMemo(
-    () => (dataSource instanceof MediaObject && !pending ? createDynamicData(dataSource) : data),
-    [dataSource, pending, data],
-  );
+  const hasFailed = error !== undefined;
+  return useMemo(() => {
+    if (dataSource instanceof MediaObject && !pending) return createDynamicData(dataSource);
+    if (!component || !media) return {...emptyBannerData, hasFailed};
+    return (isHero ? createHeroData : createHotspotData)(component, media);
+  }, [dataSource, pending, component, isHero, media, hasFailed]);
 };

@@ -8,20 +8,13 @@ interface Options {
   /** Seconds; 0: never. */
   rotationTimeout: number;
   rotationEnabled?: boolean | undefined;
-  resetFocusedPageOnUpdate?: boolean | undefined;
 }
 
 /** The current page of a banner, which turns by itself while its screen is in front. */
-export const usePromotionalBannerTimer = ({
-  media,
-  rotationTimeout,
-  rotationEnabled = true,
-  resetFocusedPageOnUpdate = true,
-}: Options) => {
+export const usePromotionalBannerTimer = ({media, rotationTimeout, rotationEnabled = true}: Options) => {
   const [page, setPage] = useState({media, index: 0});
   const count = media.length;
-  if (page.media !== media)
-    setPage({media, index: resetFocusedPageOnUpdate ? 0 : Math.max(0, Math.min(page.index, count - 1))});
+  if (page.media !== media) setPage({media, index: Math.max(0, Math.min(page.index, count - 1))});
 
   const moveToNextPageIndex = useFunction(() =>
     setPage(current => ({...current, index: (current.index + 1) % (count || 1)})),

@@ -62,7 +62,6 @@ export const HeroStripGrosso = ({data, mode, handlers, onReady, timer, shownInde
       selectedTileIndex={timer.pageIndex}
       itemWidth={promotionalBannerTileWidth + promotionalBannerTileSpacing}
       itemHeight={height}
-      resetFocusedTileOnUpdate={data.resetFocusedPageOnUpdate ?? true}
       onFirstTileMount={onReady}
       navArrowsProps={{
         width: height,

@@ -42,7 +42,8 @@ const stylesUpdater = new StylesUpdater(({promotionalBanner}) =>
     preview: {position: 'absolute', top: 0, start: 0, pointerEvents: 'none'},
     foot: {position: 'absolute', left: 0, right: 0, bottom: 0},
     metadata: {color: promotionalBanner.synopsis.text},
-    centered: {textAlign: 'center'},
+    // The gradient only begins behind these.
+    centered: {textAlign: 'center', textShadowColor: 'rgba(0, 0, 0, 0.8)', textShadowRadius: 12},
     wideButton: {alignSelf: 'center', width: '100%'},
   }),
 );

@@ -7,16 +7,16 @@ export const useBannerReports = (
   {data, mode, onHeightChange, onLoaded, onReady}: BannerViewProps,
   height: number,
 ): void => {
-  const {fetched} = data;
+  const {fetched, hasFailed = false} = data;
   const count = data.media.length;
   // With a strip its first tile tells.
-  const isReady = fetched && !hasTileStrip(mode, count);
+  const isReady = hasFailed || (fetched && !hasTileStrip(mode, count));
   useLazyEffect(() => {
     onHeightChange?.(height);
   }, [height]);
   useLazyEffect(() => {
-    if (fetched) onLoaded?.(count === 0, height);
-  }, [fetched, count]);
+    if (fetched || hasFailed) onLoaded?.(fetched && count === 0, height);
+  }, [fetched, hasFailed, count]);
   useLazyEffect(() => {
     if (isReady) onReady?.();
   }, [isReady]);

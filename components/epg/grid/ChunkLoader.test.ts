@@ -99,3 +99,45 @@ it('asks again after the next move where the guide had nothing', async () => {
   await loader.fetchChunks(at(50, Direction.Down));
   expect(groupByChannel(loader.state.chunks).has('channel50')).toBe(true);
 });
+
+it('shows what the guide says now, and what it said before until that has come', async () => {
+  const loader = new ChunkLoader(origin);
+  await loader.fetchChunks(at(50));
+  const getIds = () =>
+    groupByChannel(loader.state.chunks)
+      .get('channel50')
+      ?.map(({id}) => id);
+  const gate = createVoidPromise();
+  const moved = createEvent(origin, origin + hour, 'channel50');
+  const renewed = createChannels(200);
+  getEPG.mockImplementation(async request => {
+    await gate.promise;
+    expect(renewed).toContain(request.channels[0]);
+    return new Map([['channel50', [moved]]]);
+  });
+  const [before] = getIds() ?? [];
+  loader.renew(renewed);
+  expect(getIds()).toEqual([before]);
+  gate.resolve();
+  await vi.waitFor(() => expect(getIds()).toEqual([moved.id]));
+});
+
+it('asks again for what has failed while the viewer was moving on, though the rest came later', async () => {
+  vi.useFakeTimers();
+  const loader = new ChunkLoader(origin);
+  const wait = (time: number) => new Promise(resolve => void setTimeout(resolve, time));
+  await loader.fetchChunks(at(0));
+  let asked = 0;
+  getEPG.mockImplementation(async request => {
+    const isFirst = asked++ === 0;
+    await wait(isFirst ? 100 : 300);
+    if (isFirst) throw new TypeError('refused');
+    return answer(request);
+  });
+  void loader.fetchChunks(at(100));
+  await vi.advanceTimersByTimeAsync(50);
+  void loader.fetchChunks(at(101, Direction.Down));
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect([isLoaded(loader.state.chunks, 101, origin), vi.getTimerCount()]).toEqual([true, 0]);
+  vi.useRealTimers();
+});

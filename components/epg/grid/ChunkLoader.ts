@@ -1,4 +1,3 @@
-import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {
   epgChunkToString,
@@ -57,10 +56,12 @@ export class ChunkLoader extends EventEmitter<{change: void}> {
   private readonly cache = new LruCache<EPGChunk>(cacheSize);
   private readonly inFlight = new Set<string>();
   private needed = new Set<string>();
+  /** Shown until they have come again. */
+  private readonly outdated = new Set<string>();
+  private readonly failed = new Set<string>();
+  private place: GridPlace | undefined;
   private lastPlace = '';
   private readonly reattempts = new Reattempts();
-  /** Where the viewer is by then. */
-  private fetchAgain = doNothing;
 
   constructor(
     private readonly origin: number,
@@ -71,19 +72,24 @@ export class ChunkLoader extends EventEmitter<{change: void}> {
   }
 
   async fetchChunks(place: GridPlace): Promise<void> {
-    this.fetchAgain = () => {
-      this.lastPlace = '';
-      void this.fetchChunks(place);
-    };
+    this.place = place;
     const missing = this.findMissing(place).filter(({id}) => !this.inFlight.has(id));
     if (!missing.length) return;
     for (const {id} of missing) this.inFlight.add(id);
     this.publish(this.state.chunks);
-    const arrivals = this.cache.isEmpty()
-      ? await this.preload(missing, place.channels)
-      : await Promise.all(missing.map(chunk => this.add(chunk, place.channels)));
-    if (arrivals.every(Boolean)) this.reattempts.end();
-    else this.reattempts.schedule(() => this.fetchAgain());
+    await (this.cache.isEmpty()
+      ? this.preload(missing, place.channels)
+      : Promise.all(missing.map(chunk => this.add(chunk, place.channels))));
+    // Another batch may have failed before this one came.
+    if ([...this.failed].some(id => this.needed.has(id))) this.reattempts.schedule(this.fetchAgain);
+    else this.reattempts.end();
+  }
+
+  /** The guide has changed. */
+  renew(channels: readonly ChannelObject[]): void {
+    for (const {id} of this.cache.toArray()) this.outdated.add(id);
+    if (this.place) this.place = {...this.place, channels};
+    this.fetchAgain();
   }
 
   /** Asks no more by itself. */
@@ -91,28 +97,30 @@ export class ChunkLoader extends EventEmitter<{change: void}> {
     this.reattempts.end();
   }
 
+  /** Where the viewer is by then. */
+  private readonly fetchAgain = (): void => {
+    this.lastPlace = '';
+    if (this.place) void this.fetchChunks(this.place);
+  };
+
   /** The first picture comes whole. */
-  private async preload(chunks: EPGChunk[], channels: readonly ChannelObject[]): Promise<boolean[]> {
+  private async preload(chunks: EPGChunk[], channels: readonly ChannelObject[]): Promise<void> {
     Log.info(TAG, `Fetching ${chunks.length} chunks for initial EPG preload`);
     const start = Date.now();
-    const arrivals = await Promise.all(
-      chunks.map(async chunk => this.store(chunk, await fetchChunk(chunk, channels))),
-    );
+    await Promise.all(chunks.map(async chunk => this.store(chunk, await fetchChunk(chunk, channels))));
     Log.info(TAG, `Finished fetching chunks for initial EPG preload in ${Date.now() - start}ms`);
     this.publish(this.cache.toArray());
-    return arrivals;
   }
 
-  private async add(chunk: EPGChunk, channels: readonly ChannelObject[]): Promise<boolean> {
+  private async add(chunk: EPGChunk, channels: readonly ChannelObject[]): Promise<void> {
     const name = epgChunkToString(chunk);
     Log.info(TAG, `Fetching chunk: ${name}`);
     const start = Date.now();
     const loaded = await fetchChunk(chunk, channels);
     await this.awaitQuiet();
     if (loaded) Log.info(TAG, `Finished fetching chunk in ${Date.now() - start}ms ${name}`);
-    const hasArrived = this.store(chunk, loaded);
+    this.store(chunk, loaded);
     this.publish(this.cache.toArray());
-    return hasArrived;
   }
 
   private findMissing({channels, direction, windowStart, row, scrollY, windowSize}: GridPlace): EPGChunk[] {
@@ -141,18 +149,22 @@ export class ChunkLoader extends EventEmitter<{change: void}> {
       cacheSize,
     );
     // A guide that is empty now may be filled later.
-    const missing = wanted.filter(({id}) => !this.cache.get(id)?.events?.length);
+    const missing = wanted.filter(({id}) => !this.cache.get(id)?.events?.length || this.outdated.has(id));
     this.needed = new Set(missing.map(({id}) => id));
     return missing;
   }
 
-  /** Whether it has come, though it may no longer be needed. */
-  private store(chunk: EPGChunk, loaded: EPGChunk | null): boolean {
+  private store(chunk: EPGChunk, loaded: EPGChunk | null): void {
     this.inFlight.delete(chunk.id);
-    if (!loaded) Log.debug(TAG, `Chunk ${epgChunkToString(chunk)} is missing`);
-    else if (this.needed.has(chunk.id)) this.cache.put(chunk.id, loaded);
+    if (!loaded) {
+      Log.debug(TAG, `Chunk ${epgChunkToString(chunk)} is missing`);
+      this.failed.add(chunk.id);
+      return;
+    }
+    this.failed.delete(chunk.id);
+    this.outdated.delete(chunk.id);
+    if (this.needed.has(chunk.id)) this.cache.put(chunk.id, loaded);
     else Log.info(TAG, `Chunk ${epgChunkToString(chunk)} is no longer needed`);
-    return loaded !== null;
   }
 
   private publish(chunks: readonly EPGChunk[]): void {

@@ -1,6 +1,9 @@
 import {useState} from 'react';
-import {useEventListener, useForceUpdate, useLazyEffect} from '@/foundation/hooks';
+import {useWhenInView} from '@/components/kit/data/useWhenInView';
+import {CatalogEvent} from '@/foundation/domain';
+import {useChangeEffect, useEventListener, useForceUpdate, useLazyEffect} from '@/foundation/hooks';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import {mw} from '@/mw/mw';
 import {ChunkLoader} from './ChunkLoader';
 import {startOfHalfHour} from './gridGeometry';
 
@@ -17,6 +20,9 @@ export function useFetchChunks(channels: readonly ChannelObject[], awaitQuiet?: 
   const {loader} = source;
 
   useLazyEffect(() => () => loader.rest(), [loader]);
+  const renew = useWhenInView(() => loader.renew(channels));
+  useChangeEffect(renew, [channels]);
+  useEventListener(CatalogEvent.EPGRefreshed, renew, mw.catalog);
 
   // Not at once: chunks arrive by the dozen, and a key must not wait for each to be drawn.
   useEventListener('change', useForceUpdate().forceUpdate, loader);

@@ -9,6 +9,7 @@ import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {PostProcessors} from '@/i18n';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import {mw} from '@/mw/mw';
 
 const {xLarge, xxxLarge, xxxxLarge} = dimensions.margins;
 const styles = createStyles({
@@ -46,7 +47,9 @@ EmptyFavoritesChannelsPopup.displayName = 'EmptyFavoritesChannelsPopup';
 /** Leads back to all channels when the viewer has chosen his favourites and has none. */
 export function EmptyChannelListPopup({channels}: {channels?: readonly ChannelObject[] | undefined}) {
   const {channelList, reset} = useChannelList();
-  const isEmpty = channelList.type === ChannelListType.Favorites && channels?.length === 0;
+  // An unread list of favourites says nothing.
+  const isKnown = mw.customer.currentProfile?.favoriteChannels !== undefined;
+  const isEmpty = channelList.type === ChannelListType.Favorites && channels?.length === 0 && isKnown;
   return isEmpty ? <EmptyFavoritesChannelsPopup onClose={() => void reset()} /> : null;
 }
 EmptyChannelListPopup.displayName = 'EmptyChannelListPopup';

@@ -11,6 +11,7 @@ export function useTileIconsReload(): [id: number, increment: () => void] {
   const {isScreenFocused} = useIsScreenFocused();
   useEventListener(CatalogEvent.EventsIsRecordedUpdated, () => increment(), mw.catalog, isScreenFocused);
   useEventListener(CatalogEvent.PPVEventsStateRefreshedInEPG, () => increment(), mw.catalog, isScreenFocused);
+  useEventListener(CatalogEvent.EPGRefreshed, () => increment(), mw.catalog, isScreenFocused);
 
   useEffect(() => {
     if (!isScreenFocused) return undefined;

@@ -36,6 +36,7 @@ export function FormConsentsSection({consents, initialConsentStates, onConsentSe
           key={consent.name}
           title={consent.title}
           text={toOptionalText(consent.shortDescription)}
+          textType={TextType.Callout}
           required={consent.type === ConsentType.Mandatory}
           linkLabel={t('settings.consents.readMore')}
           linkVisible={Boolean(consent.consent)}

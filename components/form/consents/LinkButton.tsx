@@ -3,6 +3,7 @@ import type {StyleProp, ViewStyle} from 'react-native';
 import {Interactive} from '@/components/kit/focus';
 import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
+import {isMobile} from '@/foundation/platform';
 
 const stylesUpdater = new StylesUpdater(({defaultColors}) =>
   createStyles({label: {color: defaultColors.link}, focused: {textDecorationLine: 'underline'}}),
@@ -23,6 +24,7 @@ export function LinkButton({label, labelType = TextType.Link, onPress, onLayout,
     <Interactive
       testID="button_link"
       activeOpacity={1}
+      hitSlop={isMobile ? 12 : undefined}
       onPress={onPress}
       onFocusStateChanged={setFocused}
       onLayout={onLayout && (({nativeEvent: {layout}}) => onLayout(layout.width, layout.height))}

@@ -32,7 +32,11 @@ type Props = {
   children?: ReactNode;
 };
 
-const styles = StyleSheet.create({frame: {overflow: 'hidden'}});
+const styles = StyleSheet.create({
+  frame: {overflow: 'hidden'},
+  /** The host tells a touch by its place in the innermost view, which has to be the content. */
+  onlyTarget: {pointerEvents: 'box-only'},
+});
 
 /** Fingers are never quite still. */
 const tapTolerance = 10;
@@ -87,7 +91,8 @@ export const ReanimatedScrollContainer = ({
   const onTouchEnd = useFunction(({nativeEvent}: GestureResponderEvent) => {
     const {x, y} = touchStart.current;
     if (Math.hypot(nativeEvent.pageX - x, nativeEvent.pageY - y) > tapTolerance) return;
-    onTap?.({offset: {x: nativeEvent.locationX, y: nativeEvent.locationY}});
+    const {locationX, locationY} = nativeEvent;
+    onTap?.({offset: {x: sign < 0 ? width - locationX : locationX, y: locationY}});
   });
   const tapProps: TouchEvents & {onClick?: typeof reportTap} = !onTap
     ? {}
@@ -107,6 +112,7 @@ export const ReanimatedScrollContainer = ({
         style={[
           {width, height},
           contentStyle,
+          onTap && !isWeb && styles.onlyTarget,
           webTransition ? {transition: webTransition} : undefined,
           movement,
         ]}

@@ -1,8 +1,9 @@
 import {isLimitedAsyncIterableIterator} from '@/components/kit/animation/isLimitedAsyncIterableIterator';
-import {isPassingError} from '@/foundation/core/errors/isPassingError';
+import {createVoidPromise} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
 import type {DataFetcher} from './DataFetcher';
 import type {HeaderAction} from './HeaderAction';
+import {isWorthRepeating} from './isWorthRepeating';
 
 /** Keeps all that its fetcher has handed out and fetches on when more is asked for. It never starts again. */
 export class DataSource<Item> {
@@ -10,8 +11,13 @@ export class DataSource<Item> {
   public finished = false;
   /** It has ended before its time: another source over the same content may bring more. */
   public failed = false;
+  /** When its first page was asked for. */
+  public startedAt = Infinity;
   public limited = false;
   public action: HeaderAction | undefined;
+  private readonly failing = createVoidPromise();
+  /** Resolves if it fails. */
+  public readonly failure = this.failing.promise;
   private running = 0;
   /** The latest page fetch. Each waits for the one before, so that the pages keep their order. */
   private currentPromise: Promise<void> = Promise.resolve();
@@ -66,6 +72,7 @@ export class DataSource<Item> {
   /** Never rejects: a failure ends the source, and `failed` tells whether it is worth asking again. */
   public fetchNextPage(): Promise<void> {
     this.running += 1;
+    this.startedAt = Math.min(this.startedAt, Date.now());
     this.currentPromise = this.currentPromise.then(() => this.readPage());
     return this.currentPromise;
   }
@@ -83,7 +90,8 @@ export class DataSource<Item> {
     } catch (error) {
       Log.error(this.tag, 'Error fetching next page: ', error);
       this.finished = true;
-      this.failed = isPassingError(error);
+      this.failed = isWorthRepeating(error);
+      if (this.failed) this.failing.resolve();
       this.limited = false;
       this.action = undefined;
     }

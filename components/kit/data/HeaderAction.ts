@@ -1,4 +1,4 @@
-import {useMemo, useState} from 'react';
+import {useMemo} from 'react';
 
 /** Stands beside the title of a row. */
 export interface HeaderAction {
@@ -11,11 +11,8 @@ export interface HeaderAction {
 const noActions: readonly HeaderAction[] = [];
 
 /** The given actions, then the one that the data brings; of one name the first stays. */
-export const useHeaderActions = (staticHeaderActions = noActions) => {
-  const [action, setDataSourceHeaderAction] = useState<HeaderAction | undefined>(undefined);
-  const headerActions = useMemo(() => {
+export const useHeaderActions = (staticHeaderActions = noActions, action?: HeaderAction) =>
+  useMemo(() => {
     const all = action ? [...staticHeaderActions, action] : staticHeaderActions;
     return all.filter(({name}, index) => all.findIndex(other => other.name === name) === index);
   }, [staticHeaderActions, action]);
-  return {headerActions, setDataSourceHeaderAction};
-};

@@ -28,6 +28,8 @@ export enum MetaEventAction {
 
 /** A row of a page whose time for new content has come. */
 export interface AutoRefreshComponent {
+  /** The navigation object of its screen: several pages may be open, one over the other. */
+  page?: unknown;
   /** Its place on the page. */
   row: number;
   type: string;

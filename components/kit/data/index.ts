@@ -10,6 +10,7 @@ export {
   type DataFetcherFactory,
 } from './DataFetcher';
 export {DataSource} from './DataSource';
+export {haveSameIds} from './haveSameIds';
 export {useHeaderActions, type HeaderAction} from './HeaderAction';
 export {
   getSpecialFilterTypeFromMetaEvent,
@@ -23,8 +24,9 @@ export {
 } from './MetaEvent';
 export {autoRefreshEventEmitter, AutoRefreshEvent, MetaEventsEmitter} from './MetaEventsEmitter';
 export {defaultNumPagesAfter, defaultNumPagesBefore, toRenderIndex, type PagesRange} from './pageWindow';
-export {useCachedDataSource} from './useCachedDataSource';
 export {defaultDataRefreshDebounceDelay, useDataEvents} from './useDataEvents';
+export {useDataSource} from './useDataSource';
 export {useDataFetcherState} from './useDataFetcherState';
+export {useFetchedItems, type FetchedItem} from './useFetchedItems';
 export {usePagedDataSource, type PagedDataProps} from './usePagedDataSource';
-export {useWhenScreenFocused} from './useWhenScreenFocused';
+export {useScreenData, type ScreenData} from './useScreenData';

@@ -1,11 +1,11 @@
-import {useEventListener, useLeadingPassDebounce} from '@/foundation/hooks';
+import {useEventListener, useLeadingPassDebounce, useNavigation} from '@/foundation/hooks';
 import {MetaEvent, MetaEventAction, type DataEvents, type MetaEventPayload} from './MetaEvent';
-import {useWhenScreenFocused} from './useWhenScreenFocused';
+import {useWhenInView} from './useWhenInView';
 
 /** Milliseconds in which a burst of changes counts as one. */
 export const defaultDataRefreshDebounceDelay = 3000;
 
-type Options = {[Key in keyof DataEvents]?: DataEvents[Key] | undefined} & {
+export type DataEventOptions = {[Key in keyof DataEvents]?: DataEvents[Key] | undefined} & {
   /** The list's own number among the rows of its page. */
   row: number;
   active?: boolean | undefined;
@@ -28,13 +28,14 @@ export const useDataEvents = ({
   delay = defaultDataRefreshDebounceDelay,
   onChange,
   onRefresh,
-}: Options) => {
-  const change = useLeadingPassDebounce(useWhenScreenFocused(onChange), {delay});
-  const refresh = useLeadingPassDebounce(useWhenScreenFocused(onRefresh), {delay});
+}: DataEventOptions) => {
+  const change = useLeadingPassDebounce(useWhenInView(onChange), {delay});
+  const refresh = useLeadingPassDebounce(useWhenInView(onRefresh), {delay});
 
+  const page = useNavigation();
   const onEvent = ({metaEventType, metaEventAdditionalParams}: MetaEventPayload): void => {
     const due = metaEventAdditionalParams?.autoRefreshComponents;
-    if (due && !due.some(component => component.row === row)) return;
+    if (due && !due.some(component => component.row === row && component.page === page)) return;
     const action = dataEventsActions[metaEventType];
     if (action === MetaEventAction.Change) change();
     if (action === MetaEventAction.Refresh) refresh();

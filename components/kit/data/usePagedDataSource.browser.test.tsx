@@ -173,6 +173,29 @@ it('keeps what it shows when a refresh fails, and asks again until the new items
   expect([onEmpty.mock.calls, states().at(-1)]).toEqual([[], HasData]);
 });
 
+it('keeps its items, and never shows placeholders again, when a further page fails', async () => {
+  let isUp = true;
+  const dataFetcherFactory: DataFetcherFactory<number> = () => {
+    let page = 0;
+    return {
+      next: async () => {
+        if (page === 2 && !isUp) throw new Error(ErrorType.BOServerError);
+        return {value: range(10, 10 * page), done: ++page === 4};
+      },
+    };
+  };
+  const createInitialItemsData = vi.fn(() => ['placeholder']);
+  const list = await show({dataFetcherFactory, createInitialItemsData});
+  isUp = false;
+  await list.goTo(18);
+  createInitialItemsData.mockClear();
+  await act(() => vi.advanceTimersByTimeAsync(20_000));
+  expect(list.ends).toEqual(['5/5/5', '19/19/19', 15]);
+  isUp = true;
+  await act(() => vi.advanceTimersByTimeAsync(40_000));
+  expect([list.ends, createInitialItemsData.mock.calls]).toEqual([['5/5/5', '24/24/24', 20], []]);
+});
+
 describe('changes elsewhere', () => {
   const events = new EventEmitter<Record<MetaEvent, MetaEventPayload>>();
   const {AutoRefresh, WatchListChanged, ContinueWatchingChanged} = MetaEventType;
@@ -181,9 +204,9 @@ describe('changes elsewhere', () => {
     dataEventName: MetaEvent.Update,
     dataEventsActions: {[AutoRefresh]: MetaEventAction.Change, [WatchListChanged]: MetaEventAction.Refresh},
   };
-  const send = (metaEventType: MetaEventType, rows?: number[]) =>
+  const send = (metaEventType: MetaEventType, rows?: number[], page: unknown = navigation) =>
     act(async () => {
-      const due = rows?.map(row => ({row, type: 'Swimlane', id: 'a', autoRefreshTimeInMinutes: 1}));
+      const due = rows?.map(row => ({row, page, type: 'Swimlane', id: 'a', autoRefreshTimeInMinutes: 1}));
       events.notify(MetaEvent.Update, {
         metaEventType,
         ...(due && {metaEventAdditionalParams: {autoRefreshComponents: due}}),
@@ -191,10 +214,19 @@ describe('changes elsewhere', () => {
       await vi.advanceTimersByTimeAsync(20);
     });
 
+  /** The items are drawn again once the screen is at rest. */
+  const seeRevision = async (list: Awaited<ReturnType<typeof show>>, revision: number) => {
+    vi.useRealTimers();
+    Object.assign(globalThis, {IS_REACT_ACT_ENVIRONMENT: false});
+    await vi.waitFor(() => expect(list.hook.current.revision).toBe(revision));
+    Object.assign(globalThis, {IS_REACT_ACT_ENVIRONMENT: true});
+  };
+
   it('make the list fetch anew, once for a burst and only for its own row', async () => {
     const factory = vi.fn(numbers(45));
     const list = await show({...dataEvents, dataFetcherFactory: factory});
     await send(AutoRefresh, [2, 4]);
+    await send(AutoRefresh, [3], 'the page below');
     await send(ContinueWatchingChanged);
     expect(factory).toHaveBeenCalledTimes(1);
     for (const rows of [[3], [1, 3], [3]]) await send(AutoRefresh, rows);
@@ -213,10 +245,7 @@ describe('changes elsewhere', () => {
     await send(AutoRefresh);
     expect([factory.mock.calls.length, list.hook.current.revision]).toEqual([1, 0]);
     await moveScreen(true);
-    vi.useRealTimers();
-    Object.assign(globalThis, {IS_REACT_ACT_ENVIRONMENT: false});
-    await vi.waitFor(() => expect(list.hook.current.revision).toBe(1));
-    Object.assign(globalThis, {IS_REACT_ACT_ENVIRONMENT: true});
+    await seeRevision(list, 1);
     expect(factory).toHaveBeenCalledTimes(2);
   });
 
@@ -238,6 +267,7 @@ describe('changes elsewhere', () => {
       createInitialItemsData: () => ['placeholder'],
     });
     await send(AutoRefresh);
-    expect([list.ends, list.hook.current.revision]).toEqual([['0/0/0', '2/2/2', 3], 1]);
+    await seeRevision(list, 1);
+    expect(list.ends).toEqual(['0/0/0', '2/2/2', 3]);
   });
 });

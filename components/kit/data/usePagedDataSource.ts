@@ -4,21 +4,18 @@ import {
   useChangeEffect,
   useEffectOnce,
   useFunction,
-  useIntId,
   useLazyRef,
   useLeadingPassDebounce,
   useSafeAwait,
 } from '@/foundation/hooks';
 import {awaitInteractions} from '@/foundation/hooks/interactions';
-import {useReattempts} from '@/foundation/hooks/useReattempts';
-import {DataFetcherState, type DataFetcher, type DataFetcherFactory} from './DataFetcher';
+import {DataFetcherState, type DataFetcherFactory} from './DataFetcher';
 import {useHeaderActions, type HeaderAction} from './HeaderAction';
 import type {DataEvents} from './MetaEvent';
 import * as pages from './pageWindow';
-import {useCachedDataSource} from './useCachedDataSource';
-import {defaultDataRefreshDebounceDelay, useDataEvents} from './useDataEvents';
+import {defaultDataRefreshDebounceDelay} from './useDataEvents';
 import {useDataFetcherState} from './useDataFetcherState';
-import {useWhenScreenFocused} from './useWhenScreenFocused';
+import {useDataSource} from './useDataSource';
 
 /** What a row or list takes from its owner to get its items. */
 export type PagedDataProps<Item> = {[Key in keyof DataEvents]?: DataEvents[Key] | undefined} & {
@@ -79,19 +76,35 @@ export const usePagedDataSource = <Item, ItemData>({
   onEmpty,
   ...dataEvents
 }: Options<Item, ItemData>) => {
-  const [dataFetcher, setDataFetcher] = useState(() => dataFetcherFactory?.());
-  const dataSource = useCachedDataSource(dataFetcher, dataSourceCacheTag);
   const [{itemsData, revision}, setShown] = useState<Shown<ItemData>>({itemsData: [], revision: 0});
   const [dataFetcherState, changeState] = useDataFetcherState(state =>
     onDataFetcherStateChanged?.(state, dataSourceId),
   );
-  const {headerActions, setDataSourceHeaderAction} = useHeaderActions(staticHeaderActions);
+  const [headerAction, setHeaderAction] = useState<HeaderAction | undefined>(undefined);
+  const headerActions = useHeaderActions(staticHeaderActions, headerAction);
   const safeAwait = useSafeAwait();
-  const reattempts = useReattempts();
+  const {
+    source: heldSource,
+    isRenewal,
+    latest: dataSource,
+  } = useDataSource({
+    ...dataEvents,
+    dataFetcherFactory,
+    tag: dataSourceCacheTag,
+    row: dataSourceId,
+    active: dataEventsActive,
+    delay,
+    onRefresh: async () => {
+      await safeAwait(awaitInteractions());
+      readAgain();
+    },
+  });
 
   const currentItem = useRef(Math.max(0, initialItemIndex));
   const newestRevision = useRef(0);
   const lastPageFetched = useRef(false);
+  /** The next window holds the same content, read again: that counts as a change of state. */
+  const isReplacing = useRef(false);
   const firstPageRef = useLazyRef(createVoidPromise);
   const newestFetchRef = useLazyRef(() => Promise.resolve());
 
@@ -105,12 +118,6 @@ export const usePagedDataSource = <Item, ItemData>({
     setShown(shown => ({...shown, itemsData: initialData}));
   });
 
-  const {id: renewal, increment: renew} = useIntId();
-  const startAnew = useWhenScreenFocused(renew);
-  const askAgain = () => {
-    if (!reattempts.current.isWaiting) reattempts.current.schedule(() => void startAnew());
-  };
-
   const fetchWindow = useFunction(function fetchAround(): Promise<void> {
     const source = dataSource.current;
     if (!source || pending) return Promise.resolve();
@@ -122,8 +129,6 @@ export const usePagedDataSource = <Item, ItemData>({
       // Meanwhile the viewer has gone elsewhere, or the items have changed.
       if (newestFetchRef.current !== fetch) return newestFetchRef.current;
       if (dataSource.current !== source) return undefined;
-      if (source.failed) askAgain();
-      else reattempts.current.end();
       if (source.failed && source.getDataLength() === 0) {
         changeState(DataFetcherState.Failed);
         firstPageRef.current.resolve();
@@ -144,8 +149,12 @@ export const usePagedDataSource = <Item, ItemData>({
         lastPageFetched.current = true;
       processItemsData?.(itemsData);
       setShown({itemsData, revision: newestRevision.current});
-      setDataSourceHeaderAction(source.getAction());
-      changeState(itemsData.length > 0 ? DataFetcherState.HasData : DataFetcherState.NoData);
+      setHeaderAction(source.getAction());
+      const nextState = itemsData.length > 0 ? DataFetcherState.HasData : DataFetcherState.NoData;
+      if (isReplacing.current && nextState === dataFetcherState)
+        onDataFetcherStateChanged?.(nextState, dataSourceId);
+      isReplacing.current = false;
+      changeState(nextState);
       if (itemsData.length === 0) onEmpty?.();
       firstPageRef.current.resolve();
       return undefined;
@@ -161,48 +170,26 @@ export const usePagedDataSource = <Item, ItemData>({
   });
   const readAgainLater = useLeadingPassDebounce(readAgain, {delay});
 
-  const resetTo = useFunction((fetcher: DataFetcher<Item> | undefined): void => {
-    if (fetcher && fetcher === dataFetcher) {
-      // It never starts again: there is nothing else to show than what it has brought.
-      readAgain();
-      return;
-    }
-    firstPageRef.current.resolve();
-    firstPageRef.current = createVoidPromise();
-    lastPageFetched.current = false;
-    clearHiddenIndexes?.();
-    initializeItemsData();
-    setDataFetcher(fetcher);
-  });
-
   useEffectOnce(() => {
     if (!dataSource.current || pending) return;
     initializeItemsData();
     void fetchWindow();
   });
-  useChangeEffect(() => resetTo(dataFetcherFactory?.()), [dataFetcherFactory, renewal]);
   useChangeEffect(() => {
-    changeState(DataFetcherState.FetchingFirstPage);
-    setDataSourceHeaderAction(undefined);
+    lastPageFetched.current = false;
+    clearHiddenIndexes?.();
+    isReplacing.current = isRenewal;
+    if (!isRenewal) {
+      firstPageRef.current.resolve();
+      firstPageRef.current = createVoidPromise();
+      setHeaderAction(undefined);
+      initializeItemsData();
+      changeState(DataFetcherState.FetchingFirstPage);
+    }
     void fetchWindow();
-  }, [dataFetcher, pending]);
+  }, [heldSource, pending]);
   useChangeEffect(() => void fetchWindow(), [itemsPerPage, hiddenIndexes?.join()]);
   useChangeEffect(readAgainLater, [extraData]);
-
-  useDataEvents({
-    ...dataEvents,
-    row: dataSourceId,
-    active: dataEventsActive,
-    delay,
-    onChange: () => {
-      if (dataFetcherFactory) resetTo(dataFetcherFactory());
-    },
-    onRefresh: async () => {
-      await safeAwait(awaitInteractions());
-      readAgain();
-    },
-  });
-
   /** Resolves when the items around the index are there, or those around where the viewer has gone since. */
   const updatePageForItemIndex = useFunction((index: number, force = false): Promise<void> => {
     if (index < 0) return Promise.resolve();

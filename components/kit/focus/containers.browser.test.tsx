@@ -279,6 +279,27 @@ describe('layers', () => {
     expect([walk('Down'), ...(await passDialog())]).toEqual(['page', 'dialog', 'page']);
   });
 
+  it('give it back to the film whose details were left before they had come', async () => {
+    const draw = (isLoadingDetails: boolean) => (
+      <>
+        <FocusLayer priority={FocusLayerPriority.Static}>
+          <Control id="menu" />
+        </FocusLayer>
+        <FocusLayer allowStaticLayerFocus>
+          <Control id="other" />
+          <Control id="film" />
+        </FocusLayer>
+        {isLoadingDetails && <FocusLayer allowStaticLayerFocus>{null}</FocusLayer>}
+      </>
+    );
+    await show(draw(false));
+    expect(walk('Down')).toBe('film');
+    await change(draw(true));
+    await expect.poll(getFocusedID).toBe('menu');
+    await change(draw(false));
+    await expect.poll(getFocusedID).toBe('film');
+  });
+
   it('give the focus to the nearest control when the one that opened a dialog is disabled below it', async () => {
     const draw = (isModalOpen: boolean, isDisabled = false) => (
       <>

@@ -14,7 +14,7 @@ import {getFocusedID, mount, press, settle} from './testing/remoteControl';
 
 vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
-const styles = StyleSheet.create({control: {width: 200, height: 60}});
+const styles = StyleSheet.create({control: {width: 200, height: 60}, apart: {margin: 40}});
 
 /** With a finger, as the device sends it. */
 const tap = async (element: Element | null): Promise<void> => {
@@ -56,5 +56,14 @@ it('presses what is tapped; nothing has a focus', async () => {
   press('ArrowDown');
   expect([isFocusable, onReady.mock.calls.length, handle.current?.debugName]).toEqual([true, 1, 'a']);
   expect(getFocusedID()).not.toBe('b');
+  await view.unmount();
+});
+
+it('is hit beyond its edges, as far as it is told to reach', async () => {
+  const view = await mount(<Interactive testID="a" hitSlop={12} style={[styles.control, styles.apart]} />);
+  const control = view.host.querySelector('[data-testid=a]');
+  const {left = 0, top = 0} = control?.getBoundingClientRect() ?? {};
+  const isHit = (beyond: number) => control?.contains(document.elementFromPoint(left - beyond, top + 10));
+  expect([isHit(10), isHit(14)]).toEqual([true, false]);
   await view.unmount();
 });

@@ -22,7 +22,6 @@ const colorsUpdater = new StylesUpdater(({tvScreen: {background}}) => [
 interface Props {
   /** The edge of the list at which the shadow is darkest. */
   direction: ListShadowPosition;
-  /** Places it there. */
   style?: StyleProp<ViewStyle>;
   /** From that edge on. */
   colors?: readonly string[] | undefined;
@@ -36,7 +35,7 @@ export function ListShadow({direction, style, colors: givenColors, locations}: P
   // The gradient begins at the bottom.
   const isBottom = direction === ListShadowPosition.Bottom;
   return (
-    <View style={[shadow, style]}>
+    <View style={[shadow, isBottom ? {bottom: 0} : {top: 0}, style]}>
       <GradientFill
         colors={isBottom ? colors : [...colors].reverse()}
         locations={isBottom ? locations : locations?.map(location => 1 - location).reverse()}

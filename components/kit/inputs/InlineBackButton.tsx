@@ -26,7 +26,7 @@ const InlineBackButtonGrosso = ({text, staticallyFocused, style, onPress}: Props
 function InlineBackButtonPiccolo({text: _text, staticallyFocused: _focused, ...props}: Props) {
   const color = useStyles(colorUpdater);
   return (
-    <Interactive testID={testID} {...props}>
+    <Interactive testID={testID} hitSlop={12} {...props}>
       <Icon type={IconType.BackMobile} size={dimensions.backButton.size} color={color} />
     </Interactive>
   );

@@ -26,6 +26,7 @@ const WebAspectRatio = ({ratio, style, onLayout, children}: Props) => (
 );
 
 const GenericAspectRatio = ({ratio, style, onLayout, children}: Props) => (
+  // oxlint-disable-next-line house/old-televisions-draw-it -- not in a browser
   <View style={[styles.fullWidth, {aspectRatio: ratio}, style]} {...(onLayout && {onLayout})}>
     {children}
   </View>

@@ -1,8 +1,9 @@
-import {useState} from 'react';
+import {useEffect, useReducer, useState} from 'react';
 import {NetworkConnectionEvent} from '@/foundation/device/NetworkConnectionEvent';
 import {useEventListener} from '@/foundation/hooks';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
 import {mw} from '@/mw/mw';
+import {MWModulesEmitterEvent} from '@/mw/MWEvent';
 
 export function useLoggedIn(): boolean {
   const [isLoggedIn, setLoggedIn] = useState(() => mw.bo.isLoggedIn);
@@ -14,16 +15,26 @@ export function useLoggedIn(): boolean {
 export function useNetworkConnected(): boolean {
   const {networkConnectionManager} = mw;
   const [isConnected, setConnected] = useState(() => networkConnectionManager.networkConnected);
+  const [session, startSession] = useReducer((count: number) => count + 1, 0);
   useEventListener(
-    NetworkConnectionEvent.NetworkConnected,
-    () => setConnected(true),
-    networkConnectionManager,
+    MWModulesEmitterEvent.Reinitialized,
+    () => {
+      startSession();
+      setConnected(mw.networkConnectionManager.networkConnected);
+    },
+    mw.modulesEmitter,
   );
-  useEventListener(
-    NetworkConnectionEvent.NetworkDisconnected,
-    () => setConnected(false),
-    networkConnectionManager,
-  );
+  useEffect(() => {
+    const connect = () => setConnected(true);
+    const disconnect = () => setConnected(false);
+    networkConnectionManager.on(NetworkConnectionEvent.NetworkConnected, connect);
+    networkConnectionManager.on(NetworkConnectionEvent.NetworkDisconnected, disconnect);
+    return () => {
+      networkConnectionManager.off(NetworkConnectionEvent.NetworkConnected, connect);
+      networkConnectionManager.off(NetworkConnectionEvent.NetworkDisconnected, disconnect);
+    };
+    // A sign-out takes the listeners away.
+  }, [networkConnectionManager, session]);
   return isConnected;
 }
 

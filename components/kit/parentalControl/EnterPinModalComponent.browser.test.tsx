@@ -2,6 +2,7 @@ import {afterEach, expect, it} from 'vitest';
 import {mount} from '@/components/kit/focus/testing/remoteControl';
 import {DialogPage} from '@/components/kit/popups/testing/DialogPage';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
+import {areKeysSecret} from '@/mw/reporting/secretKeys';
 import {EnterPinModalComponent} from '.';
 
 let view: Awaited<ReturnType<typeof mount>>;
@@ -58,6 +59,8 @@ it.each([
   expect(told).toEqual(calls);
   // The next time all begins anew.
   await view.render(element(false));
+  expect(areKeysSecret()).toBe(false);
   await view.render(element(true));
   await waitFor(() => expect(find('pinpad_title')?.textContent).toBe('New PIN'));
+  expect(areKeysSecret()).toBe(true);
 });

@@ -1,3 +1,4 @@
+import {useEffect, useRef} from 'react';
 import {useTranslation} from 'react-i18next';
 import {View} from 'react-native';
 import {ZelvoButton} from '@/components/kit/buttons';
@@ -11,6 +12,7 @@ import {KeyState, NativeActionEvent, NativeActions} from '@/foundation/nativeAct
 import {isBigScreen, isPhone, isTablet} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {useLocalized} from '@/i18n';
+import {keepKeysSecret} from '@/mw/reporting/secretKeys';
 import {PinPad} from './PinPad';
 
 const maxLength = 4;
@@ -99,13 +101,20 @@ function ShownPinKeyboard({title, message, onClose, onSubmit}: PinKeyboardProps)
     setPin('');
     onClose();
   };
+  const heldKey = useRef<NativeActions>(undefined);
+  useEffect(keepKeysSecret, []);
   useNativeActionHandler({
     actionType: NativeActionEvent,
-    requestedKeyState: KeyState.KeyDown,
-    handler: ({action}) => {
+    handler: ({action, keyState}) => {
+      if (keyState === KeyState.KeyLongPress) return;
+      // A held key comes again and again, but a digit that is held a little long is one digit.
+      const isRepeated = heldKey.current === action;
+      if (keyState === KeyState.KeyDown) heldKey.current = action;
+      else if (isRepeated) heldKey.current = undefined;
+      if (keyState === KeyState.KeyUp) return;
       if (action === NativeActions.Backspace) removeDigit();
       // The codes of the digits are the digits.
-      else if (action >= NativeActions.Num0 && action <= NativeActions.Num9) addDigit(action);
+      else if (!isRepeated && action >= NativeActions.Num0 && action <= NativeActions.Num9) addDigit(action);
     },
   });
 

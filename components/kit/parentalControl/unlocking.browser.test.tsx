@@ -96,6 +96,16 @@ it('the right PIN opens a locked title and gives the focus back', async () => {
   await waitFor(() => expect(getFocusedID()).toBe('button_open'));
 });
 
+it('a digit held a little long is one digit, and may come again', async () => {
+  press('Enter');
+  await waitFor(() => expect(getFocusedID()).toBe('button_1'));
+  const send = (type: string) =>
+    document.activeElement?.dispatchEvent(new KeyboardEvent(type, {key: '7', bubbles: true}));
+  for (const type of ['keydown', 'keydown', 'keydown', 'keyup', 'keydown', 'keyup']) send(type);
+  await waitFor(() => expect(dots()).toBe(2));
+  press('Escape');
+});
+
 it('given up, leaves it locked', async () => {
   press('Enter');
   await waitFor(() => expect(getFocusedID()).toBe('button_1'));

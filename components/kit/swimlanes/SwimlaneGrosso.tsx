@@ -1,4 +1,4 @@
-import {useRef, useState} from 'react';
+import {useRef} from 'react';
 import {View} from 'react-native';
 import {
   ScrollDirection,
@@ -7,12 +7,7 @@ import {
   type ScrollViewRect,
   type ZelvoScrollViewHandle,
 } from '@/components/kit/animation';
-import {
-  DataFetcherState,
-  useCachedDataSource,
-  useDataEvents,
-  useDataFetcherState,
-} from '@/components/kit/data';
+import {DataFetcherState, useDataFetcherState, useDataSource, type DataSource} from '@/components/kit/data';
 import {FocusParent} from '@/components/kit/focus';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
@@ -78,34 +73,38 @@ export const SwimlaneGrosso = <Item,>({
   const visibleCount = Math.ceil(width / itemWidth);
 
   const scrollView = useRef<ZelvoScrollViewHandle>(null);
-  const [dataFetcher, setDataFetcher] = useState(() => dataFetcherFactory?.());
-  const dataSource = useCachedDataSource(dataFetcher, `Swimlane #${row}`);
+  const invalidateLayout = useFunction(() => scrollView.current?.invalidateLayout());
+  const {
+    source: shown,
+    isRenewal,
+    latest: dataSource,
+    refresh,
+  } = useDataSource({
+    dataFetcherFactory,
+    tag: `Swimlane #${row}`,
+    row,
+    dataEventsEmitter,
+    dataEventName,
+    dataEventsActions,
+    onRefresh: invalidateLayout,
+  });
   const [state, changeState] = useDataFetcherState(next => onDataFetcherStateChanged?.(next, row));
   const isWrapping = useRef(false);
   const lowestIndex = useRef(0);
   const lastOffset = useRef(0);
-  const invalidateLayout = useFunction(() => scrollView.current?.invalidateLayout());
+  const reportFirst = (first: Item | undefined, {failed}: DataSource<Item>): void => {
+    const none = failed ? DataFetcherState.Failed : DataFetcherState.NoData;
+    changeState(first === undefined ? none : DataFetcherState.HasData);
+  };
 
   useChangeEffect(() => {
-    changeState(DataFetcherState.FetchingFirstPage);
+    if (!isRenewal) changeState(DataFetcherState.FetchingFirstPage);
     invalidateLayout();
     // A row that has moved on never lays its first cell out again.
-    const source = dataSource.current;
-    void source?.getItemForIndex(0).then(first => {
-      if (dataSource.current === source)
-        changeState(first === undefined ? DataFetcherState.NoData : DataFetcherState.HasData);
+    void shown?.getItemForIndex(0).then(first => {
+      if (dataSource.current === shown) reportFirst(first, shown);
     });
-  }, [dataFetcher]);
-  const {refresh} = useDataEvents({
-    dataEventsEmitter,
-    dataEventName,
-    dataEventsActions,
-    row,
-    onChange: () => {
-      if (dataFetcherFactory) setDataFetcher(dataFetcherFactory());
-    },
-    onRefresh: invalidateLayout,
-  });
+  }, [shown]);
   useChangeEffect(refresh, [extraData]);
 
   const makeCell = <Data,>(index: number, data: Data) => ({
@@ -126,7 +125,7 @@ export const SwimlaneGrosso = <Item,>({
       // oxlint-disable-next-line no-await-in-loop -- what comes at an index decides about the next
       let item: Item | undefined = await source.getItemForIndex(index);
       if (dataSource.current !== source) return [];
-      if (index === 0) changeState(item === undefined ? DataFetcherState.NoData : DataFetcherState.HasData);
+      if (index === 0) reportFirst(item, source);
       if (!wasFinished && source.isFinished() && isWrapping.current) invalidateLayout();
       if (item === undefined && isWrapping.current)
         item = source.items[calculateWrapAroundIndex(source.getDataLength(), index)];
@@ -188,7 +187,7 @@ export const SwimlaneGrosso = <Item,>({
   });
   const renderLoadingItem = useFunction(() => loadingPlaceholderComponent?.());
 
-  const isLoading = state === DataFetcherState.Initializing;
+  const isLoading = state === DataFetcherState.Initializing || state === DataFetcherState.Failed;
   const testID =
     useTestID({testID: givenTestID}, 'Swimlane') ??
     `swimlane_${typeof header === 'string' ? StringUtils.humanCaseToSnakeCase(header) : row}`;

@@ -1,15 +1,6 @@
-import {useMemo, useRef, useState} from 'react';
+import {useState} from 'react';
 import {View, type NativeScrollEvent, type NativeSyntheticEvent} from 'react-native';
-import {
-  DataFetcherState,
-  useCachedDataSource,
-  useDataEvents,
-  useDataFetcherState,
-  useHeaderActions,
-  useWhenScreenFocused,
-  type DataFetcher,
-  type HeaderAction,
-} from '@/components/kit/data';
+import {DataFetcherState, useFetchedItems, useHeaderActions, type HeaderAction} from '@/components/kit/data';
 import {Icon} from '@/components/kit/icons';
 import {Separator} from '@/components/kit/images';
 import {ListItem, useFlatlistRTLOffsetFix, ZelvoFlatList} from '@/components/kit/lists/basic';
@@ -21,14 +12,11 @@ import {
   useChangeEffect,
   useFunction,
   useIntId,
-  useLazyEffect,
   useRtl,
-  useSafeAwait,
   useScreenInfo,
   useTestID,
   useViewSize,
 } from '@/foundation/hooks';
-import {useReattempts} from '@/foundation/hooks/useReattempts';
 import {isAndroid, isPhone, isWeb} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {StringUtils} from '@/foundation/utils';
@@ -39,7 +27,6 @@ import {swimlaneHeaderHeight} from './swimlaneHeaderHeight';
 import type {SwimlaneProps} from './SwimlaneProps';
 import type {CreateTile, TileProps} from './tiles';
 
-const TAG = 'SwimlanePiccolo';
 const {icon, margins} = dimensions;
 const placeholdersCount = 10;
 const initialNumToRender = isPhone ? 2 : 4;
@@ -78,6 +65,9 @@ export const defaultCreateHeaderTile: CreateTile<HeaderAction> = ({data: {name, 
 /** A finger that drags on past the end of the row would make the browser go back a page. */
 const contained = {flexGrow: 0, ...(isWeb && {overscrollBehaviorX: 'contain'})};
 
+/** While it loads: the list itself stays where it is. */
+const held = isWeb && {overflow: 'hidden' as const, overflowX: 'hidden', overflowY: 'hidden'};
+
 interface Entry<Item> {
   /** Absent while the row is loading. */
   data?: Item;
@@ -87,7 +77,6 @@ interface Entry<Item> {
 /** A tile must not take over what another one, now hidden, has noted in its place. */
 const getKey = ({originalIndex}: {originalIndex: number}): string => String(originalIndex);
 
-const noItems: readonly never[] = [];
 const emptyEntries = Array.from({length: placeholdersCount}, (_, originalIndex) => ({originalIndex}));
 
 /** A row of tiles under the finger: it fetches on as its end comes into reach. */
@@ -123,121 +112,44 @@ export const SwimlanePiccolo = <Item,>({
   const styles = useStyles(stylesUpdater);
   const isRtl = useRtl();
   const screenWidth = useScreenInfo().size.width;
-  const safeAwait = useSafeAwait();
-  const reattempts = useReattempts();
 
-  const [dataFetcher, setDataFetcher] = useState(() => dataFetcherFactory?.());
-  const dataSource = useCachedDataSource(dataFetcher, `Swimlane #${row}`);
-  // An answer may come between the choice of another source and the drawing of it.
-  const [fetched, setFetched] = useState<{
-    from: unknown;
-    items: readonly Item[];
-    /** As of these items: the source itself may be ahead of what is drawn. */
-    isFinished: boolean;
-    hasFailed: boolean;
-  }>();
-  const items = fetched && fetched.from === dataFetcher ? fetched.items : noItems;
-  const [hiddenIndexes, setHiddenIndexes] = useState<readonly number[]>([]);
   const [title, setTitle] = useState<string | undefined>(undefined);
   const [hasActionsInReach, setActionsInReach] = useState(threshold === undefined);
-  const {headerActions, setDataSourceHeaderAction} = useHeaderActions(staticHeaderActions);
   const {id: drawing, increment: drawAgain} = useIntId();
-
-  const [state, changeState] = useDataFetcherState(next => {
-    if (next === DataFetcherState.HasData && filter && requiresSwimlaneDynamicTitle(filter))
-      setTitle(mw.catalog.getSwimlaneDynamicTitle(filter) || undefined);
-    onDataFetcherStateChanged?.(next, row);
-  });
-
-  const visible = useMemo<Entry<Item>[]>(
-    () =>
-      items.flatMap((data, originalIndex) =>
-        hiddenIndexes.includes(originalIndex) ? [] : [{data, originalIndex}],
-      ),
-    [items, hiddenIndexes],
-  );
-
-  /** At least one item more than the row has now, if there is one. */
-  const newestFetch = useRef<object | undefined>(undefined);
-  const fetchPage = useFunction(async (): Promise<void> => {
-    const source = dataSource.current;
-    if (!source || newestFetch.current) return;
-    const fetch = {};
-    newestFetch.current = fetch;
-    await safeAwait(source.getItemForIndex(items.length));
-    if (newestFetch.current !== fetch) {
-      Log.info(
-        TAG,
-        `Swimlane ${row} "${title}" data source changed while refreshing data - ignoring results`,
-      );
-      return;
-    }
-    newestFetch.current = undefined;
-    setDataSourceHeaderAction(source.getAction());
-    setFetched({
-      from: dataFetcher,
-      items: source.items.length > items.length ? [...source.items] : items,
-      isFinished: source.isFinished(),
-      hasFailed: source.failed,
-    });
-  });
-
-  const {id: renewal, increment: renew} = useIntId();
-  const startAnew = useWhenScreenFocused(renew);
-
-  const resetTo = (fetcher: DataFetcher<Item> | undefined): void => {
-    if (fetcher && fetcher === dataFetcher) {
-      // It never starts again: there is nothing else to show than what it has brought.
-      drawAgain();
-      return;
-    }
-    setHiddenIndexes([]);
-    newestFetch.current = undefined;
-    setDataSourceHeaderAction(undefined);
-    setDataFetcher(fetcher);
-  };
-  useChangeEffect(() => resetTo(dataFetcherFactory?.()), [dataFetcherFactory, renewal]);
-  useLazyEffect(() => {
-    changeState(dataFetcher ? DataFetcherState.FetchingFirstPage : DataFetcherState.NoData);
-    newestFetch.current = undefined;
-    void fetchPage();
-  }, [dataFetcher]);
-
-  const [listSize, onListLayout] = useViewSize();
-  const itemLength = vertical ? itemHeight : itemWidth;
-  const hasRoom = visible.length * itemLength <= (vertical ? listSize.height : listSize.width);
-  useChangeEffect(() => {
-    if (!fetched || fetched.from !== dataFetcher) return;
-    const {isFinished, hasFailed} = fetched;
-    if (!hasFailed) reattempts.current.end();
-    else if (!reattempts.current.isWaiting) reattempts.current.schedule(() => void startAnew());
-    if (visible.length > 0) changeState(DataFetcherState.HasData);
-    else if (hasFailed) changeState(DataFetcherState.Failed);
-    else if (isFinished) changeState(DataFetcherState.NoData);
-    // A list that cannot be scrolled never comes to its end.
-    if (!isFinished && hasRoom) void fetchPage();
-  }, [fetched, visible, hasRoom]);
-
-  const {refresh} = useDataEvents({
+  const {items, state, action, isFinished, fetchNextPage, hideItem, refresh} = useFetchedItems({
+    dataFetcherFactory,
+    tag: `Swimlane #${row}`,
+    row,
     dataEventsEmitter,
     dataEventName,
     dataEventsActions,
-    row,
-    onChange: () => {
-      if (dataFetcherFactory) resetTo(dataFetcherFactory());
-    },
     onRefresh: drawAgain,
+    onOvertaken: () =>
+      Log.info(
+        'SwimlanePiccolo',
+        `Swimlane ${row} "${title}" data source changed while refreshing data - ignoring results`,
+      ),
+    onDataFetcherStateChanged: next => {
+      if (next === DataFetcherState.HasData && filter && requiresSwimlaneDynamicTitle(filter))
+        setTitle(mw.catalog.getSwimlaneDynamicTitle(filter) || undefined);
+      onDataFetcherStateChanged?.(next, row);
+    },
   });
   useChangeEffect(refresh, [extraData]);
+  const headerActions = useHeaderActions(staticHeaderActions, action);
+
+  const [listSize, onListLayout] = useViewSize();
+  const itemLength = vertical ? itemHeight : itemWidth;
+  const hasRoom = items.length * itemLength <= (vertical ? listSize.height : listSize.width);
+  useChangeEffect(() => {
+    // A list that cannot be scrolled never comes to its end.
+    if (hasRoom) void fetchNextPage();
+  }, [items, hasRoom]);
 
   // Drawing
 
   const hasData = state === DataFetcherState.HasData;
-  // While the same content is read again, the old tiles stay.
-  const [last, setLast] = useState({of: dataFetcherFactory, entries: visible});
-  if (hasData && last.entries !== visible) setLast({of: dataFetcherFactory, entries: visible});
-  const standIns = last.of === dataFetcherFactory && last.entries.length > 0 ? last.entries : emptyEntries;
-  const entries: readonly Entry<Item>[] = hasData ? visible : standIns;
+  const entries: readonly Entry<Item>[] = hasData ? items : emptyEntries;
   const insetLeft = insets?.left ?? 0;
   const insetRight = insets?.right ?? 0;
   const contentLength = entries.length * itemLength + insetLeft + insetRight;
@@ -263,7 +175,7 @@ export const SwimlanePiccolo = <Item,>({
   const watchEnd = ({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>): void => {
     const {contentOffset, contentSize, layoutMeasurement} = nativeEvent;
     const left = contentSize.width - layoutMeasurement.width - Math.abs(contentOffset.x);
-    if (left < 2 * layoutMeasurement.width) void fetchPage();
+    if (left < 2 * layoutMeasurement.width) void fetchNextPage();
   };
 
   const onTileFocus: TileProps<Item>['onFocus'] = useFunction(event => {
@@ -283,10 +195,7 @@ export const SwimlanePiccolo = <Item,>({
               onFocus: onTileFocus,
               wrapAroundActive: returnFalse,
               onVisibilityChangeRequest: isVisible => {
-                if (!isVisible)
-                  setHiddenIndexes(hidden =>
-                    hidden.includes(originalIndex) ? hidden : [...hidden, originalIndex],
-                  );
+                if (!isVisible) hideItem(originalIndex);
               },
             })}
       </View>
@@ -353,16 +262,17 @@ export const SwimlanePiccolo = <Item,>({
         getItemLayout={getItemLayout}
         initialNumToRender={numberOfAll ?? initialNumToRender}
         windowSize={2}
-        scrollEnabled={hasData}
+        // In a browser this would forbid the finger to move the page, too.
+        scrollEnabled={hasData || isWeb}
         focusable={false}
         automaticallyAdjustContentInsets={false}
         showsHorizontalScrollIndicator={false}
         showsVerticalScrollIndicator={false}
-        style={contained}
+        style={[contained, !hasData && held]}
         contentContainerStyle={contentStyle}
         onLayout={onListLayout}
-        onEndReached={hasData ? fetchPage : undefined}
-        onScroll={hasData && isWeb && !vertical && !fetched?.isFinished ? watchEnd : undefined}
+        onEndReached={hasData ? fetchNextPage : undefined}
+        onScroll={hasData && isWeb && !vertical && !isFinished ? watchEnd : undefined}
       />
     </View>
   );

@@ -95,6 +95,11 @@ it('shows placeholders while it loads, and nothing when there is nothing', async
   const answer = createPromise<{value: TestItem[]; done: boolean}>();
   view = await mount(page({dataFetcherFactory: () => ({next: () => answer.promise})}));
   await see(() => expect(document.querySelectorAll('[data-testid="placeholder"]').length).toBeGreaterThan(1));
+  // A finger on the row may still move the page.
+  const touchActions = [...view.host.querySelectorAll('*')].map(
+    element => getComputedStyle(element).touchAction,
+  );
+  expect(touchActions).not.toContain('none');
   answer.resolve({value: [], done: true});
   await see(() => expect(view.host.querySelector('[dir]')?.childElementCount).toBe(0));
   expect(states()).toEqual([FetchingFirstPage, NoData]);

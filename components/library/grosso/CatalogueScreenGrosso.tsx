@@ -35,6 +35,7 @@ export function CatalogueScreenGrosso(props: CatalogueLayoutProps) {
         key={props.listKey}
         items={props.data}
         isLoading={props.loading}
+        onRetry={props.onRetry}
         focusOnAppear={!props.tabs && props.listKey === firstKey}
         onEndReached={props.requestNextPage}
         renderTile={media => <CatalogueTileGrosso {...getCatalogueTileProps(props, media)} />}

@@ -34,6 +34,7 @@ export function ListScreenGrosso(props: ListScreenProps & {keepsMenu?: boolean})
   const isPushed = useIsStackScreen();
   const sideMenu = useRef<FocusParentHandle>(undefined);
   const deleteMenu = useRef<FocusParentHandle>(undefined);
+  const hasAppeared = useRef(false);
   const [isInSideMenu, setInSideMenu] = useState(tabs !== undefined);
   const {mouseEnabled} = useMouseState();
   const keepInView = isInSideMenu && !mouseEnabled && styles.pushedAside;
@@ -54,7 +55,9 @@ export function ListScreenGrosso(props: ListScreenProps & {keepsMenu?: boolean})
   };
   const onScreenFocused = () => {
     props.onScreenFocused?.();
-    if (isInSideMenu) sideMenu.current?.focus();
+    // On a slow device the content has had the focus before the screen has come to rest.
+    if (isInSideMenu || !hasAppeared.current) sideMenu.current?.focus();
+    hasAppeared.current = true;
   };
 
   const headline = props.headline ?? tabs?.find(({selected}) => selected)?.label;

@@ -47,6 +47,7 @@ export const CatalogueScreenPiccolo = (props: CatalogueLayoutProps) => (
       key={props.listKey}
       items={props.data}
       isLoading={props.loading}
+      onRetry={props.onRetry}
       onEndReached={props.requestNextPage}
       renderTile={media => <CatalogueTilePiccolo {...getCatalogueTileProps(props, media)} />}
     />

@@ -8,7 +8,8 @@ import {TopMetadataView} from '@/components/metadata/TopMetadataView';
 import {NotEntitledLabel} from '@/components/shortDetails/NotEntitledLabel';
 import {ShortDetailsTitle} from '@/components/shortDetails/ShortDetailsTitle';
 import {isLiveEvent, isTitle} from '@/foundation/domain';
-import {useLiveEventUpdater} from '@/foundation/hooks';
+import {useLiveEventUpdater, useRtl} from '@/foundation/hooks';
+import {isWeb} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {LiveEventTag} from '../LiveEventTag';
 import {mediaDetailHorizontalMargin} from '../mediaDetailMargins';
@@ -28,6 +29,8 @@ const stylesUpdater = new StylesUpdater(({mediaDetailsScreen, mediaInfoView, ove
     teams: {color: overlayMediaDetails.text.mobile},
     synopsisPlace: {marginTop: margins.medium},
     synopsis: {color: mediaDetailsScreen.synopsis.text, textAlign: 'justify'},
+    // Browsers begin the last line where its own script does.
+    synopsisFromRight: {textAlign: 'justify', ...(isWeb && {textAlignLast: 'right'})},
     fadeColor: mediaInfoView.background,
   }),
 );
@@ -35,6 +38,7 @@ const stylesUpdater = new StylesUpdater(({mediaDetailsScreen, mediaInfoView, ove
 export function MediaInfoViewPiccolo(props: MediaInfoViewProps) {
   const {media, shouldDisplayWatchButton, onStartPlayback} = props;
   const styles = useStyles(stylesUpdater);
+  const isRtl = useRtl();
   const {title, metadata, sportTeams, channelId, synopsis, rental, icons} = useMediaInfo(props);
   const {isNow = false} = useLiveEventUpdater(media);
 
@@ -84,7 +88,7 @@ export function MediaInfoViewPiccolo(props: MediaInfoViewProps) {
             numberOfLines={3}
             textType={TextType.Body}
             fadeColor={styles.fadeColor}
-            style={styles.synopsis}
+            style={[styles.synopsis, isRtl && styles.synopsisFromRight]}
             testID="media_description"
           >
             {synopsis}

@@ -2,7 +2,7 @@ import type {ReactNode} from 'react';
 import {useTranslation} from 'react-i18next';
 import {View, type StyleProp, type ViewStyle} from 'react-native';
 import {MiniProgressBar} from '@/components/kit/media';
-import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
+import {createStyles, StylesUpdater, transparent, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import type {RecordingLimitations} from '@/components/recording/useRecording';
 import {RecordingErrorCode} from '@/foundation/domain';
@@ -22,7 +22,7 @@ const label = {
   overflow: 'hidden',
 } as const;
 
-const stylesUpdater = new StylesUpdater(({label: {error: errorLabel}, recordingLimitations}) =>
+const stylesUpdater = new StylesUpdater(({defaultColors, label: {error: errorLabel}, recordingLimitations}) =>
   createStyles({
     error: {...label, color: errorLabel.text, backgroundColor: errorLabel.background},
     limitations: {
@@ -36,6 +36,8 @@ const stylesUpdater = new StylesUpdater(({label: {error: errorLabel}, recordingL
       width: isBigScreen ? infoView.progressBarWidth : '100%',
     },
     bar: {height: infoView.progressBarHeight},
+    // Of what nobody has begun this is all there is.
+    rest: transparent(defaultColors.text, dimensions.opacity.xxlow),
   }),
 );
 
@@ -72,7 +74,9 @@ export function MiniProgressBarView({progress, containerStyle}: ProgressProps) {
   const styles = useStyles(stylesUpdater);
   return (
     <View style={[styles.progress, containerStyle]} testID="progress_bar">
-      {progress !== undefined && <MiniProgressBar progress={progress} style={styles.bar} />}
+      {progress !== undefined && (
+        <MiniProgressBar progress={progress} backgroundColor={styles.rest} style={styles.bar} />
+      )}
     </View>
   );
 }

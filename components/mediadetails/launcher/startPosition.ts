@@ -16,7 +16,7 @@ export function mediaIsBeingBookmarked(media: Maybe<MediaObject>): boolean {
 }
 
 function byBookmark(media: MediaObject, handling: BookmarkHandling): StartPosition {
-  if (handling === BookmarkHandling.StartFromBookmark) return media.bookmark || 0;
+  if (handling === BookmarkHandling.StartFromBookmark) return Math.max(0, media.bookmark);
   return handling === BookmarkHandling.Prompt && media.isPartiallyViewed() ? 'ask' : 0;
 }
 

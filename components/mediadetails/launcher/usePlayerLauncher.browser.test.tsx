@@ -71,6 +71,8 @@ it.each<[string, Partial<TitleObject>, PlaybackLaunchRequest, number]>([
   ],
   ['a film without a bookmark that was read again', {}, {refreshBookmark: true}, 0],
   ['a film that is to resume', {bookmark: 90}, {bookmarkHandling: BookmarkHandling.StartFromBookmark}, 90],
+  // So one back office says that there is none.
+  ['a film to resume at -1', {bookmark: -1}, {bookmarkHandling: BookmarkHandling.StartFromBookmark}, 0],
 ])('starts %s without asking', async (_name, fields, request, position) => {
   const {start, opened} = await open();
   await start({source: makeTitle('film', fields), ...request});

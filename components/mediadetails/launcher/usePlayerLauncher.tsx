@@ -63,7 +63,7 @@ export function usePlayerLauncher({
       if (!run.isCurrent()) return;
       if (recording) return openPlayer(run, recording, position);
       Log.error(TAG, `Failed to find playable recording for event: ${media.id}`);
-      if (!media.hasTstv) return;
+      if (!media.hasTstv && !media.isNow) return;
     }
     navigateToZapper({...run.request, tvScreenParams: undefined}, navigation, route, position);
   };

@@ -53,12 +53,7 @@ export async function loadSingleMedia(params: DetailsParams): Promise<MediaObjec
 
 export async function loadRecommendations(media: MediaObject): Promise<MediaObject[]> {
   const source = isEvent(media) ? RecommendationsSource.Epg : RecommendationsSource.Vod;
-  try {
-    return await mw.catalog.getRecommendations(recommendationsCount, [source], media);
-  } catch (error) {
-    Log.error(TAG, `Failed to get recommendations for media ${media} - got error`, error);
-    return [];
-  }
+  return mw.catalog.getRecommendations(recommendationsCount, [source], media);
 }
 
 export async function loadRecommendedEpisode(series: SeriesObject): Promise<TitleObject | undefined> {
@@ -92,7 +87,3 @@ export const withoutRepeats = <Item extends {id: string}>(items: readonly Item[]
 /** A season that has left the catalogue lives on in its recordings. */
 export const mergeSeasons = (seasons: readonly SeriesObject[], recordings: readonly RecordingObject[]) =>
   withoutRepeats([...seasons, ...recordings.flatMap(({series}) => series ?? [])]);
-
-/** For a list that was read again: whoever shows the old one need not start anew. */
-export const keepIfSame = <List extends readonly {id: string}[]>(shown: List, read: List): List =>
-  shown.length === read.length && shown.every(({id}, index) => id === read[index]?.id) ? shown : read;

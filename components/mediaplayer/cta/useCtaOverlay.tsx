@@ -2,7 +2,6 @@ import {useRef, useState} from 'react';
 import {BookmarkHandling} from '@/components/mediadetails/launcher/PlaybackLaunchRequest';
 import type {PlayerLauncher} from '@/components/mediadetails/launcher/usePlayerLauncher';
 import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
-import {zelvoAppState} from '@/foundation/core/appState';
 import {Log} from '@/foundation/core/log';
 import type {Cta, CtaRange} from '@/foundation/domain/cta';
 import {isTitle} from '@/foundation/domain/guards';
@@ -26,8 +25,18 @@ const noRanges: CtaRange[] = [];
 
 const CtaOverlay = loadOnDemand(async () => (await import('./CtaOverlay')).CtaOverlay);
 
+export interface Interruption {
+  media: MediaObject;
+  /** The title of the call to action. */
+  by: MediaObject;
+}
+
+/** Lives as long as the screen: its player is gone while the viewer looks at the details of that title. */
+export const useInterruption = () => useSynchronizedState<Interruption | undefined>(undefined);
+
 interface Options {
   media: MediaObject | undefined;
+  interruption: ReturnType<typeof useInterruption>;
   startPlayback: PlayerLauncher['startPlayback'];
   showPlayerOverlay: () => void;
   contentLocation: ContentLocation | undefined;
@@ -39,6 +48,7 @@ interface Options {
 /** Offers another title during stretches of the one that plays, and returns to this one after it. */
 export function useCtaOverlay({
   media,
+  interruption: [{state: interruption, getStateSync: getInterruption}, setInterruption],
   startPlayback,
   showPlayerOverlay,
   contentLocation,
@@ -51,9 +61,6 @@ export function useCtaOverlay({
   const ranges = isTitle(media) ? media.ctaRanges : noRanges;
   const [shown, setShown] = useState<CtaRange>();
   const [isStarting, setStarting] = useState(false);
-  const [{state: interruptedMedia, getStateSync: getInterrupted}, setInterrupted] = useSynchronizedState<
-    MediaObject | undefined
-  >(undefined);
   const [{state: ctaPlaybackRunning, getStateSync: isCtaPlaying}, setCtaPlaying] =
     useSynchronizedState(false);
   const history = useRef<{dismissed?: CtaRange | undefined; position: number; isWindingBack: boolean}>({
@@ -78,13 +85,13 @@ export function useCtaOverlay({
     startPlayback({source, contentLocation, bookmarkHandling, refreshBookmark: true});
 
   const startInterruptedMedia = useFunction(() => {
-    const interrupted = getInterrupted();
+    const interrupted = getInterruption()?.media;
     if (!interrupted)
       return Log.error(
         TAG,
         'Interrupted media is missing - unable to restore the playback after watching CTA',
       );
-    setInterrupted(undefined);
+    setInterruption(undefined);
     void start(interrupted, BookmarkHandling.StartFromBookmark);
   });
 
@@ -93,7 +100,8 @@ export function useCtaOverlay({
     setStarting(true);
     try {
       const title = await safeAwait(mw.catalog.getTitleById(id));
-      setInterrupted(main.getCurrentMedia());
+      const playing = main.getCurrentMedia();
+      setInterruption(playing && {media: playing, by: title});
       dismiss();
       await safeAwait(start(title, BookmarkHandling.StartFromBeginning)).finally(showPlayerOverlay);
     } catch (error) {
@@ -109,19 +117,23 @@ export function useCtaOverlay({
   };
   const onReady = () => {
     history.current.isWindingBack = false;
-    const interrupted = getInterrupted();
-    setCtaPlaying(!!interrupted && !interrupted.equals(main.getCurrentMedia()));
+    const {media: interrupted, by} = getInterruption() ?? {};
+    const playing = main.getCurrentMedia();
+    const isCta = !!by?.equals(playing);
+    setCtaPlaying(isCta);
+    // From the details he may have gone on to something else.
+    if (!isCta && !interrupted?.equals(playing)) setInterruption(undefined);
     takePosition(main.getParameters().position ?? 0);
   };
   const onEnd = () => {
     if (isCtaPlaying()) return startInterruptedMedia();
     forgetDismissed();
-    setInterrupted(undefined);
+    setInterruption(undefined);
   };
   const onStop = () => {
-    // The background and the next screen stop the player too.
-    const isWatching = zelvoAppState.currentState === 'active' && navigation?.isFocused();
-    if (isWatching && isCtaPlaying() && getInterrupted()) startInterruptedMedia();
+    // An interruption leaves the wish, and the next screen stops the player too.
+    const isByViewer = !main.wish && navigation?.isFocused();
+    if (isByViewer && isCtaPlaying() && getInterruption()) startInterruptedMedia();
   };
   const onWindingStopped = () => {
     if (history.current.isWindingBack) forgetDismissed();
@@ -129,7 +141,7 @@ export function useCtaOverlay({
   };
 
   const hasRanges = ranges.length > 0;
-  const isInvolved = hasRanges || !!interruptedMedia || ctaPlaybackRunning;
+  const isInvolved = hasRanges || !!interruption || ctaPlaybackRunning;
   useEventListener(PlayerEvent.PositionChanged, onPosition, main, hasRanges);
   useEventListener(PlayerEvent.Ready, onReady, main, isInvolved);
   useEventListener(PlayerEvent.EndOfContent, onEnd, main, isInvolved);
@@ -166,7 +178,7 @@ export function useCtaOverlay({
     renderCtaOverlay,
     ctaOverlayVisible: !!shown,
     ctaPlaybackRunning,
-    interruptedMedia,
+    interruptedMedia: interruption?.media,
     startInterruptedMedia,
   };
 }

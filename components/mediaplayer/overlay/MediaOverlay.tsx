@@ -61,7 +61,7 @@ const stylesUpdater = new StylesUpdater(({playerScreen}) =>
     bar: isBigScreen
       ? {marginTop: margins.huge}
       : {position: 'absolute', bottom: controlsPaddingBottom, width: '90%', alignSelf: 'center'},
-    backButton: isMobile ? {top: margins.large, start: margins.xxLarge} : {},
+    backButton: isMobile ? {top: margins.large, start: margins.xxLarge} : {start: controlsPaddingHorizontal},
   }),
 );
 

@@ -5,7 +5,13 @@ import {FocusParent} from '@/components/kit/focus';
 import {createStyles} from '@/components/kit/styling';
 import {usePurchaseActions} from '@/components/mediaplayer/details/usePurchaseActions';
 import {useFocusParent} from '@/foundation/focus';
-import {useCountdown, useEffectOnce, useLazyEffect, useNativeActionHandler} from '@/foundation/hooks';
+import {
+  useAppState,
+  useCountdown,
+  useEffectOnce,
+  useLazyEffect,
+  useNativeActionHandler,
+} from '@/foundation/hooks';
 import {getPurchaseStatus} from '@/foundation/media/purchase';
 import {KeyState, NativeActionEvent} from '@/foundation/nativeActions';
 import {dimensions} from '@/foundation/ui/dimensions';
@@ -43,10 +49,11 @@ export const BingeButtons = memo(function BingeButtons(props: Props) {
   });
 
   const initialValue = mw.configuration.bingeWatchAutostartTimeInSeconds;
+  const isSeen = useAppState() === 'active';
   const {count, counting, startCounting, stopCounting} = useCountdown({
     initialValue,
     onFinish: onBingeWatch,
-    active: initialValue > 0,
+    active: initialValue > 0 && isSeen,
   });
   useEffectOnce(() => {
     startCounting();

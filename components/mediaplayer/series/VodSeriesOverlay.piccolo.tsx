@@ -1,11 +1,11 @@
-import {memo, useEffect, useState} from 'react';
+import {memo, useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {createStyles} from '@/components/kit/styling';
 import type {DetailButtonsHandlers} from '@/components/mediaplayer/overlay/MediaOverlayProps';
 import {useLock} from '@/components/player/hooks/useLock';
 import {fetchWholeGeneratorContent} from '@/foundation/core/async';
 import {idKeyExtractor} from '@/foundation/core/functions/collections';
-import {Log} from '@/foundation/core/log';
 import {useFunction} from '@/foundation/hooks';
 import {isTablet} from '@/foundation/platform';
 import {defaultPageSize} from '@/foundation/ui/constants/behaviour';
@@ -37,21 +37,9 @@ const loadEpisodes = async (seasonId: string) =>
     mw.catalog.getSeasonEpisodesById(seasonId, {pageSize: defaultPageSize}),
   );
 
-/** The list of the latest id; a failure leaves the one before. */
-function useList<Item>(load: (id: string) => Promise<Item[]>, id: string): Item[] {
-  const [items, setItems] = useState<Item[]>([]);
-  useEffect(() => {
-    let isCurrent = true;
-    load(id).then(
-      loaded => isCurrent && setItems(loaded),
-      (error: unknown) => Log.error('VodSeriesOverlayPiccolo', `Could not load the content of ${id}:`, error),
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [load, id]);
-  return items;
-}
+/** Until it has come, the list of the id before stays. */
+const useList = <Item,>(load: (id: string) => Promise<Item[]>, id: string): Item[] =>
+  useScreenData(() => load(id), [id], {keepsLast: true}).data ?? [];
 
 interface Props {
   /** The playing episode. */

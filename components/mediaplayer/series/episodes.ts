@@ -1,4 +1,5 @@
 import {useEffect, useState} from 'react';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {fetchWholeGeneratorContent} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
 import {useIntId} from '@/foundation/hooks';
@@ -11,26 +12,16 @@ const none: TitleObject[] = [];
 
 /** Every episode of the title's series, across its seasons; none while they load. */
 export function useSeriesEpisodes(title: TitleObject | undefined): TitleObject[] {
-  const seriesId = isSeriesEpisode(title) ? title.episode.seriesId : undefined;
-  const [loaded, setLoaded] = useState<{seriesId: string; episodes: TitleObject[]}>();
-
-  useEffect(() => {
-    if (!seriesId) return undefined;
-    let isCurrent = true;
-    const load = async () =>
-      fetchWholeGeneratorContent(mw.catalog.getSeriesEpisodesById(seriesId, {pageSize: defaultPageSize}));
-    void load()
-      .catch((error: unknown) => {
-        Log.error('useSeriesEpisode', `Error while getting episodes of series with id ${seriesId}:`, error);
-        return none;
-      })
-      .then(episodes => isCurrent && setLoaded({seriesId, episodes}));
-    return () => {
-      isCurrent = false;
-    };
-  }, [title, seriesId]);
-
-  return loaded && loaded.seriesId === seriesId ? loaded.episodes : none;
+  const seriesId = isSeriesEpisode(title) ? title.episode.seriesId : '';
+  const {data} = useScreenData(
+    async () => {
+      const pages = mw.catalog.getSeriesEpisodesById(seriesId, {pageSize: defaultPageSize});
+      return {seriesId, episodes: await fetchWholeGeneratorContent(pages)};
+    },
+    [title, seriesId],
+    {enabled: seriesId !== '', keepsLast: true},
+  );
+  return data?.seriesId === seriesId ? data.episodes : none;
 }
 
 export function useNextEpisode({

@@ -1,7 +1,7 @@
 import type {DataFetcherFactory} from '@/components/kit/data';
 import {createLimitedAsyncIterator, type VisibilityLimit} from '@/components/kit/data/VisibilityLimit';
+import type {ContentQueryFlags} from '@/foundation/domain';
 import {defaultPageSize} from '@/foundation/ui/constants';
-import type {ContentOptions} from '@/mw/catalog/Catalog';
 import {isDataSourceFilterBased, type Component} from '@/mw/cms/model/Component';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {createEmptyAsyncIterator} from '@/mw/model/pageIterators';
@@ -12,16 +12,21 @@ export const createContentFetcherFactory =
   (
     component: Component,
     limits: readonly VisibilityLimit<unknown>[] | undefined,
-    options: Omit<ContentOptions, 'pageSize'> = {},
+    contentQueryFlags?: ContentQueryFlags,
   ): DataFetcherFactory<MediaObject> =>
   () => {
-    const {dataSource, settings} = component;
+    const {dataSource, settings = {}} = component;
     if (!isDataSourceFilterBased(dataSource)) return createEmptyAsyncIterator<MediaObject>();
     const {requestedSwimlaneLimit, index} = dataSource.filters[0] ?? {};
+    const {filterParameters, itemsLimit, osSdkParameters, sorting} = settings;
     const content = mw.catalog.getContent(dataSource.filters, {
-      ...options,
+      contentQueryFlags,
+      filterParameters,
+      osSdkParameters,
+      sorting,
       pageSize: defaultPageSize,
-      swimlaneLimits: {requestedSwimlaneLimit, index, mediaLimit: settings?.itemsLimit},
+      swimlaneLimits: {requestedSwimlaneLimit, index, mediaLimit: itemsLimit},
     });
-    return createLimitedAsyncIterator(content, limits, component);
+    const rules = limits?.map(rule => ({...rule, limit: itemsLimit}));
+    return createLimitedAsyncIterator(content, rules, component);
   };

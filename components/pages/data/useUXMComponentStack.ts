@@ -1,7 +1,9 @@
-import {useMemo, useState} from 'react';
+import {useMemo} from 'react';
+import {useScreenData} from '@/components/kit/data';
+import {logFailure} from '@/components/kit/data/logFailure';
+import {DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
-import {useChangeEffect, useFunction, useLazyEffect} from '@/foundation/hooks';
-import {useReattempts} from '@/foundation/hooks/useReattempts';
+import {useLazyEffect} from '@/foundation/hooks';
 import {isDesktopBrowser} from '@/foundation/platform';
 import type {CMSLink} from '@/mw/cms/model/CMSLink';
 import {mw} from '@/mw/mw';
@@ -21,68 +23,48 @@ export interface PageOptions extends PageRules {
 
 const emptyPage: PageContent = {components: [], promotionalBanners: []};
 
-/** The page behind the latest link. A page that fails leaves the one before it, and is asked for again. */
+const readPage = async (tag: string, link: CMSLink, rules: PageRules): Promise<PageContent> => {
+  const {componentGroup} = await mw.cms
+    .getPage(link)
+    .catch(logFailure(tag, `Error fetching page "${link.slug}":`));
+  const components = componentGroup[0]?.components;
+  if (!components?.length) {
+    Log.error(tag, `No components for page "${link.slug}"!`);
+    return emptyPage;
+  }
+  Log.info(tag, `Fetched UXM components for page ${link.slug}:`, components);
+  return splitPage(components, rules);
+};
+
+const isSamePage = (shown: PageContent, read: PageContent): boolean =>
+  JSON.stringify(shown) === JSON.stringify(read);
+
+/**
+ * The page behind the latest link, read anew once a day: a television may never be switched off. A page that fails leaves
+ * the one before it.
+ */
 export const useUXMComponentStack = ({
   tag,
   link,
   onAllowBackgroundPlayback,
   ...rules
 }: PageOptions & {tag: string}): UXMComponentStackData => {
-  const [{page, settledLink}, setState] = useState<{page?: PageContent | undefined; settledLink?: CMSLink}>(
-    {},
+  const {data, isLoading, error, reload} = useScreenData(
+    async () => (link ? readPage(tag, link, rules) : emptyPage),
+    [link],
+    {keepsLast: link !== undefined, maxAge: DateUtils.msInDay, isSame: isSamePage},
   );
-  const [retries, setRetries] = useState(0);
-  const reattempts = useReattempts();
-  const retry = useFunction(() => {
-    setState({});
-    setRetries(retries + 1);
-  });
-
-  const fetchPage = useFunction(async (wanted: CMSLink): Promise<PageContent | undefined> => {
-    try {
-      const components = (await mw.cms.getPage(wanted)).componentGroup[0]?.components;
-      if (!components?.length) {
-        Log.error(tag, `No components for page "${wanted.slug}"!`);
-        return emptyPage;
-      }
-      Log.info(tag, `Fetched UXM components for page ${wanted.slug}:`, components);
-      return splitPage(components, rules);
-    } catch (error) {
-      Log.error(tag, `Error fetching page "${wanted.slug}":`, error);
-      return undefined;
-    }
-  });
-
-  useChangeEffect(() => reattempts.current.end(), [link]);
-
   useLazyEffect(() => {
-    if (!link) {
-      setState({});
-      return undefined;
-    }
-    let isLatest = true;
-    void fetchPage(link).then(fetched => {
-      if (!isLatest) return;
-      setState(before => ({page: fetched ?? before.page, settledLink: link}));
-      if (fetched) reattempts.current.end();
-      else reattempts.current.schedule(() => setRetries(count => count + 1));
-    });
-    return () => {
-      isLatest = false;
-    };
-  }, [link, retries]);
-
-  useLazyEffect(() => {
-    const hero = page?.promotionalBanners.find(isHeroBanner);
+    const hero = data?.promotionalBanners.find(isHeroBanner);
     if (!hero || !onAllowBackgroundPlayback) return;
     const tilesPlay = isDesktopBrowser && mw.configuration.isTilePlaybackEnabled;
     onAllowBackgroundPlayback((hero.settings?.allowBackgroundPlayback ?? true) && !tilesPlay);
-  }, [page]);
+  }, [data]);
 
-  const fetching = link !== undefined && link !== settledLink;
-  const hasFailed = !page && link !== undefined && !fetching;
+  const fetching = link !== undefined && isLoading;
+  const hasFailed = !data && error !== undefined;
   return useMemo(
-    () => ({...(page ?? emptyPage), fetching, retry: hasFailed ? retry : undefined}),
-    [page, fetching, hasFailed, retry],
+    () => ({...(data ?? emptyPage), fetching, retry: hasFailed ? reload : undefined}),
+    [data, fetching, hasFailed, reload],
   );
 };

@@ -1,12 +1,14 @@
 import type {ReactNode} from 'react';
 import {StyleSheet, type StyleProp, type ViewStyle} from 'react-native';
+import {useFetchedItems} from '@/components/kit/data';
 import {Grid} from '@/components/kit/grids/touch/Grid';
 import {createStyles} from '@/components/kit/styling';
+import {doNothing} from '@/foundation/core/functions';
 import {useScreenInfo} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {Component} from '@/mw/cms/model/Component';
 import type {Menu} from '@/mw/cms/model/Menu';
-import {useCMSMenuItems} from '../data/useCMSMenuItems';
+import {useCMSMenuDataFetcherFactory} from '../data/useCMSMenuDataFetcherFactory';
 import {MenuTile} from '../rows/menu/MenuTile';
 import {getTileShape} from '../rows/menu/useMenuTileStyling';
 
@@ -32,7 +34,12 @@ interface Props {
 /** A page that is one grid of menu tiles. */
 export const GridMenuPiccolo = ({component, onMenuPress, headerElement, topInset, style}: Props) => {
   const {size, orientation} = useScreenInfo();
-  const {items, fetching} = useCMSMenuItems({tag: TAG, component});
+  const {items, isStarting} = useFetchedItems({
+    dataFetcherFactory: useCMSMenuDataFetcherFactory(TAG, component),
+    tag: TAG,
+    row: 0,
+    onRefresh: doNothing,
+  });
   const columns = orientation.isPortrait
     ? menuTile.numberOfTileInPortraitGrid
     : menuTile.numberOfTileInHorizontalGrid;
@@ -41,7 +48,7 @@ export const GridMenuPiccolo = ({component, onMenuPress, headerElement, topInset
     <Grid
       {...{headerElement, topInset}}
       data={items}
-      keyExtractor={({slug}) => slug}
+      keyExtractor={({data}) => data.slug}
       itemWidth={width}
       columnCount={columns}
       minimumSpacing={0}
@@ -49,10 +56,10 @@ export const GridMenuPiccolo = ({component, onMenuPress, headerElement, topInset
       style={styles.grid}
       contentContainerStyle={style}
       columnWrapperStyle={styles.row}
-      animatingFetchingActivityIndicator={fetching}
+      animatingFetchingActivityIndicator={isStarting}
       fetchingActivityIndicatorStyle={styles.spinner}
       extraData={width}
-      createElement={({data}) => (
+      createElement={({data: {data}}) => (
         <MenuTile
           menu={data}
           tileShape={getTileShape(component)}

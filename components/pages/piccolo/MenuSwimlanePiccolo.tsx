@@ -4,7 +4,7 @@ import type {SwimlaneProps} from '@/components/kit/swimlanes/SwimlaneProps';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {Component} from '@/mw/cms/model/Component';
 import type {Menu} from '@/mw/cms/model/Menu';
-import {useCMSMenuDataFetcherFactory} from '../data/useCMSMenuItems';
+import {useCMSMenuDataFetcherFactory} from '../data/useCMSMenuDataFetcherFactory';
 import {MenuTile, MenuTilePlaceholder} from '../rows/menu/MenuTile';
 import {getMenuTileWidth, getTileShape, menuSwimlaneDescriptionHeight} from '../rows/menu/useMenuTileStyling';
 import {calculateMenuSwimlaneHeight} from './swimlaneHeights';
@@ -26,7 +26,7 @@ export const MenuSwimlanePiccolo = ({component, onMenuPress, ...swimlane}: Props
   return (
     <SwimlanePiccolo<Menu>
       {...swimlane}
-      dataFetcherFactory={useCMSMenuDataFetcherFactory({tag: TAG, component})}
+      dataFetcherFactory={useCMSMenuDataFetcherFactory(TAG, component)}
       itemWidth={getMenuTileWidth(tile.tileShape) + 2 * margin}
       // The list clips what lies outside of its slots.
       itemHeight={margin + dimensions.menuTile.tileHeight + menuSwimlaneDescriptionHeight}

@@ -43,27 +43,16 @@ export const TouchRow = memo(function TouchRow({
   ...props
 }: Props) {
   const {title, settings = {}} = component;
-  const {directPlayback, filterParameters, sorting} = settings;
+  const {directPlayback} = settings;
   const filter = getFirstFilter(component);
   const vertical = isVerticalSwimlane(component);
   const data = useMemo(
     () => ({
-      dataFetcherFactory: createContentFetcherFactory(component, createVisibilityLimits?.(component), {
-        filterParameters,
-        sorting,
-      }),
+      dataFetcherFactory: createContentFetcherFactory(component, createVisibilityLimits?.(component)),
       staticHeaderActions: createStaticHeaderActions?.(component),
       ...(filter && emitter.getDataEventsForFilter(filter)),
     }),
-    [
-      component,
-      createVisibilityLimits,
-      createStaticHeaderActions,
-      emitter,
-      filter,
-      filterParameters,
-      sorting,
-    ],
+    [component, createVisibilityLimits, createStaticHeaderActions, emitter, filter],
   );
   const swimlane = {
     ...props,

@@ -1,4 +1,4 @@
-import {memo, useCallback, useMemo, useState} from 'react';
+import {memo, useCallback, useState} from 'react';
 import {DataFetcherState} from '@/components/kit/data';
 import type {EnlargementValue} from '@/components/kit/focus';
 import {IconType} from '@/components/kit/icons';
@@ -41,16 +41,12 @@ export const SwimlaneBasedStackRow = memo(function SwimlaneBasedStackRow(props: 
   const {component, contentQueryFlags, previewPlaybackSupported, previewPlaybackOwners, onDataAvailable} =
     props;
   const {title, settings = {}} = component;
-  const {directPlayback, osSdkParameters, filterParameters, sorting} = settings;
+  const {directPlayback} = settings;
   const filter = getFirstFilter(component);
   const vertical = isVerticalSwimlane(component);
   const [dynamicTitle, setDynamicTitle] = useState('');
   const row = useSwimlaneRow(props);
-  const query = useMemo(
-    () => ({contentQueryFlags, osSdkParameters, filterParameters, sorting}),
-    [contentQueryFlags, osSdkParameters, filterParameters, sorting],
-  );
-  const content = useMediaRowContent(component, query);
+  const content = useMediaRowContent(component, contentQueryFlags);
 
   const {playOrFallBack, renderPlayerLauncherComponent} = useDirectPlaybackPress(TAG);
   const play = (_index: number, media: MediaObject, fallback: () => void) =>

@@ -1,7 +1,7 @@
 import {useMemo} from 'react';
 import type {DataEvents} from '@/components/kit/data/MetaEvent';
 import {useMetaEventsEmitter} from '@/components/kit/data/useMetaEventsEmitter';
-import type {ContentOptions} from '@/mw/catalog/Catalog';
+import type {ContentQueryFlags} from '@/foundation/domain';
 import type {Component, ComponentDataSource} from '@/mw/cms/model/Component';
 import {getFirstFilter} from '../data/componentKinds';
 import {createContentFetcherFactory} from '../data/createContentFetcherFactory';
@@ -13,12 +13,12 @@ export const useDefaultMediaSwimlaneMetaEvents = (dataSource: ComponentDataSourc
   return useMemo(() => emitter.getDataEventsForFilter(getFirstFilter({dataSource})), [emitter, dataSource]);
 };
 
-/** The data props of a big-screen row of media. Keep `options` stable. */
-export const useMediaRowContent = (component: Component, options?: Omit<ContentOptions, 'pageSize'>) => {
+/** The data props of a big-screen row of media. */
+export const useMediaRowContent = (component: Component, contentQueryFlags?: ContentQueryFlags) => {
   const rules = useDefaultVisibilityLimits(component);
-  const dataFetcherFactory = useMemo(() => {
-    const limits = rules.map(rule => ({...rule, limit: component.settings?.itemsLimit}));
-    return createContentFetcherFactory(component, limits, options);
-  }, [component, rules, options]);
+  const dataFetcherFactory = useMemo(
+    () => createContentFetcherFactory(component, rules, contentQueryFlags),
+    [component, rules, contentQueryFlags],
+  );
   return {dataFetcherFactory, ...useDefaultMediaSwimlaneMetaEvents(component.dataSource)};
 };

@@ -1,10 +1,7 @@
 import {memo} from 'react';
 import {useTranslation} from 'react-i18next';
-import {
-  PlaybackRestoreSchedulerEvent,
-  PlaybackRestoreState,
-} from '@/components/player/manager/PlaybackRestoreScheduler';
-import {usePlayerStateManager} from '@/components/player/manager/PlayerManagerContext';
+import {PlaybackRestoreEvent, PlaybackRestoreState} from '@/components/player/manager/PlaybackKeeper';
+import {PlayerManager} from '@/components/player/manager/PlayerManager';
 import {useEventListener, useForceUpdate} from '@/foundation/hooks';
 import {PlayerErrorBanner} from './PlayerErrorBanner';
 import type {PlayerErrorMessage} from './playerErrorMessages';
@@ -18,12 +15,11 @@ const restoreLines: Partial<Record<PlaybackRestoreState, string>> = {
 /** The error banner, with a line on whether playback is tried again. */
 export const PlayerErrorView = memo(function PlayerErrorView({error}: {error: PlayerErrorMessage}) {
   const {t} = useTranslation();
-  const {playbackRestoreScheduler: scheduler} = usePlayerStateManager();
   const {forceUpdate} = useForceUpdate();
-  useEventListener(PlaybackRestoreSchedulerEvent.StateChange, forceUpdate, scheduler);
+  useEventListener(PlaybackRestoreEvent.StateChange, forceUpdate, PlayerManager.keeper);
 
   // The wait has begun before the banner is there.
-  const line = restoreLines[scheduler.getState()];
+  const line = restoreLines[PlayerManager.keeper.getState()];
   return <PlayerErrorBanner error={error} additionalInfo={line && t(line)} />;
 });
 PlayerErrorView.displayName = 'PlayerErrorView';

@@ -1,17 +1,12 @@
-import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
+import {describe, expect, it, vi} from 'vitest';
 import {setUpMainPlayer} from '@/components/player/testing/setUpMainPlayer';
-import {Error} from '@/foundation/core/errors/Error';
-import {ErrorType} from '@/foundation/core/errors/ErrorType';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {TestMedia} from '@/mw/playback/testing/setUpPlayback';
 import {createChannel, createEvent, createTitle} from '@/mw/playback/testing/testMedia';
 import {PlayerViews} from '@/platform/player/PlayerViews';
 import {installMw} from '@/testing/installMw';
-import {DefaultPlaybackRestoreScheduler, PlaybackRestoreState} from './PlaybackRestoreScheduler';
 import {TuneQueue} from './PlayerManager';
 import {TuneNotifier} from './PlayerManagerNotifier';
-import {PlayRateOverrideMode} from './PlayerPlaybackState';
-import {DefaultPlayerStateManager} from './PlayerStateManager';
 import type {TuneOptions} from './TuneRequest';
 
 const clip = (id: string) => new TestMedia(id, undefined, {url: `http://cdn/${id}`});
@@ -25,8 +20,7 @@ function setUp() {
     queue.tune(media, PlayerViews.Zapper, options, (state, _request, error) =>
       heard.push(`${media.id} ${state}${error ? ' with error' : ''}`),
     );
-  const states = new DefaultPlayerStateManager({player: world.main, playerManager: queue});
-  return {...world, notifier, queue, heard, tune, states};
+  return {...world, notifier, queue, heard, tune};
 }
 
 describe('the tune queue', () => {
@@ -47,12 +41,15 @@ describe('the tune queue', () => {
   it('goes on after a failed start, and stops for a channel that the policy forbids', async () => {
     const {tune, queue, heard, main} = setUp();
     tune(new TestMedia('broken', undefined, {isPlayable: false}));
+    await queue.awaitPendingTunes();
     tune(clip('a'));
     await queue.awaitPendingTunes();
     tune(createChannel({isAvailableByPolicy: false}));
     await queue.awaitPendingTunes();
-    expect(heard.slice(2)).toEqual([
+    expect(heard).toEqual([
+      'broken Accepted',
       'broken Completed with error',
+      'a Accepted',
       'a Completed',
       'c Accepted',
       'c UnavailableByPolicy',
@@ -61,11 +58,13 @@ describe('the tune queue', () => {
   });
 
   it('resumes when the last owner does', async () => {
-    const {tune, queue, main} = setUp();
+    const {tune, queue, main, player} = setUp();
     tune(clip('a'));
     await queue.awaitPendingTunes();
     await queue.suspend('alert');
     await queue.suspend('check');
+    // Else it would go on within an ad that must be watched.
+    expect(player.parameters.at(-1)).toMatchObject({playRate: 0, mute: true, ignoreBookmark: true});
     await queue.resume('alert');
     expect(main.getParameters().playRate).toBe(0);
     await queue.resume('check');
@@ -97,35 +96,4 @@ it('remembers the channel before the present one, whatever was played between', 
     },
   );
   expect(recalled).toEqual([undefined, 'a', 'a', 'a', 'a']);
-});
-
-describe('restoring', () => {
-  beforeEach(() => void vi.useFakeTimers());
-  afterEach(() => void vi.useRealTimers());
-
-  it('takes up a start past the queue that has failed, not the channel before it', async () => {
-    const {tune, queue, states, main, player} = setUp();
-    tune(clip('channel'));
-    await queue.awaitPendingTunes();
-    await main.stop();
-    queue.noteStart(clip('film'), PlayerViews.Fullscreen, {position: 600});
-    states.savePlayerState();
-    await states.restorePlayerState(PlayRateOverrideMode.PauseIfAllowed);
-    expect(player.playing).toMatchObject({url: 'http://cdn/film', viewId: PlayerViews.Fullscreen});
-    expect(player.parameters.findLast(({url}) => url)).toMatchObject({position: 600, playRate: 0});
-  });
-
-  it.each([
-    [ErrorType.NativePlayerError, 3, PlaybackRestoreState.Finished],
-    [ErrorType.NativePlayerHdcpError, 0, PlaybackRestoreState.Idle],
-  ])('after error %s tries %i times', async (type, tries, end) => {
-    const {states} = setUp();
-    const restore = vi.spyOn(states, 'restorePlayerState').mockRejectedValue(new Error(type));
-    const scheduler = new DefaultPlaybackRestoreScheduler({playerStateManager: states, retryLimit: 3});
-    scheduler.onPlayerError(new Error(type));
-    scheduler.onPlayerError(new Error(type));
-    await vi.advanceTimersByTimeAsync(300_000);
-    expect(restore).toHaveBeenCalledTimes(tries);
-    expect(scheduler.getState()).toBe(end);
-  });
 });

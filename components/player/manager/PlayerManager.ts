@@ -1,6 +1,7 @@
 import {TopLevelPortalManager, TopLevelPortalType} from '@/components/kit/portals/TopLevelPortalManager';
-import {zelvoAppState} from '@/foundation/core/appState';
-import {createVoidPromise, type SettledOutside} from '@/foundation/core/async';
+import {createVoidPromise, isCancelResponse, type SettledOutside} from '@/foundation/core/async';
+import {Error} from '@/foundation/core/errors/Error';
+import {ErrorType} from '@/foundation/core/errors/ErrorType';
 import {doNothing} from '@/foundation/core/functions/values';
 import {Log} from '@/foundation/core/log';
 import {isChannel, isEvent} from '@/foundation/domain/guards';
@@ -9,6 +10,7 @@ import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import type {PlayerViews} from '@/platform/player/PlayerViews';
 import {MediaObserver} from './MediaObserver';
+import {PlaybackKeeper} from './PlaybackKeeper';
 import {PlaybackRetuneScheduler} from './PlaybackRetuneScheduler';
 import {PlayerManagerNotifier, type TuneNotifier} from './PlayerManagerNotifier';
 import {
@@ -22,14 +24,17 @@ import {
 const TAG = 'PlayerManager';
 const {Accepted, Completed, Rejected, UnavailableByPolicy} = TuneRequestState;
 
-/** The screens' way to the main player: one request runs, one waits, and of those that wait the newest wins. */
+/** The player drops a start that still waits when a newer one comes. */
+const isDropped = (error: unknown): boolean =>
+  error instanceof Error && error.type === ErrorType.OperationCanceled;
+
+/** The screens' way to the main player, which itself plays only the newest of quick requests. */
 export class TuneQueue extends MediaObserver {
-  private processingTuneRequest: TuneRequest | null = null;
-  private pendingTuneRequest: TuneRequest | null = null;
-  private idle: SettledOutside<void> | null = null;
-  private readonly suspendedBy = new Set<unknown>();
-  /** Undoes the suspension, if that found anything playing. */
-  private restore: (() => Promise<unknown>) | null = null;
+  /** Keeps playing what was asked for. */
+  readonly keeper = new PlaybackKeeper((...request) => this.tune(...request));
+  /** Until it ends. */
+  private latest: TuneRequest | undefined;
+  private idle: SettledOutside<void> | undefined;
 
   constructor(private readonly notifier: TuneNotifier) {
     super();
@@ -44,31 +49,22 @@ export class TuneQueue extends MediaObserver {
   ): void {
     if (!media) return;
     const request: TuneRequest = {media, playerView, parameters: options, callback};
-    Log.debug(TAG, `Tune request for media ${media} on view ${playerView}`);
-
-    // With another one waiting, a repeat means "back to this one".
-    const running = this.pendingTuneRequest ? null : this.processingTuneRequest;
+    const {latest} = this;
     // A stop may have called it off.
-    if (running && isDuplicate(request, running) && mw.players.main.isPlayerActive()) {
-      Log.debug(
-        TAG,
-        `Found tune request for media ${media} that is already processing - rejecting the duplicate`,
-      );
-      this.resolveTuneRequest(Rejected, request);
+    if (latest && isDuplicate(request, latest) && mw.players.main.isPlayerActive()) {
+      Log.debug(TAG, `Already being tuned: ${media} on view ${playerView}`);
+      this.tell(Rejected, request);
       return;
     }
 
-    this.pendingTuneRequest = request;
-    this.noteStart(media, playerView, options.parameters);
-    Log.debug(TAG, `Accepted tune request for media ${media}`);
-    this.resolveTuneRequest(Accepted, request);
-    if (this.processingTuneRequest) {
-      Log.debug(TAG, `We are currently tunning - postponing tune request for media ${media}`);
-      // In the background the one in progress waits for the viewer's return, and would come first.
-      if (zelvoAppState.currentState !== 'active') void mw.players.main.stop();
-    } else {
-      this.handleNextTuneRequest();
-    }
+    Log.debug(TAG, `Accepted tune request for ${media} on view ${playerView}`);
+    this.latest = request;
+    this.idle ??= createVoidPromise();
+    this.tell(Accepted, request);
+    this.carryOut(request, !latest).then(
+      state => this.end(request, state),
+      (error: unknown) => this.end(request, Completed, error),
+    );
   }
 
   /** Resolves once no request runs and none waits. */
@@ -76,7 +72,6 @@ export class TuneQueue extends MediaObserver {
     return this.idle?.promise ?? Promise.resolve();
   }
 
-  /** Leaves the queue alone. */
   async stop(logPrefix = '', onStopped?: (media: MediaObject | undefined) => void): Promise<void> {
     PlaybackRetuneScheduler.getInstance().cancelScheduledRetune();
     const portals = TopLevelPortalManager.getInstance();
@@ -85,107 +80,71 @@ export class TuneQueue extends MediaObserver {
       portals.hideTopLevelPortal();
     }
     const {main} = mw.players;
-    if (!main.isPlayerActive()) return;
     const media = main.getCurrentMedia();
+    const wasActive = main.isPlayerActive();
+    // Also what has failed and would be tried again.
+    const stopping = main.stop();
+    this.keeper.fulfil();
+    if (!wasActive) return;
     Log.debug(TAG, `${logPrefix}Stopping the player`);
-    await main.stop();
+    await stopping;
     onStopped?.(media);
   }
 
-  /** A channel goes on without sound, anything else pauses as well, until the last owner resumes. */
-  async suspend(owner: unknown): Promise<void> {
-    const wasSuspended = this.suspendedBy.size > 0;
-    this.suspendedBy.add(owner);
-    if (wasSuspended) {
-      Log.debug(TAG, 'Player is already suspended');
-      return;
-    }
-    const {main} = mw.players;
-    const media = main.getCurrentMedia();
-    if (!media) return;
-
-    if (isChannel(media)) {
-      const wasMuted = main.isAudioMuted();
-      this.restore = () => {
-        Log.debug(TAG, `Restoring LiveTV playback with mute ${wasMuted}`);
-        return main.setAudioMuted(wasMuted);
-      };
-      Log.debug(TAG, 'Muting current LiveTV playback');
-      await main.setAudioMuted(true);
-      return;
-    }
-
-    const {playRate, audioMuted: mute} = main.getParameters();
-    this.restore = () => {
-      Log.debug(TAG, `Restoring playback with play rate ${playRate} and mute ${mute}`);
-      return main.changeParameters({playRate, mute});
-    };
-    Log.debug(TAG, 'Pause and mute current playback');
-    await main.changeParameters({playRate: 0, mute: true});
+  suspend(owner: unknown): Promise<void> {
+    return this.keeper.cover(owner);
   }
 
-  async resume(owner: unknown): Promise<void> {
-    this.suspendedBy.delete(owner);
-    if (this.suspendedBy.size > 0) return;
-    const {restore} = this;
-    this.restore = null;
-    await restore?.();
+  resume(owner: unknown): Promise<void> {
+    return this.keeper.uncover(owner);
   }
 
-  private handleNextTuneRequest(): void {
-    const request = this.pendingTuneRequest;
-    this.processingTuneRequest = request;
-    this.pendingTuneRequest = null;
-    if (!request) {
-      this.idle?.resolve();
-      this.idle = null;
-      Log.debug(TAG, 'There are no pending tune requests to handle');
-      return;
-    }
-
-    this.idle ??= createVoidPromise();
-    Log.debug(TAG, `Handling tune request for media ${request.media}`);
-    const end = (state: TuneRequestState, error?: unknown) => {
-      this.resolveTuneRequest(state, request, error);
-      Log.debug(TAG, `Tune request for media ${request.media} was handled`);
-      this.handleNextTuneRequest();
-    };
-    this.handleTuneRequest(request).then(end, (error: unknown) => {
-      Log.error(TAG, 'Media tuning failed:', error);
-      end(Completed, error);
-    });
-  }
-
-  private async handleTuneRequest({media, playerView, parameters: options}: TuneRequest) {
+  private async carryOut(
+    {media, playerView, parameters: options}: TuneRequest,
+    isOnlyOne: boolean,
+  ): Promise<TuneRequestState> {
     const {main} = mw.players;
     const {parameters = {}, restart, retune} = options;
     const playing = main.getCurrentMedia();
+    const isReady = isOnlyOne && main.isPlayerInitialized();
 
     if (isChannel(media) && !media.isAvailableByPolicy) {
-      await main.stop();
       Log.info(TAG, `Channel is blocked by policy: ${media.id}`);
+      await main.stop();
       return UnavailableByPolicy;
     }
 
-    if (restart && main.isPlayerInitialized()) {
+    if (restart && isReady) {
       await main.restart().catch((error: unknown) => Log.error(TAG, 'Restarting media failed', error));
       return Completed;
     }
 
     const isSameLiveItem = (isChannel(playing) || isEvent(playing)) && playing.id === media.id;
-    if (!isWeb && !retune && main.isPlayerInitialized() && isSameLiveItem) {
+    if (!isWeb && !retune && isReady && isSameLiveItem) {
       if (playerView !== main.getPlayerViewId()) await main.switchPlayerView(playerView);
       await main.changeParameters(parameters);
       return Completed;
     }
 
-    Log.debug(TAG, `Starting media ${media} on view ${playerView}`);
     await main.start(playerView, media, parameters);
     return Completed;
   }
 
-  private resolveTuneRequest(state: TuneRequestState, request: TuneRequest, error?: unknown): void {
-    // A listener that fails must not hold up the queue.
+  private end(request: TuneRequest, state: TuneRequestState, error?: unknown): void {
+    const isLatest = request === this.latest;
+    if (isLatest) this.latest = undefined;
+    // One that was replaced while it waited gets no further word.
+    if (!isLatest && isDropped(error)) return;
+    const isCalledOff = isCancelResponse(error) || isDropped(error);
+    if (error && !isCalledOff) Log.error(TAG, 'Media tuning failed:', error);
+    this.tell(state, request, isCalledOff ? undefined : error);
+    if (this.latest) return;
+    this.idle?.resolve();
+    this.idle = undefined;
+  }
+
+  private tell(state: TuneRequestState, request: TuneRequest, error?: unknown): void {
+    // A listener that fails must not hold up the others.
     for (const tell of [
       () => request.callback(state, request, error),
       () => this.notifier.notify(state, request),

@@ -57,7 +57,10 @@ export function SliderLine({range, width, thickness, segmentStyles}: Props) {
   const stretches = useSliderSegments(range);
   const segments =
     range.max > range.min
-      ? stretches.map(segment => ({type: segment.type, ...place(segment)}))
+      ? stretches
+          .map(segment => ({type: segment.type, ...place(segment)}))
+          // Beside one that is scaled to nothing, Chromium 67 draws none.
+          .filter(segment => segment.width > 0)
       : [{type: SliderSegmentType.aboveSelectableMax, left: 0, width}];
 
   return (

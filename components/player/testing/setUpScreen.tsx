@@ -10,7 +10,6 @@ import {
   ParentalControlContext,
   type ParentalControl,
 } from '@/components/kit/parentalControl/parentalControlContext';
-import {PlayerManagerContextProvider} from '@/components/player/manager/PlayerManagerContext';
 import {NetworkConnectionEvent} from '@/foundation/device/NetworkConnectionEvent';
 import {EventEmitter} from '@/foundation/events';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
@@ -101,9 +100,7 @@ export function setUpScreen(members: Members = {}, initialParams: object = {}) {
   const Screen = ({children}: {children: ReactNode}) => (
     <NavigationContext value={navigationProp}>
       <NavigationRouteContext value={useSyncExternalStore(followParams, () => route)}>
-        <ParentalControlContext value={control}>
-          <PlayerManagerContextProvider>{children}</PlayerManagerContextProvider>
-        </ParentalControlContext>
+        <ParentalControlContext value={control}>{children}</ParentalControlContext>
       </NavigationRouteContext>
     </NavigationContext>
   );

@@ -1,6 +1,5 @@
 import type {PlayerErrorMessage} from '@/components/player/errors/playerErrorMessages';
 import {PlayerErrorView} from '@/components/player/errors/PlayerErrorView';
-import {useRestorePlayerStateOnAppState} from '@/components/player/manager/restoreTriggers';
 import {FingerprintOverlay} from './FingerprintOverlay';
 import {PlayerView, type PlayerViewProps} from './PlayerView';
 
@@ -9,9 +8,8 @@ interface Props extends PlayerViewProps {
   fingerprintVisible?: boolean | undefined;
 }
 
-/** The view of the screens that play: it shows errors, and brings playback back after a time in the background. */
+/** The view of the screens that play, with their errors. */
 export function DefaultPlayerView({error, fingerprintVisible, children, ...viewProps}: Props) {
-  useRestorePlayerStateOnAppState();
   return (
     <PlayerView {...viewProps}>
       {fingerprintVisible && <FingerprintOverlay />}

@@ -7,7 +7,6 @@ import {ListShadow, ListShadowPosition} from '@/components/kit/images';
 import {ZelvoFlatList} from '@/components/kit/lists/basic/ZelvoFlatList';
 import {useWatchList} from '@/components/kit/mwHooks/currentProfile';
 import {createStyles} from '@/components/kit/styling';
-import {Log} from '@/foundation/core/log';
 import {useIsScreenFocused, useLazyEffect, useViewSize} from '@/foundation/hooks';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
@@ -15,13 +14,14 @@ import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
 import {EventTileSeparator} from '../lists/EventTileSeparator';
 import {getCentringOffset, useEventTileSize} from '../lists/eventTileSize';
-import {useSettledLoad} from '../lists/useSettledLoad';
+import {logFailure} from '@/components/kit/data/logFailure';
+import {useGuideList} from '../lists/useGuideList';
 import {VirtualTile} from '../lists/VirtualTile';
 import {EpgOneDimensionListItem} from './EpgOneDimensionListItem';
 import {useExtraBottomHeightWithEpgFilterButton} from './useExtraBottomHeightWithEpgFilterButton';
 
 const TAG = 'EpgOneDimensionList';
-const styles = createStyles({list: {flex: 1}, shadow: {bottom: 0}});
+const styles = createStyles({list: {flex: 1}});
 
 /** A virtual channel has no event. */
 type Row = {channel: ChannelObject; event?: EventObject};
@@ -59,9 +59,8 @@ export const EpgOneDimensionList = memo(function EpgOneDimensionList({
   const [{height}, onLayout] = useViewSize();
   const {pitch} = useEventTileSize();
   const bottomRoom = useExtraBottomHeightWithEpgFilterButton();
-  const {items: rows, isLoading} = useSettledLoad(
-    () => loadRows(channels, date),
-    error => Log.error(TAG, `Error loading EPG data for date ${date}`, error),
+  const {items: rows, isLoading} = useGuideList(
+    () => loadRows(channels, date).catch(logFailure(TAG, `Error loading EPG data for date ${date}`)),
     [channels, date],
   );
 
@@ -113,7 +112,7 @@ export const EpgOneDimensionList = memo(function EpgOneDimensionList({
         contentContainerStyle={{height: rows.length * pitch + bottomRoom}}
         testID="epg_list"
       />
-      <ListShadow direction={ListShadowPosition.Bottom} style={styles.shadow} />
+      <ListShadow direction={ListShadowPosition.Bottom} />
       {isLoading && <ListSpinner />}
     </View>
   );

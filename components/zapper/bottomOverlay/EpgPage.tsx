@@ -64,19 +64,20 @@ export function EpgPage({width, channels, currentChannel, onEventPress, onEventM
         onDateChangedHandler={onDayChosen}
       />
       <View style={styles.timeArea} testID="time_bar">
-        <EpgTimebar
-          ref={timebar}
-          {...{dates, width}}
-          style={styles.timebar}
-          onScroll={onTimebarScroll}
-          onTouchStart={stopTracking}
-        />
+        {/* Under the hours, which its line would strike through. */}
         <FloatingBubble
           ref={bubble}
           type={FloatingBubbleType.Primary}
           initialPositionX={sign * Math.floor(width / 2)}
           pointerLineHeight={datePickerHeight - margins.large}
           style={styles.bubble}
+        />
+        <EpgTimebar
+          ref={timebar}
+          {...{dates, width}}
+          style={styles.timebar}
+          onScroll={onTimebarScroll}
+          onTouchStart={stopTracking}
         />
         {!isTracking && isAwayFromNow(moment) && <EpgNowButton onPress={scrollToNow} />}
       </View>

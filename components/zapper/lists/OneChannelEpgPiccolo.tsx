@@ -9,7 +9,6 @@ import {useWatchList} from '@/components/kit/mwHooks/currentProfile';
 import {useNearestLiveEvent} from '@/components/kit/mwHooks/useNearestLiveEvent';
 import {createStyles} from '@/components/kit/styling';
 import {DateUtils} from '@/foundation/core/dates';
-import {Log} from '@/foundation/core/log';
 import {combineDateAndTime} from '@/foundation/dates';
 import {useFunction, useLazyEffect, useViewSize} from '@/foundation/hooks';
 import {getUniqueEvents} from '@/foundation/media';
@@ -23,13 +22,12 @@ import {EventTileSeparator} from './EventTileSeparator';
 import {getCentringOffset, useEventTileSize} from './eventTileSize';
 import type {OneChannelEpgProps} from './OneChannelEpg';
 import {OneChannelEpgItem} from './OneChannelEpgItem';
-import {useSettledLoad} from './useSettledLoad';
+import {logFailure} from '@/components/kit/data/logFailure';
+import {useGuideList} from './useGuideList';
 
 const styles = createStyles({
   container: {flex: 1},
   spinner: {justifyContent: 'flex-start', marginTop: dimensions.margins.large},
-  top: {top: 0},
-  bottom: {bottom: 0},
 });
 
 const startOfToday = () => DateUtils.startOfDay(new Date());
@@ -62,14 +60,12 @@ export function OneChannelEpgPiccolo({
   const {openMoreActions, moreActionsPopup} = useEventMoreActions({openEventDetail, tuneEvent, showEpg});
   const onPress = useFunction((event: EventObject) => openEventDetail?.(event));
 
-  const {items: events, isLoading} = useSettledLoad(
-    async () =>
-      getUniqueEvents(
-        (await mw.catalog.getEPG({channels: [channel], startTime, endTime})).get(channel.id) ?? [],
-      ),
-    error => Log.error('OneChannelEpg', `Error loading events for channel ${channel}`, error),
-    [channel.id, startTime.getTime()],
-  );
+  const {items: events, isLoading} = useGuideList(async () => {
+    const guide = await mw.catalog
+      .getEPG({channels: [channel], startTime, endTime})
+      .catch(logFailure('OneChannelEpg', `Error loading events for channel ${channel}`));
+    return getUniqueEvents(guide.get(channel.id) ?? []);
+  }, [channel, startTime.getTime()]);
 
   const [iconsId] = useTileIconsReload();
   const watchList = useWatchList();
@@ -125,8 +121,8 @@ export function OneChannelEpgPiccolo({
           ]}
         />
       )}
-      <ListShadow direction={ListShadowPosition.Top} style={styles.top} />
-      <ListShadow direction={ListShadowPosition.Bottom} style={styles.bottom} />
+      <ListShadow direction={ListShadowPosition.Top} />
+      <ListShadow direction={ListShadowPosition.Bottom} />
       {isLoading && <ListSpinner style={styles.spinner} />}
       {moreActionsPopup}
     </View>

@@ -63,7 +63,7 @@ it.each([
   // Units of zero go at both ends, and what is left over shows in the last unit only once it is a whole one.
   [30, 'h[h] m[min]', '1min'],
   [3_599, 'h[h] m[min]', '1h'],
-  [3_659, 'h[h] m[min]', '1h'],
+  [3_659, 'h[h] m[min]', '1h 1min'],
   [3_630, 'h[h] m[min] s[s]', '1h 0min 30s'],
   [0, 'h[h] m[min]', '0min'],
   [-90, 'm[min] s[s]', '-1min 30s'],

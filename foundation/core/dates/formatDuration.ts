@@ -40,7 +40,7 @@ export function formatDuration(
     return values[last] ? last : units.length - 1;
   };
 
-  const smallest = units[findLast(split(Math.abs(seconds)))]?.size ?? 1;
+  const smallest = units.at(-1)?.size ?? 1;
   const total = Math.round(Math.abs(seconds) / smallest) * smallest;
   const values = split(total);
   const last = findLast(values);

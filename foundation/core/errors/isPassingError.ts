@@ -8,6 +8,7 @@ const passingErrors = new Set([
   ErrorType.BOServerError,
   ErrorType.BOUnavailableError,
   ErrorType.ParsingError,
+  ErrorType.RemoteZvfdUnknownError,
   ErrorType.SSOServerError,
   ErrorType.SSOTimeout,
   ErrorType.SSOTokenEndpointUnexpectedError,

@@ -29,7 +29,7 @@ export const basics = {
     xxxxlow: 0.1,
     xxxlow: 0.15,
     xxlow: 0.2,
-    xlow: 0.4,
+    xlow: 0.47,
     low: 0.5,
     medium: 0.6,
     high: 0.7,

@@ -5,7 +5,7 @@ export const screens = {
   screen: {
     container: {paddingTop: sized(40, 16), paddingHorizontal: sized(72, 24, 16)},
     settings: {container: {paddingTop: sized(40, 16)}},
-    header: {height: sized(100, 60, 50)},
+    header: {height: sized(120, 60, 50)},
   },
   sideMenu: {width: 440},
   backButton: {size: sized(48, 24), top: sized(40, 16), left: sized(24, 16)},

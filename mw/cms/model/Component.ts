@@ -126,7 +126,7 @@ export interface ComponentSettings {
   itemsLimit?: number;
   /** 0: the row is never refreshed by itself. */
   autoRefreshTimeInMinutes?: number;
-  /** Encoded query parameters of the row's requests. */
+  /** Encoded query parameters of the row's requests. Read them with each request: dates move on. */
   filterParameters?: Record<string, string>;
   sorting?: {type: string; ascending: boolean};
   directPlayback?: boolean;

@@ -69,4 +69,5 @@ export const openKeyValueStore = (name: string): KeyValueStore => {
   };
 };
 
-export const alone = <T>(work: () => Promise<T>): Promise<T> => Page.now.device.alone(Page.now, work);
+export const inTurn = <T>(_name: string, work: () => Promise<T>): Promise<T> =>
+  Page.now.device.alone(Page.now, work);

@@ -2,6 +2,9 @@ import {LinearTvContentTypes, type ContentType} from '@/foundation/domain';
 import type {Ad} from './Ad';
 import {isWithin, type AdBreak} from './AdBreak';
 
+/** Sums of fractions of a second are seldom exact. */
+const roundingError = 0.001;
+
 /**
  * Ad breaks on the stream's timeline, and the way between its positions and the viewer's, which leave ads out.
  * Positions that callers give and get are the controller's: the stream's less `countPositionOffset`.
@@ -80,7 +83,7 @@ export class AdTimeline {
     if (this.isLinear) return userPosition;
     let inStream = this.relativePositionForOffset + userPosition;
     for (const {timeOffset, duration} of this.breaks) {
-      if (timeOffset >= inStream) break;
+      if (timeOffset > inStream - roundingError) break;
       inStream += duration;
     }
     return Math.max(inStream - this.countPositionOffset, 0);

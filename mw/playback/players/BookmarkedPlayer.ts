@@ -33,8 +33,9 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   protected startPosition = 0;
   /** Nothing more is to be learnt of the ads, also when their server did not answer. */
   protected adSessionInitialized = false;
-  /** A session that expires stops the playback, and its owner stops it again. */
+  /** The last bookmark is on its way: what comes later of this playback may meet the next viewer. */
   private isFinalBookmarkTaken = false;
+  private readonly viewerId = mw.customer.currentProfile?.id;
   private readonly scheduleBookmarkUpdate = this.createBookmarkTimer();
 
   constructor(playerType: PlayerType, contentType: ContentType) {
@@ -43,13 +44,15 @@ export abstract class BookmarkedPlayer extends PlaybackController {
 
   override async stop(info: PlaybackStopInfo): Promise<void> {
     this.scheduleBookmarkUpdate?.abort();
-    // The end of the ad session takes its knowledge of the ads along.
-    const write = this.isFinalBookmarkTaken ? undefined : this.prepareBookmark();
+    // At once: the page may be about to close, or the profile to change.
+    const writing = this.updateBookmark().catch((error: unknown) =>
+      Log.error(TAG, 'stop: set bookmark error', error),
+    );
     this.isFinalBookmarkTaken = true;
     try {
       await super.stop(info);
     } finally {
-      await write?.().catch((error: unknown) => Log.error(TAG, 'stop: set bookmark error', error));
+      await writing;
     }
   }
 
@@ -88,8 +91,13 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     super.notifyPositionChanged(oldPosition, ad, adBreak);
   }
 
-  updateBookmark(): Promise<void> {
-    return this.prepareBookmark()();
+  /** Who leaves before playback has reached its start position keeps the bookmark. */
+  async updateBookmark(): Promise<void> {
+    if (this.isFinalBookmarkTaken) return;
+    const unreached = this.skipOnAdSessionInitialized ?? this.startPosition;
+    await (unreached
+      ? this.setBookmark(unreached, undefined)
+      : this.setBookmark(this.getPosition(), this.adSession));
   }
 
   /** Positions include the ads that the session knows of. */
@@ -103,6 +111,8 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     );
     const profile = mw.customer.currentProfile;
     if (!profile) throw new Error(ErrorType.UnknownError, 'No current profile');
+    // A start that can no longer be called off ends only when the next viewer is there.
+    if (profile.id !== this.viewerId) return;
     const duration = MediaUtils.getMediaDuration(media, this.contentType) / 1000;
     const bookmark = duration ? Math.min(position, duration) : position;
     await profile.setBookmark(media, bookmark);
@@ -135,6 +145,9 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   }
 
   protected override applyChangedParameters(parameters: PlaybackParameters): void {
+    // An alert may come while the ads are still being asked for.
+    if (this.isWaitingForSkip && !parameters.url)
+      this.playRateAfterSkip = parameters.playRate ?? this.playRateAfterSkip;
     const {playRate} = this.playbackParameters;
     if (playRate === 1 && parameters.playRate === 0 && !parameters.ignoreBookmark) {
       this.scheduleBookmarkUpdate?.abort();
@@ -174,15 +187,6 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     await this.changeWhileStarting({playRate: this.playRateAfterSkip, hideVideo: false, ...mute});
     this.skipOnAdSessionInitialized = null;
     this.notify(PlayerEvent.PlaybackLimitationsChanged, this.getPlaybackLimitations());
-  }
-
-  /** Who leaves before playback has reached its start position keeps the bookmark. */
-  private prepareBookmark(): () => Promise<void> {
-    const unreached = this.skipOnAdSessionInitialized ?? this.startPosition;
-    if (unreached) return () => this.setBookmark(unreached, undefined);
-    const position = this.getPosition();
-    const {adSession} = this;
-    return () => this.setBookmark(position, adSession);
   }
 
   private resetBookmark(media: MediaObject): void {

@@ -19,7 +19,6 @@ const TAG = 'LivePlaybackController';
 /** What all players of channels have in common. Their positions are seconds since the epoch. */
 export abstract class LivePlaybackController extends PlaybackController implements PCManager {
   override readonly allowInternalRestart: boolean = false;
-  protected override readonly isExternalPCCheck: boolean = false;
   /** The first position that was reported. */
   protected playbackStartTime: Date | null = null;
 

@@ -30,6 +30,8 @@ const isPlaybackAllowed = (event: EventObject | undefined): boolean =>
 export class PPVLivePlayer extends LivePlaybackController {
   override pcBlocked = true;
   private playbackStarted = false;
+  /** Also without a stream: before a programme that the customer has not bought. */
+  private isStartOver = false;
   private readonly eventUpdaterHandler = new LiveEventUpdaterHandler(
     PPVLiveEventUpdater,
     this,
@@ -48,6 +50,8 @@ export class PPVLivePlayer extends LivePlaybackController {
       if (!(error instanceof Error) || error.type !== ErrorType.PlaybackPPVEventNotEntitled) throw error;
       Log.warn(TAG, 'loadEntitlement:', error);
       return {streamId: -1};
+    } finally {
+      this.isStartOver = true;
     }
   }
 
@@ -148,7 +152,7 @@ export class PPVLivePlayer extends LivePlaybackController {
       return;
     }
     updater?.stopTrackEventChange();
-    if (!this.initialized) return;
+    if (!this.isStartOver) return;
     if (!this.playbackStarted) {
       Log.debug(TAG, 'onNewEPGEvent: PlaybackRestartIsNeeded');
       this.notify(PlayerEvent.PlaybackRestartIsNeeded, this);

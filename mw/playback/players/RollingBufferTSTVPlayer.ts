@@ -77,11 +77,6 @@ export class RollingBufferTSTVPlayer extends TstvPlayer implements PCManager {
     return {removeOffset: position => position - this.positionOffset};
   }
 
-  override getPostrollAdPosition(): number | undefined {
-    const position = super.getPostrollAdPosition();
-    return position && Math.max(position - this.positionOffset, 0);
-  }
-
   override convertParameters(change: PlaybackParameters): PlaybackParameters {
     if (change.position === undefined) return super.convertParameters(change);
     const {skip: _skip, ...others} = change;

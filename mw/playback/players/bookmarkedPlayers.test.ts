@@ -72,7 +72,7 @@ const setUp = (settings: Partial<Configuration> = {}) => {
       customer: {
         isAnonymous: true,
         regionId: '',
-        currentProfile: {isPCEnabled: false, audioLanguage: '', setBookmark: bookmark},
+        currentProfile: {id: 'anna', isPCEnabled: false, audioLanguage: '', setBookmark: bookmark},
       },
       players: {main: {maxForwardSkipOffset: () => undefined}},
       catalog: {
@@ -209,6 +209,16 @@ describe('a film with 30 s of ads before it', () => {
     expect(player.getPlaybackParameters()).toMatchObject({position: 0});
     asking.resolve(new Response('nothing'));
     await vi.waitFor(() => expect(player.getPlaybackParameters()).toMatchObject({position: 2}));
+  });
+
+  it('stays paused under an alert that has come before the ads are known', async () => {
+    const asking = createPromise<Response>();
+    vmap = () => asking.promise;
+    const player = await play(new VODPlayer(PlayerType.MAIN), createTitle('film', {url}), {position: 120});
+    player.onReady({url});
+    await player.changeParameters({playRate: 0, mute: true, ignoreBookmark: true});
+    asking.resolve(new Response('nothing'));
+    await vi.waitFor(() => expect(sent().at(-1)).toMatchObject({hideVideo: false, playRate: 0}));
   });
 
   it('keeps its bookmark when the viewer leaves before the ads are known', async () => {

@@ -338,6 +338,31 @@ describe('a pay-per-view channel', () => {
     await player.setAudioMuted(true);
     expect(player.isAudioMuted()).toBe(true);
     expect([eventsOf(PlayerEvent.Initialize), host.calls]).toEqual([[], []]);
+    guide = [...guide, createEvent('free', now + 50, now + 500)];
+    await vi.advanceTimersByTimeAsync(80_000);
+    expect(eventsOf(PlayerEvent.PlaybackRestartIsNeeded)).toHaveLength(1);
+    await player.stop({reason: PlaybackStopReason.UserAction});
+  });
+
+  it.each([
+    ['a server that does not answer', ErrorType.BOServerError, 1, 0],
+    ['a guide that has nothing for a moment', ErrorType.EPGEventNotFound, 0, 1],
+  ])('a bought match that lasts longer survives %s', async (_, type, streams, restarts) => {
+    guide = [sold('match', now - 10, now + 10, true)];
+    const player = connect(new PPVLivePlayer(PlayerType.MAIN));
+    await player.initialize(1, channel, {});
+    const look = getEvent;
+    getEvent = () => Promise.reject(new Error(type));
+    player.positionChanged({position: now + 11});
+    await settle();
+    expect(host.playing ? 1 : 0).toBe(streams);
+    guide = [sold('match', now - 10, now + 900, true)];
+    getEvent = look;
+    await vi.advanceTimersByTimeAsync(5000);
+    player.positionChanged({position: now + 16});
+    await settle();
+    expect(host.playing ? 1 : 0).toBe(streams);
+    expect(eventsOf(PlayerEvent.PlaybackRestartIsNeeded)).toHaveLength(restarts);
     await player.stop({reason: PlaybackStopReason.UserAction});
   });
 });
@@ -364,6 +389,8 @@ describe('a channel of the tuner', () => {
     const player = connect(new DvbPlayer(PlayerType.MAIN));
     await player.initialize(1, channel, {});
     expect(eventsOf(PlayerEvent.BlockedByParentalControl)).toEqual([]);
+    // What played before may have been covered.
+    expect(eventsOf(PlayerEvent.VideoHidden)).toEqual([[PlayerEvent.VideoHidden, false]]);
     player.positionChanged({});
     await settle();
     expect(player.getPosition()).toBe(now);

@@ -1,5 +1,6 @@
 import {Log} from '@/foundation/core/log';
 import {PlayableType} from '@/foundation/domain';
+import {loggedUrl} from '@/foundation/http';
 import {mw} from '@/mw/mw';
 import {PlaybackSession} from './PlaybackSession';
 import type {PlaybackSessionRequest} from './PlaybackSessionRequest';
@@ -15,7 +16,9 @@ export abstract class PlaybackSessionManager {
       Log.debug(TAG, 'Creating new playback session');
       return this.createPlaybackSession(request);
     }
-    Log.debug(TAG, 'There is no need to create new playback session - found playable URL', url);
+    // A stream's address may hold a key.
+    const shownUrl = loggedUrl(url, true);
+    Log.debug(TAG, 'There is no need to create new playback session - found playable URL', shownUrl);
     return this.isInformativeSessionsNeeded(request.playable.getPlayableType())
       ? this.createInformativeSessions(request)
       : this.createFakePlaybackSession(request);

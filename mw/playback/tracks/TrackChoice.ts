@@ -8,6 +8,7 @@ import {PlayerEvent} from '../PlayerEvent';
 import type {PlayerType} from '../PlayerType';
 import {
   areTrackListsEqual,
+  areTracksEqual,
   findMatchingSubtitleTrack,
   getDefaultSubtitlesTrack,
   type Track,
@@ -18,8 +19,22 @@ const TAG = 'PlaybackController';
 
 const noTracks: TrackList = {tracks: [], currentTrack: -1};
 
-/** Who comes back to the same media after a call or a lost network finds the subtitles as he left them. */
-let lastChoice: {profileId: string | undefined; media: MediaObject | undefined; track: Track} | undefined;
+type Kind = 'audio' | 'subtitles';
+
+/** What the profile itself asks for: a choice stands until that changes. */
+const getSettings = (kind: Kind): string => {
+  const {id, audioLanguage, subtitleLanguage, ccEnabled} = mw.customer.currentProfile ?? {};
+  return JSON.stringify([id, kind === 'audio' ? audioLanguage : [subtitleLanguage, ccEnabled]]);
+};
+
+interface Choice {
+  media: MediaObject | undefined;
+  track: Track;
+  settings: string;
+}
+
+/** Who comes back to the same media after a call or a lost network finds sound and subtitles as he left them. */
+const lastChoices: Partial<Record<Kind, Choice>> = {};
 
 interface Owner extends Pick<PlaybackEventProvider, 'notify'> {
   readonly playerType: PlayerType;
@@ -49,14 +64,27 @@ export class TrackChoice {
     this.owner.notify(PlayerEvent.AudioLanguagesChanged, record);
     if (!this.waitingForAudioTracks) return;
     this.waitingForAudioTracks = false;
-    const track = this.owner.getDefaultAudioTrack();
+    const track = this.findChosenAudioTrack() ?? this.owner.getDefaultAudioTrack();
     if (!track) return;
-    this.setCurrentAudioLanguageTrack(this.owner.playerType, track).catch((error: unknown) => {
+    this.setCurrentAudioLanguageTrackImpl(this.owner.playerType, track).catch((error: unknown) => {
       Log.error(TAG, 'Unable to set current audio track', error);
     });
   }
 
-  async setCurrentAudioLanguageTrack(
+  private findChosenAudioTrack(): Track | undefined {
+    const {tracks} = this.audioLanguages;
+    const chosen = this.getLastChoice('audio');
+    if (!chosen) return undefined;
+    // A language may come in several codecs.
+    return tracks.find(track => areTracksEqual(track, chosen)) ?? findMatchingSubtitleTrack(tracks, chosen);
+  }
+
+  setCurrentAudioLanguageTrack(playerType: PlayerType, track: Track): Promise<unknown> {
+    this.keepChoice('audio', track);
+    return this.setCurrentAudioLanguageTrackImpl(playerType, track);
+  }
+
+  private async setCurrentAudioLanguageTrackImpl(
     playerType: PlayerType,
     {language, type, codec}: Track,
   ): Promise<unknown> {
@@ -86,9 +114,7 @@ export class TrackChoice {
   /** What stands for the viewer's last choice, else what the profile asks for. */
   private getSubtitleTrackSelectedByUser(): Track | undefined {
     const {tracks} = this.subtitleLanguages;
-    const isOwn = lastChoice?.profileId === mw.customer.currentProfile?.id;
-    if (isOwn && lastChoice?.media?.equals(this.owner.getCurrentMedia()))
-      this.lastSubtitleTrackSelectedByUser ??= lastChoice.track;
+    this.lastSubtitleTrackSelectedByUser ??= this.getLastChoice('subtitles');
     return this.lastSubtitleTrackSelectedByUser
       ? findMatchingSubtitleTrack(tracks, this.lastSubtitleTrackSelectedByUser)
       : getDefaultSubtitlesTrack(tracks);
@@ -96,7 +122,7 @@ export class TrackChoice {
 
   setCurrentSubtitleTrack(playerType: PlayerType, track: Track): Promise<unknown> {
     this.lastSubtitleTrackSelectedByUser = track;
-    lastChoice = {profileId: mw.customer.currentProfile?.id, media: this.owner.getCurrentMedia(), track};
+    this.keepChoice('subtitles', track);
     return this.setCurrentSubtitleTrackImpl(playerType, track);
   }
 
@@ -106,5 +132,16 @@ export class TrackChoice {
   ): Promise<unknown> {
     const player = await getPlayerModule();
     return player.setCurrentSubtitleTrack(playerType, language, type);
+  }
+
+  private keepChoice(kind: Kind, track: Track): void {
+    lastChoices[kind] = {media: this.owner.getCurrentMedia(), track, settings: getSettings(kind)};
+  }
+
+  private getLastChoice(kind: Kind): Track | undefined {
+    const choice = lastChoices[kind];
+    const isValid =
+      choice?.settings === getSettings(kind) && choice.media?.equals(this.owner.getCurrentMedia());
+    return isValid ? choice.track : undefined;
   }
 }

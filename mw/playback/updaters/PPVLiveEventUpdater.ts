@@ -1,3 +1,4 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
@@ -12,5 +13,13 @@ export class PPVLiveEventUpdater extends LiveEventUpdaterWithTimer {
   protected override async loadCurrentEvent(channel: ChannelObject, date: Date): Promise<EventObject> {
     const {id} = await mw.catalog.getEvent(channel, date);
     return mw.catalog.getEventById(id);
+  }
+
+  /** A server that does not answer takes away nothing that has been paid for: the programme known last still counts. */
+  protected override handleError(error: unknown): void {
+    if (this.currentEvent && !(error instanceof Error && error.type === ErrorType.EPGEventNotFound)) return;
+    // The same programme may come back.
+    this.currentEvent = null;
+    super.handleError(error);
   }
 }

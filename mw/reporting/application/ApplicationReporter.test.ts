@@ -9,6 +9,7 @@ import {appVersion} from '@/mw/configuration/environment';
 import {CustomerIdentity} from '@/mw/sso/SSOIdentity';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
+import {keepKeysSecret} from '../secretKeys';
 import {ApplicationReporter} from './ApplicationReporter';
 
 const storageKey = 'ApplicationReporter-applicationEvents';
@@ -114,11 +115,14 @@ describe('events of the screens', () => {
     expect(Log.error).toHaveBeenCalledWith('ApplicationReporter', message);
   });
 
-  it('count keys only while somebody watches', async () => {
+  it('count keys only while somebody watches, and never those of a PIN', async () => {
     reporter.handleUIEvent(UIEvent.RCUPressed, 1);
     viewing = undefined;
     reporter.handleUIEvent(UIEvent.RCUPressed, 2);
     viewing = {eventId: 'v', eventTimestamp: 0};
+    const tellAgain = keepKeysSecret();
+    reporter.handleUIEvent(UIEvent.RCUPressed, 4);
+    tellAgain();
     reporter.handleUIEvent(UIEvent.RCUPressed, 3);
     expect(await recorded()).toEqual([{appEventType: '004', profileId: 'p1', data: {keyCode: 3}}]);
   });

@@ -11,6 +11,7 @@ import type {PackagePayload} from '../PackagePayload';
 import type {AnalyticsReporter, ReportingEvents} from '../Reporter';
 import {ApplicationReporterId, ViewershipReporterId} from '../reporterIds';
 import {reportingManagers} from '../reportingManagers';
+import {areKeysSecret} from '../secretKeys';
 import {ApplicationEventsStorage} from '../storages/ApplicationEventsStorage';
 import {ApplicationEvent, ApplicationEventType} from './ApplicationEvent';
 
@@ -141,6 +142,7 @@ export class ApplicationReporter extends EventEmitter<ReportingEvents> implement
       Log.error(TAG, 'handleUIEvent: keyCode is missing - ignoring event');
       return;
     }
+    if (areKeysSecret()) return;
     const viewing = reportingManagers()?.getReporterCurrentEventIdData(ViewershipReporterId);
     if (viewing?.eventId) void this.save(ApplicationEventType.RCUPressed, {keyCode});
   }

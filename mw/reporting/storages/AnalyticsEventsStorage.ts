@@ -11,16 +11,13 @@ interface StorableEvent<Stored> {
 
 /** A queue of events on the device, from where packages take them. Its operations never fail. */
 export class AnalyticsEventsStorage<Stored extends StoredAnalyticsEvent> {
-  private readonly storage: Storage<Stored[]>;
   private lastChange: Promise<void> = Promise.resolve();
 
   /** Without a limit above 0 it holds any number of events. */
   constructor(
-    tag: string,
+    private readonly tag: string,
     private readonly reportingEventsLimit = 0,
-  ) {
-    this.storage = new Storage(tag);
-  }
+  ) {}
 
   /** Of a full queue the oldest events go. */
   saveEvent(event: StorableEvent<Stored>): Promise<void> {
@@ -61,6 +58,11 @@ export class AnalyticsEventsStorage<Stored extends StoredAnalyticsEvent> {
 
   async getSize(): Promise<number> {
     return (await this.getStorageEvents()).length;
+  }
+
+  /** A `Storage` remembers what it has written, and other tabs write as well. */
+  private get storage(): Storage<Stored[]> {
+    return new Storage(this.tag);
   }
 
   private async read(): Promise<Stored[]> {

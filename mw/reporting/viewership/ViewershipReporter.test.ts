@@ -336,6 +336,25 @@ describe('a viewing is interrupted', () => {
     ]);
     later.clear();
   });
+
+  it('not by a tab that is opened beside it', async () => {
+    const held = new Map<string, unknown>();
+    const request = async (name: string, hold: () => Promise<void>) => {
+      held.set(name, hold);
+      await hold();
+      held.delete(name);
+    };
+    const query = async () => ({held: [...held.keys()].map(name => ({name}))});
+    vi.stubGlobal('navigator', {locks: {request, query}});
+    await tell(PlayerEvent.Initialize, {position: 20});
+    const other = new ViewershipReporter();
+    await other.handleLoginEvent();
+    expect(await stored()).toMatchObject([{status: 'Open', errorCode: null}]);
+    await tell(PlayerEvent.Stopped);
+    expect([(await stored())[0]?.eventType, held.size]).toEqual(['001', 0]);
+    other.clear();
+    vi.unstubAllGlobals();
+  });
 });
 
 it('listens to nobody once it is cleared', async () => {

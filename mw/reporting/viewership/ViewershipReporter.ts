@@ -1,5 +1,6 @@
 import {zelvoAppState, ZelvoAppStateEventType} from '@/foundation/core/appState';
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {ContentType, PlaybackStopReason, UIEvent} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
@@ -17,6 +18,7 @@ import {WakeupDetectorState} from '../WakeupDetector';
 import {withMainPlayer} from '../withMainPlayer';
 import {createViewershipEvent, type Viewing} from './createViewershipEvent';
 import {getContent} from './getContent';
+import {findOpenViewings, holdViewing} from './openViewings';
 import {SessionRunLog} from './SessionRunLog';
 import {toViewershipError, ViewershipError} from './ViewershipError';
 import type {ViewershipEvent} from './ViewershipEvent';
@@ -54,6 +56,7 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
   private readonly wakeupDetector = mw.wakeupDetector;
   /** The viewing that goes on. */
   private viewershipEvent: ViewershipEvent | undefined;
+  private releaseViewing = doNothing;
   /** Held while the programme of a viewing is being looked up: what follows belongs to that viewing. */
   private readonly sequence = new Sequence();
   /** What the viewer has reached while trick play goes on. */
@@ -216,6 +219,8 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
 
   private openEvent(event: ViewershipEvent): void {
     this.viewershipEvent = event;
+    this.releaseViewing();
+    this.releaseViewing = holdViewing(event.eventId);
     this.planNextUpdate(event.eventTimestamp);
     void this.storage.saveEvent(event);
   }
@@ -264,6 +269,7 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     // At once: what the player tells while it is being stored belongs to no viewing, or to the next.
     this.viewershipEvent = undefined;
     if (!event) return;
+    this.releaseViewing();
     event.status = ViewershipEventStatus.Closed;
     event.eventType = eventType;
     event.sessionRunLog.updateLastSessionRunLogItemStopReason(eventType, errorCode);
@@ -284,10 +290,11 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     await this.closeEvent(EventType.ErrorDuringPlayback, {}, errorCode);
   }
 
-  private closeAllOpenEvents(errorCode: ViewershipError): Promise<void> {
+  private async closeAllOpenEvents(errorCode: ViewershipError): Promise<void> {
     const eventType = EventType.ErrorDuringPlayback;
-    return this.storage.updateStorageEvents(event => {
-      const isOver = event.eventId !== this.viewershipEvent?.eventId;
+    const open = await findOpenViewings();
+    await this.storage.updateStorageEvents(event => {
+      const isOver = event.eventId !== this.viewershipEvent?.eventId && !open.has(event.eventId);
       if (event.status !== ViewershipEventStatus.Open || !isOver) return event;
       const sessionRunLog = event.sessionRunLog.map(item => ({...item}));
       SessionRunLog.updateLastSessionRunLogItemStopReason(sessionRunLog, eventType, errorCode);

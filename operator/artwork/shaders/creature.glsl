@@ -80,8 +80,8 @@ void main() {
       vec3 light = normalize(vec3(-.5, .8, .9)), half_ = normalize(light - ray);
       float shade = 1., s2 = .04;
       for (int i = 0; i < 22; i++) { float h = map(p + n * .01 + light * s2).x; shade = min(shade, 6. * h / s2); s2 += clamp(h, .03, .2); }
-      float hollow = clamp(.35 + .65 * map(p + n * .2).x / .2, 0., 1.), shine = id == 1. ? 900. : id == 2. ? 60. : 12.;
-      c = skin(p, id) * (vec3(1.5, 1.4, 1.25) * max(dot(n, light), 0.) * mix(.3, 1., clamp(shade, 0., 1.)) + (.45 + .25 * n.y) * hollow * (wall * .5 + .6));
+      float hollow = clamp(.75 + .25 * map(p + n * .2).x / .2, 0., 1.), shine = id == 1. ? 900. : id == 2. ? 60. : 12.;
+      c = skin(p, id) * (vec3(1.5, 1.4, 1.25) * max(.35 + .65 * dot(n, light), 0.) * mix(.75, 1., clamp(shade, 0., 1.)) + (.45 + .25 * n.y) * hollow * (wall * .5 + .6));
       c += pow(max(dot(n, half_), 0.), shine) * (id == 1. ? 5. : id == 2. ? .5 : .05) + wall * .5 * pow(1. + dot(ray, n), 3.) * hollow;
       if (id == 1.) c += .8 * smoothstep(.9, .95, dot(n, normalize(vec3(-.25, .35, 1.))));
     }

@@ -67,6 +67,7 @@ export const german: Record<string, string> = {
   'cms.login': 'Anmelden',
   'cms.native-apps-games': 'Apps & Spiele',
   'cms.native-notifications': 'Mitteilungen',
+  'cms.pvr': 'Aufnahmen',
   'cms.quit': 'Beenden',
   'common.accept': 'Zustimmen',
   'common.accountNeededPopupMessage': 'Für diese Funktion müssen Sie sich anmelden',
@@ -89,7 +90,7 @@ export const german: Record<string, string> = {
   'common.goBack': 'Zurück',
   'common.httpTimeoutError': 'Der Dienst ist zurzeit nicht verfügbar. Versuchen Sie es später erneut.',
   'common.invalidToken': 'Die Sitzung ist abgelaufen. Bitte versuchen Sie es erneut.',
-  'common.library': 'Bibliothek',
+  'common.library': 'Mediathek',
   'common.logoutDescription': 'Möchten Sie sich wirklich abmelden?',
   'common.masterProfileSuffix': ' (Hauptprofil)',
   'common.noInternetConnectionMessage':

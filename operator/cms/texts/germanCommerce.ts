@@ -147,8 +147,7 @@ export const germanCommerce: Record<string, string> = {
   'payments.orderDetails.orderNumber': 'Bestellnummer:',
   'payments.orderDetails.oxxoReceipt': 'OXXO-Beleg',
   'payments.orderDetails.pay': 'Bezahlen',
-  'payments.orderDetails.payDescription':
-    'Diese Bestellung ist noch offen. Mit „Bezahlen“ schließen Sie den Kauf ab',
+  'payments.orderDetails.payDescription': 'Noch nicht bezahlt',
   'payments.orderDetails.price': 'Preis: {{price}}',
   'payments.orderDetails.priceAndBillingPeriod': 'Preis und Abrechnungszeitraum:',
   'payments.orderDetails.status': 'Status: ',

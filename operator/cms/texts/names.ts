@@ -12,7 +12,7 @@ export const names: [english: string, german: string, hebrew: string][] = [
   ['Search', 'Suche', 'חיפוש'],
   ['Watchlist', 'Merkliste', 'רשימת צפייה'],
   ['Settings', 'Einstellungen', 'הגדרות'],
-  ['Continue watching', 'Weiterschauen', 'להמשיך לצפות'],
+  ['Continue watching', 'Weiter ansehen', 'המשך צפייה'],
   ['Shop', 'Shop', 'חנות'],
   ['Voucher', 'Gutschein', 'שובר'],
   // Categories
@@ -21,7 +21,7 @@ export const names: [english: string, german: string, hebrew: string][] = [
   ['Concerts', 'Konzerte', 'קונצרטים'],
   ['Free to watch', 'Kostenlos', 'לצפייה חינם'],
   ['Film store', 'Filmshop', 'חנות הסרטים'],
-  ['Thrills after midnight', 'Nervenkitzel nach Mitternacht', 'מותחנים אחרי חצות'],
+  ['Thrills after midnight', 'Nach Mitternacht', 'מותחנים אחרי חצות'],
   ['For adults', 'Für Erwachsene', 'למבוגרים'],
   ['Films for the family', 'Filme für die Familie', 'סרטים לכל המשפחה'],
   ['Series for children', 'Serien für Kinder', 'סדרות לילדים'],
@@ -34,7 +34,7 @@ export const names: [english: string, german: string, hebrew: string][] = [
   ['Comedy', 'Komödie', 'קומדיה'],
   ['Thriller', 'Thriller', 'מתח'],
   ['Crime', 'Krimi', 'פשע'],
-  ['Documentary', 'Dokumentation', 'תעודה'],
+  ['Documentary', 'Doku', 'תעודה'],
   ['Adventure', 'Abenteuer', 'הרפתקאות'],
   ['Science fiction', 'Science-Fiction', 'מדע בדיוני'],
   ['Romance', 'Romantik', 'רומנטיקה'],
@@ -78,10 +78,10 @@ export const names: [english: string, german: string, hebrew: string][] = [
   ['Sports channels', 'Sportsender', 'ערוצי ספורט'],
   // Welcome and help
   ['Welcome', 'Willkommen', 'ברוכים הבאים'],
-  ['Television, your way', 'Fernsehen, wie Sie es mögen', 'טלוויזיה בדרך שלכם'],
+  ['Television, your way', 'Fernsehen auf Ihre Art', 'טלוויזיה בדרך שלכם'],
   [
     '<p>120 channels, seven days of catch-up and a library full of films.</p>',
-    '<p>120 Sender, sieben Tage Replay und eine Mediathek voller Filme.</p>',
+    '<p>120 Sender, sieben Tage Replay und viele Filme.</p>',
     '<p>120 ערוצים, שבעה ימי צפייה חוזרת וספרייה מלאה בסרטים.</p>',
   ],
   ['Sign in to begin.', 'Melden Sie sich an, um zu beginnen.', 'התחברו כדי להתחיל.'],
@@ -185,6 +185,7 @@ export const names: [english: string, german: string, hebrew: string][] = [
   ['Every match of the season, live.', 'Jedes Spiel der Saison, live.', 'כל משחקי העונה, בשידור חי.'],
   ['New films every Friday.', 'Jeden Freitag neue Filme.', 'סרטים חדשים בכל יום שישי.'],
   ['Watch next', 'Als Nächstes', 'הבא בתור'],
+  ['Trailer', 'Trailer', 'קדימון'],
   // Consents
   ['Terms of use', 'Nutzungsbedingungen', 'תנאי שימוש'],
   ['How you may use the service.', 'Wie Sie den Dienst nutzen dürfen.', 'כיצד מותר להשתמש בשירות.'],

@@ -1,4 +1,5 @@
 export * from '../BrandBuildConfig';
-export {brandBuildConfig, brandBuildConfig as default} from './brandBuildConfig';
-export {brandedLocales} from './texts';
-export {baseConfig, brandedLocalConfig, ZVFF} from './configuration';
+// By their full names: each may be another brand's.
+export {brandBuildConfig, brandBuildConfig as default} from '@/packages/brand/current/brandBuildConfig';
+export {brandedLocales} from '@/packages/brand/current/texts';
+export {baseConfig, brandedLocalConfig, ZVFF} from '@/packages/brand/current/configuration';

@@ -1,5 +1,7 @@
 import {baseConfig as current} from '../current/configuration';
 
+export {brandedLocalConfig, ZVFF} from '../current/configuration';
+
 const {kavrintv} = current.Profiles;
 const {Prod} = kavrintv.BackOffices;
 

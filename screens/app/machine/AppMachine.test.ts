@@ -3,24 +3,28 @@ import {AppState} from '@/components/app/AppState';
 import {createPromise} from '@/foundation/core/async';
 import {AccountNotActivatedError, Error, ErrorType} from '@/foundation/core/errors';
 import {ConsentType} from '@/foundation/domain';
+import {i18n} from '@/i18n';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
 import type {Menu} from '@/mw/cms/model/Menu';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {MWEvent} from '@/mw/MWEvent';
 import {menuOf, startMachine} from './testing/startMachine';
 
-vi.mock('@/i18n/language', () => ({initializeLanguage: async () => {}, changeLanguage: async () => {}}));
+const changeLanguage = vi.hoisted(() => vi.fn(async (_change: {to?: string}) => {}));
+vi.mock('@/i18n/language', () => ({initializeLanguage: async () => {}, changeLanguage}));
 vi.mock('@/mw/reporting/reportingManagers', () => ({reportingManagers: () => null}));
 
 const failure = new Error(ErrorType.HttpTimeout);
 
-afterEach(() => vi.useRealTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  changeLanguage.mockClear();
+});
 
 describe('the start', () => {
   it.each([
     [ErrorType.HttpTimeout, AppState.AppError, ErrorType.InitializationFailed],
     [ErrorType.DeviceNotSupported, AppState.AppError, ErrorType.DeviceNotSupported],
-    [ErrorType.OperationCanceled, AppState.Loading, undefined],
   ])('that fails with type %s ends in %s', async (type, state, shown) => {
     const {mw, settle} = await startMachine(({initialize}) => initialize.mockRejectedValue(new Error(type)));
     const values = await settle();
@@ -54,12 +58,58 @@ describe('the start', () => {
     expect(mw.bo.autologin).toHaveBeenCalledTimes(attempts + 1);
   });
 
+  it.each([
+    [ErrorType.HttpForbidden, true],
+    [ErrorType.UnknownError, true],
+    [ErrorType.RemoteZvfdNotFound, false],
+  ])('that the configuration has ended with type %s begins anew by itself: %s', async (type, isRepeated) => {
+    vi.useFakeTimers();
+    const starting = startMachine(fake => {
+      fake.initialize.mockImplementationOnce(async () => {
+        const refusal = new Error(type);
+        fake.bo.notify(BackOfficeEvent.remoteZvfdError, refusal);
+        throw refusal;
+      });
+    });
+    await vi.advanceTimersByTimeAsync(10);
+    const {app, mw} = await starting;
+    expect(app.store.values).toMatchObject({state: AppState.AppError, appError: {type}});
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(mw.bo.autologin).toHaveBeenCalledTimes(isRepeated ? 1 : 0);
+  });
+
+  it('is not tried again once the application has been closed', async () => {
+    vi.useFakeTimers();
+    const starting = startMachine();
+    await vi.advanceTimersByTimeAsync(10);
+    const {app, mw} = await starting;
+    app.fail(failure);
+    app.stop();
+    mw.initialize.mockClear();
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(mw.initialize).not.toHaveBeenCalled();
+  });
+
   it('runs once when it is asked for twice', async () => {
     const {app, mw, settle} = await startMachine();
     app.reinitialize();
     app.reinitialize();
     await settle();
     expect(mw.bo.autologin).toHaveBeenCalledTimes(2);
+  });
+
+  it('leaves the modules to a newer one', async () => {
+    const {app, mw, settle} = await startMachine();
+    const styling = createPromise<undefined>();
+    mw.cms.getStyling.mockReturnValueOnce(styling.promise);
+    mw.bo.notify(BackOfficeEvent.loggedOut);
+    mw.bo.notify(BackOfficeEvent.customerChangedElsewhere);
+    await settle();
+    expect(mw.bo.autologin).toHaveBeenCalledTimes(2);
+    styling.resolve(undefined);
+    expect(await settle()).toMatchObject({state: AppState.Loading});
+    expect(mw.uninitialize).toHaveBeenCalledOnce();
+    expect(app.login.isForced).toBe(true);
   });
 
   it.each([
@@ -207,6 +257,88 @@ describe('the login', () => {
   });
 });
 
+describe('an account or a device that is not registered', () => {
+  it('is tried again where nobody can sign out', async () => {
+    vi.useFakeTimers();
+    const starting = startMachine(({bo}) =>
+      bo.logout.mockRejectedValue(new Error(ErrorType.SSOLogoutNotSupported)),
+    );
+    await vi.advanceTimersByTimeAsync(10);
+    const {app, mw} = await starting;
+    mw.notify(MWEvent.registrationInitialized);
+    await vi.advanceTimersByTimeAsync(10);
+    expect(app.store.values).toMatchObject({
+      state: AppState.AppError,
+      appError: {type: ErrorType.AccountNotActivated},
+    });
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(mw.bo.autologin).toHaveBeenCalledTimes(2);
+  });
+
+  it.each([
+    [ErrorType.SSODeviceNotRegisteredOrAlreadyActivated, 1],
+    [ErrorType.SSORefreshTokenUnauthorized, 0],
+  ])('that the sign-on refuses with type %s signs in again by itself: %i', async (type, attempts) => {
+    vi.useFakeTimers();
+    const starting = startMachine();
+    await vi.advanceTimersByTimeAsync(10);
+    const {app, mw} = await starting;
+    mw.bo.autologin.mockClear();
+    mw.bo.notify(BackOfficeEvent.showLogoutPrompt, new Error(type));
+    expect(app.store.values).toMatchObject({state: AppState.AppError, appError: {type}});
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(mw.bo.autologin).toHaveBeenCalledTimes(attempts);
+  });
+
+  it('is registered by itself once the server takes it, unless the viewer has left', async () => {
+    vi.useFakeTimers();
+    const starting = startMachine(({customer}) =>
+      customer.registerDevice.mockImplementation(async () => {
+        if (customer.registerDevice.mock.calls.length > 3)
+          return customer.notify(CustomerEvent.DeviceRegistered);
+        customer.notify(CustomerEvent.FailedToRegisterNewDevice);
+        throw failure;
+      }),
+    );
+    await vi.advanceTimersByTimeAsync(10);
+    const {app, mw} = await starting;
+    const {registerDevice} = mw.customer;
+    registerDevice().catch(() => {});
+    expect(app.store.values).toMatchObject({appError: {type: ErrorType.FailedToRegisterNewDevice}});
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(registerDevice).toHaveBeenCalledTimes(4);
+    expect(app.store.values).toMatchObject({state: AppState.Loading, appError: undefined});
+
+    mw.customer.notify(CustomerEvent.FailedToRegisterNewDevice);
+    app.login.logout();
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(registerDevice).toHaveBeenCalledTimes(4);
+  });
+
+  it('is told once, however many requests are refused', async () => {
+    const {app, mw, settle, becomeInitialized} = await startMachine();
+    await becomeInitialized();
+    mw.customer.notify(CustomerEvent.DeviceUnregistered);
+    for (const event of [CustomerEvent.DeviceUnregistered, CustomerEvent.TooManyDevices] as const) {
+      mw.customer.notify(event);
+      const {values} = app.store;
+      mw.customer.notify(CustomerEvent.DeviceUnregistered);
+      expect(app.store.values).toBe(values);
+    }
+    mw.customer.notify(CustomerEvent.DeviceRegistered);
+    expect(await settle()).toMatchObject({state: AppState.Ready, appError: undefined});
+  });
+});
+
+it('offers the credentials of the back office that has been chosen', async () => {
+  const {app, mw} = await startMachine();
+  for (const username of ['a', 'b']) {
+    mw.configuration.defaultCredentials = {username};
+    mw.bo.notify(BackOfficeEvent.backOfficeChanged);
+    expect(app.store.values.defaultCredentials).toEqual({username});
+  }
+});
+
 describe('profiles and languages', () => {
   it.each(['profile', 'logout'])('the selector comes back after a failed %s', async what => {
     const {app, mw, settle} = await startMachine();
@@ -238,6 +370,15 @@ describe('profiles and languages', () => {
     expect(app.store.values).toMatchObject({state: AppState.Ready, mainMenu: {slug: 'main'}});
   });
 
+  it('a switch that fails where no profile is left leads to a choice', async () => {
+    const {app, mw, becomeInitialized} = await startMachine();
+    await becomeInitialized();
+    Object.assign(mw.customer, {currentProfile: undefined});
+    mw.customer.notify(CustomerEvent.ProfileChangeFailed, failure);
+    app.profiles.closeSwitchError();
+    expect(app.store.values).toMatchObject({isChoosingProfile: true, profileSwitchError: undefined});
+  });
+
   it.each([
     ['a', {isChoosingProfile: false, profileToUnlock: undefined}, 'a'],
     ['a b', {state: AppState.LoadingProfileChange, isChoosingProfile: true}, undefined],
@@ -259,6 +400,20 @@ describe('profiles and languages', () => {
     mw.customer.notify(CustomerEvent.UILanguageChanged, {to: 'de'});
     expect(app.store.values.state).toBe(AppState.LoadingUILanguageChange);
     expect(await settle()).toMatchObject({state: AppState.Ready, mainMenu: {slug: 'main'}});
+  });
+
+  it('of two languages chosen quickly the last one stays, also where it is the one that is shown', async () => {
+    const {app, mw, settle, becomeInitialized} = await startMachine();
+    await becomeInitialized();
+    const german = createPromise<void>();
+    changeLanguage.mockReturnValueOnce(german.promise);
+    for (const to of ['de', 'de', i18n.language]) mw.customer.notify(CustomerEvent.UILanguageChanged, {to});
+    expect(await settle()).toMatchObject({state: AppState.Ready});
+    german.resolve();
+    expect(await settle()).toMatchObject({state: AppState.Ready});
+    expect(changeLanguage.mock.calls.map(([{to}]) => to)).toEqual(['de', i18n.language]);
+    mw.customer.notify(CustomerEvent.UILanguageChanged, {to: i18n.language});
+    expect(app.store.values.state).toBe(AppState.Ready);
   });
 
   it('a language does not lead past the consents', async () => {

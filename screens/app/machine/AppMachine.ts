@@ -1,10 +1,9 @@
 import {StatusBar} from 'react-native';
-import type {Credentials} from '@/components/app/AppContext';
 import {AppState} from '@/components/app/AppState';
 import {paletteVersion, StylesUpdater} from '@/components/kit/styling';
 import {delay} from '@/foundation/core/async';
 import {Error, ErrorType, toError} from '@/foundation/core/errors';
-import {isPassingError} from '@/foundation/core/errors/isPassingError';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {UIEvent} from '@/foundation/domain';
 import {randomizedRetryPeriod} from '@/foundation/http';
@@ -17,7 +16,7 @@ import {mw} from '@/mw/mw';
 import {PopupNotificationsEvent, type PopupRecord} from '@/mw/popups/PopupNotification';
 import {reportingManagers} from '@/mw/reporting/reportingManagers';
 import {mark} from '@/mw/startup/marks';
-import {AppStore, appTag, keepIfEqual} from './AppStore';
+import {AppStore, appTag, keepIfEqual, toCredentials} from './AppStore';
 import {Entrance} from './Entrance';
 import {followMiddleware} from './followMiddleware';
 import {Language} from './Language';
@@ -35,6 +34,14 @@ interface AppHost {
   onNotificationMessageUpdated: (notification: PopupRecord) => void;
 }
 
+interface Restart {
+  /** There is nothing to tear down yet. */
+  isFirst?: boolean;
+  /** Runs on the modules of the session that ends; its failure holds nobody up. */
+  farewell?: () => Promise<unknown>;
+  lastError?: Error | undefined;
+}
+
 /** A step whose failure does not stop the start. */
 async function attempt(failure: string, step: () => Promise<unknown>): Promise<void> {
   try {
@@ -49,49 +56,39 @@ async function resetLook(): Promise<void> {
   if (!(await mw.cms.getStyling())) StylesUpdater.reset();
 }
 
-const toCredentials = (
-  given?: {username?: string | null; password?: string | null} | null,
-): Credentials | undefined =>
-  given?.username ? {username: given.username, password: given.password ?? undefined} : undefined;
-
 /** Drives the middleware from the start to `Ready`, and again after every logout. It knows nothing of React. */
 export class AppMachine {
   readonly store = new AppStore();
-  readonly entrance = new Entrance(this.store);
-  readonly login = new Login(this.store, this.entrance);
+  readonly entrance = new Entrance(this.store, error => this.fail(error));
+  readonly login = new Login(this.store, this.entrance, error => this.fail(error));
   readonly profiles = new Profiles(this.store, this.entrance);
   readonly language: Language;
   /** Only the latest start goes on after a wait. */
   private starts = 0;
-  /** Starts in a row that the servers' trouble has stopped. */
+  /** Starts in a row that something has stopped. */
   delays = 0;
 
   constructor(readonly host: AppHost) {
     this.language = new Language(this.store, this.entrance, host.unmountApp);
   }
 
-  readonly start = (): void => void this.restart();
+  readonly start = (): void => void this.restart({isFirst: true});
 
-  readonly reinitialize = (): void => void this.restart(() => mw.uninitialize());
+  readonly reinitialize = (): void => void this.restart();
 
   readonly onLoggedOut = (reason?: Error): void => {
     this.login.isForced = true;
     if (reason) Log.error(appTag, 'Logged out due to error:', reason);
-    void this.restart(async () => {
-      await attempt('Could not forget the session', async () => {
-        await resetLook();
-        await mw.customer.clearLastUsedProfile();
-        await mw.userAgreement.invalidateUidUsageAgreement();
-      });
-      await mw.uninitialize();
-    }, reason);
+    const farewell = () =>
+      Promise.all([
+        resetLook(),
+        mw.customer.clearLastUsedProfile(),
+        mw.userAgreement.invalidateUidUsageAgreement(),
+      ]);
+    void this.restart({farewell, lastError: reason});
   };
 
-  readonly onCustomerChangedElsewhere = (): void =>
-    void this.restart(async () => {
-      await attempt('Could not reset the look', resetLook);
-      await mw.uninitialize();
-    });
+  readonly onCustomerChangedElsewhere = (): void => void this.restart({farewell: resetLook});
 
   /** The customer is signed in, and has nothing to type: the servers are asked again until they answer. */
   readonly onLoginDelayed = (appError: Error): Promise<void> =>
@@ -100,19 +97,24 @@ export class AppMachine {
       return this.autologin();
     });
 
-  /** What the servers' trouble has stopped begins anew by itself. */
+  /** A device that could not be registered: the viewer may leave meanwhile. */
+  readonly onRegistrationFailed = (appError: Error): Promise<void> =>
+    // Its own event tells of a further failure.
+    this.outlast(appError, () => mw.customer.registerDevice().catch(doNothing), AppState.Loading);
+
+  /** What has stopped begins anew by itself, but for a configuration that nobody has published yet. */
   readonly fail = (appError: Error): void => {
-    if (isPassingError(appError.cause ?? appError)) void this.outlast(appError, this.reinitialize);
-    else this.store.enter(AppState.AppError, {appError});
+    if (appError.type === ErrorType.RemoteZvfdNotFound) this.store.enter(AppState.AppError, {appError});
+    else void this.outlast(appError, this.reinitialize);
   };
 
   /** Nobody may be there to press "Try again". */
-  private async outlast(appError: Error, attempt: () => unknown): Promise<void> {
+  private async outlast(appError: Error, attempt: () => unknown, state = AppState.AppError): Promise<void> {
     const {store, starts} = this;
-    store.enter(AppState.AppError, {appError, isStuck: this.delays >= delaysUntilStuck});
-    const isOvertaken = store.watch();
+    store.enter(state, {appError, isStuck: this.delays >= delaysUntilStuck});
     await delay(randomizedRetryPeriod(++this.delays));
-    if (!isOvertaken() && starts === this.starts) await attempt();
+    const isShown = store.values.state === state && store.values.appError === appError;
+    if (isShown && starts === this.starts) await attempt();
   }
 
   stop(): void {
@@ -131,7 +133,7 @@ export class AppMachine {
     void attempt('Could not confirm the agreement', async () => mw.userAgreement.confirmUidUsageAgreement());
   };
 
-  private async restart(tearDown?: () => Promise<void>, lastError?: Error): Promise<void> {
+  private async restart({isFirst = false, farewell, lastError}: Restart = {}): Promise<void> {
     const start = ++this.starts;
     const isOver = () => start !== this.starts;
     this.entrance.forgetMenu();
@@ -146,7 +148,10 @@ export class AppMachine {
       mainSubscription: undefined,
     });
     try {
-      await tearDown?.();
+      if (farewell) await attempt('Could not forget the session', farewell);
+      // From here on the modules may be those of a newer start.
+      if (isOver()) return;
+      if (!isFirst) await mw.uninitialize();
       if (!isOver()) await this.initMW(isOver, lastError);
     } catch (error) {
       if (!isOver()) this.failStart(error);
@@ -188,7 +193,6 @@ export class AppMachine {
 
     // Before the login area can be entered: it must not change under the viewer's fingers.
     store.set({
-      defaultCredentials: toCredentials(mw.configuration.defaultCredentials),
       unauthenticatedMenu: keepIfEqual(store.values.unauthenticatedMenu, mw.cms.getUnauthenticatedMainMenu()),
     });
     return failure ? this.failStart(failure.error) : this.autologin();
@@ -211,8 +215,6 @@ export class AppMachine {
 
   private failStart(failure: unknown): void {
     const error = toError(failure);
-    // A newer start has the modules.
-    if (error.type === ErrorType.OperationCanceled) return;
     void attempt('Could not report the failed start', async () =>
       reportingManagers({force: true})?.handleUIEvent(UIEvent.StartUpFailed, {error}),
     );

@@ -51,6 +51,11 @@ export interface AppValues {
 export const keepIfEqual = (held: Menu | undefined, fresh: Menu): Menu =>
   held && JSON.stringify(held) === JSON.stringify(fresh) ? held : fresh;
 
+export const toCredentials = (
+  given?: {username?: string | null; password?: string | null} | null,
+): Credentials | undefined =>
+  given?.username ? {username: given.username, password: given.password ?? undefined} : undefined;
+
 export class AppStore {
   values: AppValues = {
     state: AppState.Loading,

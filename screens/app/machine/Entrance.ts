@@ -1,5 +1,6 @@
 import {AppState} from '@/components/app/AppState';
 import {getOperatorLogoUrl, routeNameForMenu} from '@/components/navigation/menuItems';
+import {newestAnswer} from '@/foundation/core/async';
 import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {ConsentType} from '@/foundation/domain';
@@ -10,25 +11,25 @@ import {appTag, keepIfEqual, type AppStore} from './AppStore';
 
 /** The last steps to `Ready`: the main menu and the consents. */
 export class Entrance {
-  private requests = 0;
-  /** Answers to requests up to this one come too late. */
-  private answered = 0;
+  private readonly askForMenu = newestAnswer();
   private readonly reattempts = new Reattempts();
 
-  constructor(private readonly store: AppStore) {}
+  constructor(
+    private readonly store: AppStore,
+    private readonly fail: (error: Error) => void,
+  ) {}
 
   /** The menu of one session is not that of the next. */
   forgetMenu(): void {
-    this.answered = this.requests;
+    this.askForMenu()();
     this.reattempts.end();
     this.store.set({mainMenu: undefined, operatorLogoUrl: ''});
   }
 
   async fetchAppMenu({keepsHeld = false} = {}): Promise<void> {
-    const request = ++this.requests;
+    const isNews = this.askForMenu();
     const menu = await mw.cms.getMainMenu();
-    if (request <= this.answered) return;
-    this.answered = request;
+    if (!isNews()) return;
     if (menu.isStandIn) this.reattempts.schedule(this.refreshMenu);
     else this.reattempts.end();
     if (menu.isStandIn && keepsHeld && this.store.values.mainMenu) return;
@@ -58,7 +59,7 @@ export class Entrance {
       else store.enter(AppState.Ready, {newConsents});
     } catch (error) {
       Log.error(appTag, 'Failed to get new consents', error);
-      if (!isOvertaken()) store.enter(AppState.AppError, {appError: toError(error)});
+      if (!isOvertaken()) this.fail(toError(error));
     }
   }
 
@@ -70,8 +71,7 @@ export class Entrance {
       await this.fetchAppMenu();
     } catch (error) {
       Log.error(appTag, 'loggedIn', error);
-      const appError = new Error(ErrorType.InitializationFailed).setUnderlyingError(error);
-      if (!isOvertaken()) this.store.enter(AppState.AppError, {appError});
+      if (!isOvertaken()) this.fail(new Error(ErrorType.InitializationFailed).setUnderlyingError(error));
       return;
     }
     if (!isOvertaken()) await this.checkNewConsents();

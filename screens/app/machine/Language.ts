@@ -9,6 +9,8 @@ import type {Entrance} from './Entrance';
 export class Language {
   /** The latest change during the start; never rejects. */
   initialChange: Promise<void> | undefined;
+  /** The latest wish, until it is fulfilled. */
+  private pending: LanguageChange | undefined;
 
   constructor(
     private readonly store: AppStore,
@@ -26,7 +28,7 @@ export class Language {
 
   readonly onChange = async (change: LanguageChange): Promise<void> => {
     const {store, unmountApp} = this;
-    if (change.to === i18n.language) {
+    if (change.to === (this.pending?.to ?? i18n.language)) {
       Log.info(appTag, 'Trying to change language to the same - skipping');
       return;
     }
@@ -35,6 +37,7 @@ export class Language {
     const interrupts = [AppState.Ready, AppState.LoadingUILanguageChange].includes(store.values.state);
     if (interrupts) store.enter(AppState.LoadingUILanguageChange);
     const isOvertaken = store.watch();
+    this.pending = change;
     try {
       await changeLanguage(change, {unmountApp});
       Log.info(appTag, 'Language changed, reloading application menu');
@@ -42,6 +45,7 @@ export class Language {
     } catch (error) {
       Log.error(appTag, 'Error while changing language', error);
     }
+    if (this.pending === change) this.pending = undefined;
     if (interrupts && !isOvertaken()) store.enter(AppState.Ready);
   };
 }

@@ -37,6 +37,7 @@ export class Login {
   constructor(
     private readonly store: AppStore,
     private readonly entrance: Entrance,
+    private readonly fail: (error: Error) => void,
   ) {}
 
   readonly onLoginPressed = (credentials?: Credentials): Promise<void> =>
@@ -179,6 +180,8 @@ export class Login {
     } catch (error) {
       Log.warn(appTag, failure, state, error);
       if (isOvertaken()) return;
+      // What the customer had to leave for is no place to return to.
+      if (options.reason) return this.fail(options.reason);
       store.enter(state, {
         appError,
         isChoosingProfile,

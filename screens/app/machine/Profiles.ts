@@ -85,7 +85,7 @@ export class Profiles {
 
   readonly closeSwitchError = (): void => {
     this.store.set({profileSwitchError: undefined});
-    if (mw.isInitialized) this.store.enter(AppState.Ready);
+    if (mw.isInitialized && mw.customer.currentProfile) this.store.enter(AppState.Ready);
     else this.askForChoice();
   };
 }

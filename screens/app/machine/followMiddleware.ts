@@ -9,16 +9,24 @@ import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {EASEvent} from '@/mw/eas/EAS';
 import {mw} from '@/mw/mw';
 import {MWEvent} from '@/mw/MWEvent';
+import {PCChangeStatus} from '@/mw/parentalControl/PCChangeStatus';
 import {PopupNotificationsEvent} from '@/mw/popups/PopupNotification';
 import {ReasonForCheckingSubscription, SubscriptionEvent} from '@/mw/subscriptions/SubscriptionEvent';
 import type {AppMachine} from './AppMachine';
-import {appTag} from './AppStore';
+import {appTag, toCredentials} from './AppStore';
 
 const registrationFailures = [
   [CustomerEvent.TooManyDevices, ErrorType.TooManyDevices],
   [CustomerEvent.TooManyDeviceSwaps, ErrorType.TooManyDeviceSwaps],
-  [CustomerEvent.FailedToRegisterNewDevice, ErrorType.FailedToRegisterNewDevice],
 ] as const;
+
+/** While one of them is shown, the viewer is seeing to the device's registration. */
+const registrationErrors = new Set<ErrorType | undefined>([
+  ErrorType.DeviceUnregistered,
+  ErrorType.FailedToRegisterNewDevice,
+  ErrorType.TooManyDevices,
+  ErrorType.TooManyDeviceSwaps,
+]);
 
 /** What each event means to the application. The listeners go with the modules, so every start does this anew. */
 export function followMiddleware(app: AppMachine): void {
@@ -32,6 +40,9 @@ export function followMiddleware(app: AppMachine): void {
 
   // The middleware goes the road from a login to its end once for each set of modules.
   let isRoadTaken = false;
+  bo.on(BackOfficeEvent.backOfficeChanged, () =>
+    store.set({defaultCredentials: toCredentials(mw.configuration.defaultCredentials)}),
+  );
   bo.on(BackOfficeEvent.backOfficeUnavailable, login.handleMWError);
   bo.on(BackOfficeEvent.loginInProgress, () => store.enter(AppState.Loading));
   bo.on(BackOfficeEvent.loginDelayed, app.onLoginDelayed);
@@ -47,9 +58,11 @@ export function followMiddleware(app: AppMachine): void {
   bo.on(BackOfficeEvent.loggedOut, app.onLoggedOut);
   bo.on(BackOfficeEvent.customerChangedElsewhere, app.onCustomerChangedElsewhere);
   bo.on(BackOfficeEvent.remoteZvfdError, app.fail);
-  bo.on(BackOfficeEvent.showLogoutPrompt, error =>
-    store.enter(AppState.AppError, {appError: error ?? new Error(ErrorType.UnknownError)}),
-  );
+  bo.on(BackOfficeEvent.showLogoutPrompt, (appError = new Error(ErrorType.UnknownError)) => {
+    // A box needs nobody to sign in, so it also finds out by itself once it is let in.
+    if (appError.type === ErrorType.SSODeviceNotRegisteredOrAlreadyActivated) app.fail(appError);
+    else store.enter(AppState.AppError, {appError});
+  });
 
   mw.on(MWEvent.initialized, () => onInitialized(app));
   mw.on(MWEvent.registrationInitialized, login.onRegistrationIncomplete);
@@ -90,6 +103,9 @@ export function followMiddleware(app: AppMachine): void {
   for (const [event, type] of registrationFailures) {
     customer.on(event, () => store.enter(AppState.Loading, {appError: new Error(type)}));
   }
+  customer.on(CustomerEvent.FailedToRegisterNewDevice, () =>
+    app.onRegistrationFailed(new Error(ErrorType.FailedToRegisterNewDevice)),
+  );
   customer.on(CustomerEvent.DeviceRegistered, () => {
     if (store.values.state === AppState.Loading) store.set({appError: undefined});
   });
@@ -117,11 +133,14 @@ function onLoggedIn({store, login}: AppMachine, registrationCompleted: boolean):
 
 function onInitialized(app: AppMachine): void {
   const {store, login, profiles, language, entrance, host} = app;
-  app.delays = 0;
   const {bo, cms, customer, eas, popupNotifications} = mw;
   Log.info(appTag, 'MW was successfully initialized');
   bo.off(BackOfficeEvent.backOfficeUnavailable, login.handleMWError);
   cms.on(CMSEvent.newStylingApplied, entrance.refreshMenu);
+  // Protected viewers get no entries for adults.
+  customer.on(CustomerEvent.PCSettingsChanged, ({pcChangeStatus}) => {
+    if (pcChangeStatus === PCChangeStatus.NeedChange) void entrance.refreshMenu();
+  });
   customer.on(CustomerEvent.ProfileChangeStarted, profiles.onSwitchStarted);
   customer.on(CustomerEvent.ProfileChangeFinished, profiles.onSwitchFinished);
   customer.on(CustomerEvent.ProfileChangeFailed, profiles.onSwitchFailed);
@@ -130,6 +149,8 @@ function onInitialized(app: AppMachine): void {
     void entrance.checkNewConsents();
   };
   customer.on(CustomerEvent.DeviceUnregistered, () => {
+    // Each refused request sends it again.
+    if (registrationErrors.has(store.values.appError?.type)) return;
     customer.once(CustomerEvent.DeviceRegistered, onRegisteredAgain);
     store.enter(AppState.AppError, {appError: new Error(ErrorType.DeviceUnregistered)});
   });
@@ -140,5 +161,7 @@ function onInitialized(app: AppMachine): void {
   // This module outlives a logout; the same listener is not added twice.
   popupNotifications.on(PopupNotificationsEvent.Update, host.onNotificationMessageUpdated);
   store.set({authError: undefined, appError: undefined});
-  void entrance.pass(language.initialChange);
+  void entrance.pass(language.initialChange).then(() => {
+    if (store.values.state !== AppState.AppError) app.delays = 0;
+  });
 }

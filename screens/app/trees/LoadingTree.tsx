@@ -1,6 +1,7 @@
 import {useTranslation} from 'react-i18next';
 import {loadDialog} from '@/components/kit/conditional/loadDialog';
 import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {mw} from '@/mw/mw';
 import {LoadingScreen} from '@/screens/login/LoadingScreen';
 import {TreeFrame} from './TreeFrame';
 import type {TreeProps} from './TreeProps';
@@ -50,7 +51,7 @@ export function LoadingTree({app, values, overlays}: TreeProps) {
           preventClosingOnBack
           fullscreen
           markCurrent={false}
-          hasLogoutButton
+          hasLogoutButton={mw.configuration.isLogoutEnabled}
           onLogout={logout}
         />
       )}

@@ -5,7 +5,6 @@ import {ScrollReporterContextProvider} from '@/components/kit/contexts';
 import {ParentalControlProvider} from '@/components/kit/parentalControl/ParentalControlProvider';
 import {MoreActionsProvider} from '@/components/mediadetails/popups/MoreActionsProvider';
 import {FullScreenControlProvider} from '@/components/player/fullScreen/FullScreenControl';
-import {PlayerManagerContextProvider} from '@/components/player/manager/PlayerManagerContext';
 import {TilePreviewProvider} from '@/components/player/preview/TilePreviewProvider';
 import {RootNavigationStateProvider} from '@/foundation/ui/RootNavigationStateProvider';
 import {TabBarLayoutProvider} from '@/screens/navigation/TabBarLayoutProvider';
@@ -29,7 +28,6 @@ const providers: readonly ComponentType<{children: ReactNode}>[] = [
   ParentalControlProvider,
   FullScreenControlProvider,
   DownloadContextProvider,
-  PlayerManagerContextProvider,
   TilePreviewProvider,
   MoreActionsProvider,
   RootNavigationState,

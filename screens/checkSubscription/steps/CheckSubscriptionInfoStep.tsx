@@ -8,7 +8,7 @@ import {LoginLogo} from '@/components/login/LoginLogo';
 import {useLoginAreaBackPressCapture} from '@/components/login/navigation/useLoginAreaBackPressCapture';
 import {PaymentText} from '@/components/payments/shared/PaymentText';
 import {Log} from '@/foundation/core/log';
-import {isMobile} from '@/foundation/platform';
+import {isDesktopBrowser, isMobile} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
@@ -78,6 +78,7 @@ export function CheckSubscriptionInfoStep({
       <FocusParent style={styles.group}>
         <ZelvoButton
           hasTvPreferredFocus
+          useSpecialPrimaryStyling={isDesktopBrowser}
           text={t(`${texts}.continue`)}
           theme={isMobile ? ZelvoButtonTheme.Quinary : ZelvoButtonTheme.Primary}
           style={styles.button}

@@ -1,36 +1,36 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {FilterSelect} from '@/components/kit/selectors/FilterSelect';
 import {getSelectedItems, useDeleteSelectionMenu} from '@/components/selection/useDeleteSelectionMenu';
 import {Log} from '@/foundation/core/log';
 import {DownloadsFilter} from '@/foundation/domain';
-import {useDisposableState, useIsScreenFocused, useLazyEffect} from '@/foundation/hooks';
+import {useIsScreenFocused, useLazyEffect} from '@/foundation/hooks';
 import type {DownloadObject} from '@/mw/downloads/DownloadObject';
 import {mw} from '@/mw/mw';
 import {createDownloadFilterOptions, filterDownloads} from './downloadFilters';
 import {DownloadList} from './DownloadList';
 
 const TAG = 'LibraryScreen';
+const nothing: readonly DownloadObject[] = [];
 
 /** The titles on this device; loaded afresh each time the section comes into view. */
 export function useDownloadsSection(isChosen: boolean) {
   const isShown = !useIsScreenFocused().isScreenBlurred && isChosen;
   const {t} = useTranslation();
-  const [loaded, setLoaded] = useDisposableState<readonly DownloadObject[]>([]);
+  const {data: loaded = nothing, reload} = useScreenData(() => mw.downloadManager.getDownloads(), undefined, {
+    enabled: isChosen,
+  });
   const [filter, setFilter] = useState(DownloadsFilter.All);
   const downloads = loaded.filter(download => filterDownloads(filter, download));
 
-  const refreshDownloads = () =>
-    void mw.downloadManager
-      .getDownloads()
-      .then(setLoaded, (error: unknown) => Log.error(TAG, 'Failed to get the downloads', error));
   const remove = async (ids: string[]) => {
     await mw.downloadManager
       .removeDownloads(ids)
       .catch((error: unknown) =>
         Log.error(TAG, `deleteSelectedData: failed to remove downloads: ${ids.join()} reason: `, error),
       );
-    refreshDownloads();
+    await reload();
   };
   const deleteMode = useDeleteSelectionMenu<DownloadObject>({
     items: downloads,
@@ -48,9 +48,7 @@ export function useDownloadsSection(isChosen: boolean) {
     setFilter(chosen);
   };
   useLazyEffect(() => {
-    if (!isShown) return;
-    changeFilter(DownloadsFilter.All);
-    refreshDownloads();
+    if (isShown) changeFilter(DownloadsFilter.All);
   }, [isShown]);
 
   return {
@@ -63,6 +61,6 @@ export function useDownloadsSection(isChosen: boolean) {
         onFilterSelected={changeFilter}
       />
     ),
-    list: <DownloadList data={downloads} deleteMode={deleteMode} onChanged={refreshDownloads} />,
+    list: <DownloadList data={downloads} deleteMode={deleteMode} onChanged={() => void reload()} />,
   };
 }

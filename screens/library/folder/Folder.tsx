@@ -32,7 +32,7 @@ export function Folder({opened, topLevel, status, onLeave}: Props) {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
   const navigation = useNavigation();
-  const {seriesRecording, children, isLoading, deleteChildren} = useFolder(opened, status);
+  const {seriesRecording, children, isLoading, retry, deleteChildren} = useFolder(opened, status);
   const management = useSeriesRecording(topLevel.id);
   const [filter, setFilter] = useState(RecordingsFilter.all);
   const recordings = useMemo(
@@ -59,7 +59,7 @@ export function Folder({opened, topLevel, status, onLeave}: Props) {
   const {name, series} = seriesRecording;
   const isSeason = series?.seriesType === SeriesType.Season;
   const seasonNumber = isSeason && series.seasonNumber;
-  const isEmpty = children.length === 0 && !isLoading;
+  const isEmpty = children.length === 0 && !isLoading && !retry;
   const isBusy = isLoading || management.loading;
 
   return (
@@ -78,7 +78,7 @@ export function Folder({opened, topLevel, status, onLeave}: Props) {
       }
       deleteMode={isSeason && !isEmpty ? deleteMode : undefined}
       onLeave={onLeave}
-      list={{recordings, deleteMode, onTilePress, isInsideFolder: true, isLoading: isBusy}}
+      list={{recordings, deleteMode, onTilePress, isInsideFolder: true, isLoading: isBusy, onRetry: retry}}
       emptyMessage={
         isEmpty &&
         !isBusy && (

@@ -60,6 +60,30 @@ it('lists a season by episode, and leaves once when all of it is deleted', async
   expect(goBack).toHaveBeenCalledOnce();
 });
 
+it('is left on the return when it became empty behind the folder of its last season', async () => {
+  const {goBack, setFocused} = await showScreen(<RecordingsFolder />, {
+    seriesRecording: series,
+    topLevelSeriesRecording: series,
+    status: RecordingStatus.Recorded,
+  });
+  await expectText('Season 2');
+  await setFocused(false);
+  library.recordings.pop();
+  library.pvr.notify(PVREvent.PVRRecordingsChanged);
+  await setFocused(true);
+  await waitFor(() => expect(goBack).toHaveBeenCalledOnce());
+});
+
+it('does not call itself empty when it could not be read, and fills by itself', async () => {
+  addEpisode(1);
+  library.pvr.getRecordings.mockImplementation(() => Promise.reject(new TypeError('down')));
+  await showSeason();
+  await waitFor(() => expect(findAll('page_failure')).toHaveLength(1));
+  expect(document.body.textContent).not.toContain('There are no upcoming episodes');
+  library.pvr.getRecordings.mockImplementation(async ({id}) => (id ? [season] : library.recordings.slice(2)));
+  await expectRows(['Episode 1']);
+});
+
 it('empties and closes when the series is cancelled and the folder is no more', async () => {
   addEpisode(1);
   const {goBack} = await showSeason();

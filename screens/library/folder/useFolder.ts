@@ -1,13 +1,15 @@
 import {useRef, useState} from 'react';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {ErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {PVREvent, RecordingStatus} from '@/foundation/domain';
-import {useEffectOnce, useEventListener, useFunction, useNavigation, useSafeAwait} from '@/foundation/hooks';
+import {useEventListener, useLazyEffect, useNavigation, useSafeAwait} from '@/foundation/hooks';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {mw} from '@/mw/mw';
 import {findRecording} from './seriesRecordingEnvironment';
 
 const TAG = 'RecordingsFolder';
+const nothing: readonly RecordingObject[] = [];
 
 const seasonOf = ({series}: RecordingObject) => series?.seasonNumber ?? 0;
 const episodeOf = ({event}: RecordingObject) => event?.title.episode?.number ?? 0;
@@ -31,11 +33,8 @@ async function readChildren(parentRecording: RecordingObject, status: RecordingS
 export function useFolder(opened: RecordingObject, status: RecordingStatus | undefined) {
   const navigation = useNavigation();
   const safeAwait = useSafeAwait();
-  const [seriesRecording, setSeriesRecording] = useState(opened);
-  const [children, setChildren] = useState<readonly RecordingObject[]>([]);
-  const [isReading, setReading] = useState(true);
   const [isDeleting, setDeleting] = useState(false);
-  const newestRead = useRef(0);
+  const canBecomeEmpty = useRef(false);
   const hasLeft = useRef(false);
 
   const leave = () => {
@@ -43,35 +42,25 @@ export function useFolder(opened: RecordingObject, status: RecordingStatus | und
     hasLeft.current = true;
     navigation.goBack();
   };
-  const read = useFunction(async (isOpening: boolean) => {
-    const own = ++newestRead.current;
-    setReading(true);
-    const reread = isOpening
-      ? undefined
-      : await findRecording(opened.id).catch((error: unknown) =>
-          Log.error(TAG, `Error fetching recording for series (${opened.id})`, error),
-        );
-    const parent = reread ?? seriesRecording;
-    const found = await safeAwait(
-      readChildren(parent, status)
-        .catch(noneIfGone)
-        .catch((error: unknown) =>
-          Log.error(
-            TAG,
-            `Error fetching child recordings of status ${status === undefined ? 'any' : RecordingStatus[status]} (${opened.id})`,
-            error,
-          ),
-        ),
-    );
-    if (own !== newestRead.current) return;
-    setSeriesRecording(parent);
-    setReading(false);
-    if (!found) return;
-    setChildren(found);
-    if (found.length === 0 && !isOpening) leave();
+  const {data, isLoading, error, reload} = useScreenData(async () => {
+    const [seriesRecording = opened, children] = await Promise.all([
+      findRecording(opened.id).catch((failure: unknown): undefined => {
+        Log.error(TAG, `Error fetching recording for series (${opened.id})`, failure);
+      }),
+      readChildren(opened, status).catch(noneIfGone),
+    ]);
+    return {seriesRecording, children};
   });
-  useEffectOnce(() => void read(true));
-  useEventListener(PVREvent.PVRRecordingsChanged, () => void read(false), mw.pvr);
+  const {seriesRecording, children} = data ?? {seriesRecording: opened, children: nothing};
+  useLazyEffect(() => {
+    if (children.length > 0) canBecomeEmpty.current = true;
+    else if (canBecomeEmpty.current) leave();
+  }, [children]);
+  const onChange = () => {
+    canBecomeEmpty.current = true;
+    void reload();
+  };
+  useEventListener(PVREvent.PVRRecordingsChanged, onChange, mw.pvr);
 
   /** Answers whether they are gone. */
   const deleteChildren = async (recordings: RecordingObject[]): Promise<boolean> => {
@@ -80,12 +69,18 @@ export function useFolder(opened: RecordingObject, status: RecordingStatus | und
       await safeAwait(mw.pvr.deleteRecordings(recordings));
       if (recordings.length === children.length) leave();
       return true;
-    } catch (error) {
-      Log.error(TAG, 'Error deleting child recordings: ', error);
+    } catch (failure) {
+      Log.error(TAG, 'Error deleting child recordings: ', failure);
       return false;
     } finally {
       setDeleting(false);
     }
   };
-  return {seriesRecording, children, isLoading: isReading || isDeleting, deleteChildren};
+  return {
+    seriesRecording,
+    children,
+    isLoading: isLoading || isDeleting,
+    retry: error && (() => void reload()),
+    deleteChildren,
+  };
 }

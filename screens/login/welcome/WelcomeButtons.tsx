@@ -2,6 +2,7 @@ import {useTranslation} from 'react-i18next';
 import type {StyleProp, ViewStyle} from 'react-native';
 import {mainButtonTheme} from '@/components/form/formStyles';
 import {ZelvoButton} from '@/components/kit/buttons';
+import {isDesktopBrowser} from '@/foundation/platform';
 import {mw} from '@/mw/mw';
 import type {WelcomeLayoutProps} from './WelcomeLayoutProps';
 
@@ -19,6 +20,7 @@ export function WelcomeButtons({cmsPage, isChangingBackOffice, buttonStyle, ...h
           theme={mainButtonTheme}
           text={t('common.signUpSignIn')}
           hasTvPreferredFocus
+          useSpecialPrimaryStyling={isDesktopBrowser}
           onPress={handlers.onLoginScreenPressed}
           style={buttonStyle}
         />

@@ -17,7 +17,7 @@ const buttonWidth = 400;
 const styles = createStyles({
   content: {flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: margins.xxLarge},
   text: {width: '90%', maxWidth: 2 * buttonWidth},
-  picture: {width: '100%', marginBottom: margins.large},
+  picture: {width: '100%', marginBottom: margins.large, ...(isTablet && {borderRadius: margins.large})},
   column: {alignSelf: 'stretch', alignItems: 'center'},
   row: {flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center'},
   button: {
@@ -47,7 +47,7 @@ export default function WelcomeScreenPiccolo(props: WelcomeLayoutProps) {
       {url ? (
         <ZelvoImage
           source={{uri: url}}
-          resizeMode="contain"
+          resizeMode="cover"
           style={[
             styles.picture,
             {aspectRatio: width && height ? width / height : 1, maxWidth: width, maxHeight: height},

@@ -17,6 +17,7 @@ import {
 import type {NavigationScreen} from '@/components/navigation/NavigationScreen';
 import {featureFlags} from '@/foundation/ui/constants';
 import {dimensions} from '@/foundation/ui/dimensions';
+import {CustomMenuItemRoute} from '@/mw/cms/predefinedMenus';
 import {isChromecastSupported} from '@/mw/chromecast/isChromecastSupported';
 import {BottomTabBarButton} from './BottomTabBarButton';
 
@@ -49,6 +50,10 @@ type Props = {
 export function BottomTabBar({buttons, currentTab, onPress}: Props) {
   const styles = useStyles(stylesUpdater);
   const {onChange} = useContext(TabBarContext);
+  // What has no button of its own was opened from the menu.
+  const litTab = buttons.some(({appRoute}) => appRoute === currentTab)
+    ? currentTab
+    : CustomMenuItemRoute.PhoneMenu;
   const chromecastVisible = [
     useIsChromecastStatusBarVisible(),
     useIsChromecastRemoteControlVisible(),
@@ -74,7 +79,7 @@ export function BottomTabBar({buttons, currentTab, onPress}: Props) {
             <BottomTabBarButton
               key={screen.appRoute}
               screen={screen}
-              focused={screen.appRoute === currentTab}
+              focused={screen.appRoute === litTab}
               onPress={() => onPress(screen.appRoute)}
             />
           ))}

@@ -14,7 +14,8 @@ const stylesUpdater = new StylesUpdater(({mainMenu, defaultColors}) =>
   createStyles({
     button: {
       ...defaultStyles.noOutline,
-      flex: 1,
+      // On tablets long titles take the room that short ones leave.
+      ...(isPhone ? {flex: 1} : {flexGrow: 1, flexShrink: 1}),
       flexDirection: 'row',
       alignItems: 'center',
       justifyContent: 'center',

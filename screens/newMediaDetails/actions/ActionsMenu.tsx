@@ -61,9 +61,12 @@ export function ActionsMenu({actionsConfigs, handlers, isLoading, focusPriority,
           testID="actions_menu"
         >
           {availableWidths.length > 0 &&
-            actionsConfigs.map(({name, render}) => {
+            actionsConfigs.map(({name, render}, index) => {
               const onReady = () => setReadyNames(names => (names.includes(name) ? names : [...names, name]));
-              return <Fragment key={name}>{render({handlers, availableWidths, onReady}, t)}</Fragment>;
+              const isMain = isDesktopBrowser && index === 0;
+              return (
+                <Fragment key={name}>{render({handlers, availableWidths, onReady, isMain}, t)}</Fragment>
+              );
             })}
         </FocusParent>
       </FadingView>

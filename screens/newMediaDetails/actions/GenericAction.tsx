@@ -35,10 +35,14 @@ const stylesUpdater = new StylesUpdater(({newMediaDetails, button}) =>
 /** What the menu gives every action. */
 export interface ActionProps extends ActionWidthOptions {
   handlers: SectionsHandlers;
+  /** Stands out although nothing has the focus. */
+  isMain?: boolean | undefined;
 }
 
 interface Props
-  extends ActionWidthOptions, Pick<ZelvoButtonProps, 'icon' | 'loading' | 'disabled' | 'onPress' | 'testID'> {
+  extends
+    Omit<ActionProps, 'handlers'>,
+    Pick<ZelvoButtonProps, 'icon' | 'loading' | 'disabled' | 'onPress' | 'testID'> {
   label: string;
   /** Stands for the label in the cache of widths. */
   cacheKey?: string | undefined;
@@ -49,6 +53,7 @@ export function GenericAction({
   label,
   cacheKey = label,
   disabled,
+  isMain,
   availableWidths,
   onReady,
   ...button
@@ -68,7 +73,7 @@ export function GenericAction({
           </ZelvoText>
         </View>
       ) : (
-        <ZelvoButton {...button} text={label} />
+        <ZelvoButton {...button} text={label} useSpecialPrimaryStyling={isMain} />
       )}
     </View>
   );

@@ -1,5 +1,4 @@
 import {
-  loadRecommendedEpisode,
   loadRecordedEpisodes,
   loadSeasonRecordings,
   mergeSeasons,
@@ -7,7 +6,6 @@ import {
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import type {SeriesObject} from '@/mw/model/media/SeriesObject';
-import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
 
 /** What is known of the series that an item is, or belongs to. */
@@ -15,23 +13,17 @@ export interface SeriesParts {
   series?: SeriesObject | undefined;
   seasons: readonly SeriesObject[];
   seasonRecordings: readonly RecordingObject[];
-  recommendedEpisode?: TitleObject | undefined;
 }
 
 export const noSeriesParts: SeriesParts = {seasons: [], seasonRecordings: []};
 
-export const loadSeriesAndSeasons = (id: string) =>
-  Promise.all([mw.catalog.getSeriesById(id), mw.catalog.getSeriesSeasonsById(id)]);
-
-export async function completeSeries(
-  series: SeriesObject,
-  seasons: readonly SeriesObject[],
-): Promise<SeriesParts> {
-  const [seasonRecordings, recommendedEpisode] = await Promise.all([
-    loadSeasonRecordings(series),
-    loadRecommendedEpisode(series),
+export async function loadSeriesParts(id: string, known: SeriesObject | undefined): Promise<SeriesParts> {
+  const [series, seasons] = await Promise.all([
+    known ?? mw.catalog.getSeriesById(id),
+    mw.catalog.getSeriesSeasonsById(id),
   ]);
-  return {series, seasons: mergeSeasons(seasons, seasonRecordings), seasonRecordings, recommendedEpisode};
+  const seasonRecordings = await loadSeasonRecordings(series);
+  return {series, seasons: mergeSeasons(seasons, seasonRecordings), seasonRecordings};
 }
 
 /** The catalogue's episodes, then those that live on only as recordings; the first short page is the last. */

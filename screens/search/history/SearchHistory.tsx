@@ -80,12 +80,12 @@ export function SearchHistory({visible = true, searchPhrases = noPhrases, ...pro
       {isDesktopBrowser && (
         <>
           <SearchHistoryIconButton
-            type={isRtl ? IconType.ArrowRight : IconType.ArrowLeft}
+            type={IconType.ArrowLeft}
             testID="arrow_left"
             onPress={() => setScrollIndex(0)}
           />
           <SearchHistoryIconButton
-            type={isRtl ? IconType.ArrowLeft : IconType.ArrowRight}
+            type={IconType.ArrowRight}
             testID="arrow_right"
             onPress={() => setScrollIndex(Math.min(scrollIndex + 1, searchPhrases.length - 1))}
           />

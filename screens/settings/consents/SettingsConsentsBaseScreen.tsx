@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react';
 import {ActivityIndicator, ScrollView, type StyleProp, type ViewStyle} from 'react-native';
+import type {ScreenData} from '@/components/kit/data/useScreenData';
 import {createStyles} from '@/components/kit/styling';
 import {constColors} from '@/components/kit/styling/colors';
 import {PageFailure} from '@/components/pages/PageFailure';
@@ -17,26 +18,25 @@ const styles = createStyles({
   },
 });
 
-interface Props extends Pick<SettingsDetailsProps, 'title' | 'testID' | 'footerAction'> {
-  loading?: boolean;
-  /** After a failure. */
-  onRetry?: (() => void) | undefined;
+interface Props
+  extends Pick<SettingsDetailsProps, 'title' | 'testID' | 'footerAction'>, Omit<ScreenData<unknown>, 'data'> {
   containerStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
 export const SettingsConsentsBaseScreen = ({
-  loading = true,
-  onRetry,
+  isLoading,
+  error,
+  reload,
   containerStyle,
   children,
   ...frame
 }: Props) => (
   <SettingsDetails {...frame}>
     <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={[styles.content, containerStyle]}>
-      {loading ? <ActivityIndicator size="large" color={constColors.white} /> : children}
+      {isLoading ? <ActivityIndicator size="large" color={constColors.white} /> : children}
     </ScrollView>
-    {onRetry && !loading && <PageFailure onRetry={onRetry} />}
+    {error && <PageFailure onRetry={() => void reload()} />}
   </SettingsDetails>
 );
 SettingsConsentsBaseScreen.displayName = 'SettingsConsentsBaseScreen';

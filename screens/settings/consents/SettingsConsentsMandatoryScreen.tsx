@@ -1,8 +1,7 @@
 import {useTranslation} from 'react-i18next';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {createStyles} from '@/components/kit/styling';
-import {Log} from '@/foundation/core/log';
 import {ConsentType} from '@/foundation/domain';
-import {useAsyncUpdater} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {toText} from '@/foundation/utils/json';
 import {ConsentsSortPredicates} from '@/mw/customer/consents';
@@ -21,18 +20,12 @@ async function loadLegalTexts() {
 
 export function SettingsConsentsMandatoryScreen() {
   const {t} = useTranslation();
-  const {
-    state: consents = [],
-    loading,
-    hasFailed,
-    update,
-  } = useAsyncUpdater(loadLegalTexts, error => Log.error(TAG, 'Failed to load consents - got error', error));
+  const {data: consents = [], ...reading} = useScreenData(loadLegalTexts);
   return (
     <SettingsConsentsBaseScreen
       title={t('settings.consents.menuMandatory')}
       testID="screen_settings_legal"
-      loading={loading}
-      onRetry={hasFailed ? () => void update() : undefined}
+      {...reading}
     >
       {consents.map(({name, title, shortDescription, consent}) => (
         <MandatoryConsentComponent

@@ -1,16 +1,20 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {UnlockPinKeyboard} from '@/components/kit/parentalControl/UnlockPinKeyboard';
 import {ErrorPopup, useErrorPopup} from '@/components/kit/popups';
 import {createStyles} from '@/components/kit/styling';
 import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
+import {CreatePinPopup} from '@/components/settings/CreatePinPopup';
 import {unexpectedError} from '@/components/settings/EditResult';
 import {Log} from '@/foundation/core/log';
 import {ConsentType} from '@/foundation/domain';
-import {useAsyncUpdater, useSafeAwait} from '@/foundation/hooks';
+import {useSafeAwait} from '@/foundation/hooks';
 import {isMobile} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {toText} from '@/foundation/utils/json';
+import {createPin} from '@/mw/customer/createPin';
+import {isPinSet} from '@/mw/customer/isPinSet';
 import {mw} from '@/mw/mw';
 import {OptionalConsentComponent} from './consentRows';
 import {SettingsConsentsBaseScreen} from './SettingsConsentsBaseScreen';
@@ -40,26 +44,22 @@ export function SettingsConsentsOptionalScreen() {
   const {t} = useTranslation();
   const safeAwait = useSafeAwait();
   const {error, showError, onCloseErrorPopup} = useErrorPopup();
-  const {
-    state: consents = [],
-    loading,
-    hasFailed,
-    update,
-  } = useAsyncUpdater(loadOptional, failure =>
-    Log.error(TAG, 'Failed to load consents - got error', failure),
-  );
+  const {data: consents = [], ...reading} = useScreenData(loadOptional);
   const [changes, setChanges] = useState<readonly Change[]>([]);
-  const [isAskingPin, setAskingPin] = useState(false);
+  const [question, setQuestion] = useState<'pin' | 'newPin'>();
   const {mainProfile, currentProfile} = mw.customer;
 
   const record = (change: Change) =>
     setChanges(all => [...all.filter(({name}) => name !== change.name), change]);
   const askPin = () =>
-    mainProfile ? setAskingPin(true) : Log.error(TAG, "No main profile, can't authorize");
+    mainProfile
+      ? setQuestion(isPinSet(mainProfile.pinState) ? 'pin' : 'newPin')
+      : Log.error(TAG, "No main profile, can't authorize");
+  const closeQuestion = () => setQuestion(undefined);
   const [save] = useSingleFlight(async () => {
     const failed = await safeAwait(storeChanges(changes));
     setChanges(all => all.filter(change => failed.includes(change) || !changes.includes(change)));
-    setAskingPin(false);
+    closeQuestion();
     if (failed.length > 0) showError(unexpectedError());
   });
 
@@ -67,8 +67,7 @@ export function SettingsConsentsOptionalScreen() {
     <SettingsConsentsBaseScreen
       title={t('settings.consents.menuOptional')}
       testID="screen_settings_consents"
-      loading={loading}
-      onRetry={hasFailed ? () => void update() : undefined}
+      {...reading}
       containerStyle={styles.body}
       footerAction={
         changes.length > 0 ? {text: t('settings.consents.saveChanges'), onPress: askPin} : undefined
@@ -76,7 +75,8 @@ export function SettingsConsentsOptionalScreen() {
     >
       {consents.map(({name, version, title, shortDescription, consent, accepted}) => (
         <OptionalConsentComponent
-          key={name}
+          // A switch keeps its own position, until another one has been stored.
+          key={`${name} ${accepted}`}
           {...{name, title}}
           description={toText(shortDescription)}
           fullText={toText(consent)}
@@ -85,7 +85,7 @@ export function SettingsConsentsOptionalScreen() {
           style={styles.row}
         />
       ))}
-      {isAskingPin && mainProfile && (
+      {question === 'pin' && mainProfile && (
         <UnlockPinKeyboard
           selectedProfile={mainProfile}
           maxTries={Infinity}
@@ -95,7 +95,17 @@ export function SettingsConsentsOptionalScreen() {
               : t('unlock.enterProfilePin', {profile: mainProfile.name + t('common.masterProfileSuffix')})
           }
           onSuccess={() => void save()}
-          onClose={() => setAskingPin(false)}
+          onClose={closeQuestion}
+        />
+      )}
+      {mainProfile && (
+        <CreatePinPopup
+          visible={question === 'newPin'}
+          onCreatePin={async pin => {
+            await createPin(mainProfile, pin);
+            await save();
+          }}
+          onCancel={closeQuestion}
         />
       )}
       <ErrorPopup error={error} onClose={onCloseErrorPopup} />

@@ -1,10 +1,11 @@
 import {useState} from 'react';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {isUnlockCancelled} from '@/components/kit/parentalControl/UnlockModalRejection';
 import {useUnlockModal} from '@/components/kit/parentalControl/useUnlockModal';
 import {Selection} from '@/components/kit/selection';
 import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {useAsyncUpdater, useSafeAwait} from '@/foundation/hooks';
+import {useSafeAwait} from '@/foundation/hooks';
 import type {Device} from '@/mw/customer/Device';
 import {mw} from '@/mw/mw';
 
@@ -34,8 +35,8 @@ async function deleteDownloads(devices: readonly Device[]): Promise<void> {
 export function useRegisteredDevices() {
   const safeAwait = useSafeAwait();
   const {authorizeProfile, authorizeWithCurrentProfile, renderModal} = useUnlockModal();
-  const list = useAsyncUpdater(fetchDevices, error => Log.error(TAG, 'Error fetching devices: ', error));
-  const {devices = [], currentId} = list.state ?? {};
+  const list = useScreenData(fetchDevices);
+  const {devices = [], currentId} = list.data ?? {};
   /** None outside the selection mode. */
   const [selection, setSelection] = useState<Selection<Device> | undefined>(undefined);
   const [isRemoving, setRemoving] = useState(false);
@@ -72,11 +73,10 @@ export function useRegisteredDevices() {
       Log.error(TAG, 'Failed to unregister device: ', failure);
       setError(toError(failure).type);
     }
-    setRemoving(false);
     setJustRemoved(true);
     setSelection(undefined);
-    list.clear();
-    await list.update();
+    await list.reload();
+    setRemoving(false);
     setJustRemoved(false);
   };
   const toggleAll = () => {
@@ -87,9 +87,9 @@ export function useRegisteredDevices() {
   return {
     devices,
     currentId,
-    isLoading: list.loading || isRemoving,
+    isLoading: list.isLoading || isRemoving,
     /** After a failure. */
-    retry: list.hasFailed && !list.loading ? () => void list.update() : undefined,
+    retry: list.error && (() => void list.reload()),
     isSelecting: selection !== undefined,
     hasJustRemoved,
     isRemovable,

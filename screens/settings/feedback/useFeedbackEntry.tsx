@@ -1,7 +1,7 @@
 import {useState} from 'react';
 import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {OffScreenView} from '@/foundation/hooks/OffScreenView';
-import {useAsyncRequest} from '@/foundation/hooks/useAsyncRequest';
 import {isMobile} from '@/foundation/platform';
 import {FeedbackType, type FeedbackDefinition} from '@/mw/cms/pageReaders';
 import {mw} from '@/mw/mw';
@@ -13,7 +13,7 @@ const ReasonsModals = loadOnDemand(
 /** The handler of the Feedback row, which exists only where the operator offers feedback, and its modals. */
 export function useFeedbackEntry(openScreen: (definition: FeedbackDefinition) => void) {
   const [isOpen, setOpen] = useState(false);
-  const {data: definition} = useAsyncRequest(() => mw.cms.getFeedbackDefinition(), [], {
+  const {data: definition} = useScreenData(() => mw.cms.getFeedbackDefinition(), undefined, {
     enabled: Boolean(mw.configuration.customerFeedbackSlug),
   });
   if (!definition || definition.type === FeedbackType.None) return {onFeedbackPress: undefined, modals: null};

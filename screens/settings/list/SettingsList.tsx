@@ -24,7 +24,6 @@ const styles = createStyles({
   column: {paddingStart: margins.xxLarge, paddingEnd: margins.xLarge, paddingBottom: margins.xxLarge},
   sheet: {width: '100%', maxWidth: 720, alignSelf: 'center', marginTop: margins.xLarge},
   section: {marginTop: margins.large},
-  launcherRow: {paddingVertical: margins.xsmall},
 });
 
 function useSettingsList(props: SettingsListProps) {
@@ -56,10 +55,9 @@ function BigScreenList(props: SettingsListProps) {
   const {t} = useTranslation();
   const isLoggedIn = useLoggedIn();
   const {profileItems, accountItems, systemItems, logoutButton} = useSettingsList(props);
-  const rowStyle = mw.configuration.isLauncher && styles.launcherRow;
   const sections = [
-    {title: t('settings.profile'), items: isLoggedIn ? profileItems : [], itemContainerStyle: rowStyle},
-    {title: t('settings.account'), items: isLoggedIn ? accountItems : [], itemContainerStyle: rowStyle},
+    {title: t('settings.profile'), items: isLoggedIn ? profileItems : []},
+    {title: t('settings.account'), items: isLoggedIn ? accountItems : []},
     {title: t('settings.system'), items: systemItems},
   ].filter(({items}) => items.length > 0);
   return (

@@ -9,13 +9,7 @@ import {Table} from '@/components/payments/title/order/Table';
 import {UndecidedPurchases} from '@/components/payments/shared/UndecidedPurchases';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {OrderListItemType} from '@/foundation/domain';
-import {
-  useChangeEffect,
-  useEffectOnce,
-  useIsScreenFocused,
-  useLazyValue,
-  useNavigation,
-} from '@/foundation/hooks';
+import {useEffectOnce, useLazyValue, useNavigation} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {AppRoutes} from '@/foundation/ui/routes';
@@ -68,11 +62,6 @@ export function SettingsOrdersScreen() {
   useEffectOnce(() => void routeTable[AppRoutes.OrderDetails]().preload());
   const {list, loading, page, size, totalPages, filter, setPage, setFilter, setSize, reload} =
     useOrderHistory(place?.query);
-  const {isScreenFocused} = useIsScreenFocused();
-  // On phones and tablets the list stays beneath the details, where an order may be cancelled.
-  useChangeEffect(() => {
-    if (isScreenFocused && !isBigScreen) reload();
-  }, [isScreenFocused]);
   const leftBy = useRef<InteractiveHandle>(null);
   const getButtonRef = ({id}: OrderListItem) => (id === place?.orderId ? leftBy : undefined);
 
@@ -120,7 +109,7 @@ export function SettingsOrdersScreen() {
                   onRowPress={isBigScreen ? undefined : onOpen}
                 />
               ) : (
-                <PageFailure onRetry={reload} />
+                <PageFailure onRetry={() => void reload()} />
               )}
             </View>
           </View>

@@ -1,5 +1,5 @@
-import {useEffect, useState} from 'react';
-import {Log} from '@/foundation/core/log';
+import {useState} from 'react';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import type {OrderList} from '@/mw/bo-proxy/bo/BOAdapter';
 import {mw} from '@/mw/mw';
 import {noFilter, type OrdersFilter} from './filter/filterOptions';
@@ -16,42 +16,27 @@ async function loadOrders({page, size, filter}: Query): Promise<OrderList> {
   return {...list, content};
 }
 
-/** One page of the customer's orders; after a failure the one before stays. */
+/** One page of the customer's orders; until it has come the one before stays. */
 export function useOrderHistory(start: Query = {page: 1, size: 0, filter: noFilter}) {
   const [query, setQuery] = useState(start);
-  const [answer, setAnswer] = useState<{query: Query; list: OrderList | undefined}>();
-
-  useEffect(() => {
-    if (query.size === 0) return undefined;
-    let isLatest = true;
-    const settle = (list?: OrderList) => {
-      if (isLatest) setAnswer(before => ({query, list: list ?? before?.list}));
-    };
-    loadOrders(query).then(settle, (error: unknown) => {
-      Log.error('SettingsOrdersScreen', 'Failed to get order list', error);
-      settle();
-    });
-    return () => {
-      isLatest = false;
-    };
-  }, [query]);
+  const {page, size, filter} = query;
+  const {
+    data: list,
+    isLoading,
+    reload,
+  } = useScreenData(() => loadOrders(query), [page, size, filter], {enabled: size > 0, keepsLast: true});
 
   const change = (getChanges: (before: Query) => Partial<Query>) =>
-    setQuery(before => {
-      const next = {...before, ...getChanges(before)};
-      const isSame = next.page === before.page && next.size === before.size && next.filter === before.filter;
-      return isSame ? before : next;
-    });
+    setQuery(before => ({...before, ...getChanges(before)}));
 
-  const list = answer?.list;
   return {
     ...query,
     list,
-    loading: answer?.query !== query,
-    totalPages: list ? Math.ceil(list.totalElements / query.size) : 0,
-    reload: () => setQuery(before => ({...before})),
-    setPage: (page: number) => change(() => ({page})),
-    setFilter: (filter: OrdersFilter) => change(() => ({filter, page: 1})),
-    setSize: (size: number) => change(before => (size === before.size ? {} : {size, page: 1})),
+    loading: isLoading || size === 0,
+    totalPages: list ? Math.ceil(list.totalElements / size) : 0,
+    reload,
+    setPage: (next: number) => change(() => ({page: next})),
+    setFilter: (next: OrdersFilter) => change(() => ({filter: next, page: 1})),
+    setSize: (next: number) => change(before => (next === before.size ? {} : {size: next, page: 1})),
   };
 }

@@ -23,6 +23,8 @@ const styles = createStyles({
 export interface CardGridProps {
   /** Absent until they have been loaded. */
   cards: readonly Card[] | undefined;
+  /** Those that may go: a card that pays for a subscription stays. */
+  removableCards?: readonly Card[] | undefined;
   loading?: boolean;
   deleteMode: boolean;
   deleteSelection: Selection<Card>;
@@ -31,6 +33,7 @@ export interface CardGridProps {
 
 export const CardGrid = ({
   cards = [],
+  removableCards = [],
   loading,
   deleteMode,
   deleteSelection,
@@ -40,7 +43,8 @@ export const CardGrid = ({
     {cards.map(card => (
       <CardTile
         key={card.id}
-        {...{card, deleteMode}}
+        card={card}
+        isRemovable={deleteMode && removableCards.some(({id}) => id === card.id)}
         selected={deleteSelection.isSelected(card)}
         onPress={onCardInteraction}
       />

@@ -33,12 +33,12 @@ const stylesUpdater = new StylesUpdater(({button, input, settingsScreen}) =>
 
 interface Props {
   card: Card;
-  deleteMode: boolean;
+  isRemovable: boolean;
   selected: boolean;
   onPress: (card: Card) => void;
 }
 
-export function CardTile({card, deleteMode, selected, onPress}: Props) {
+export function CardTile({card, isRemovable, selected, onPress}: Props) {
   const {t} = useTranslation();
   const {capitalize} = useLocalized();
   const styles = useStyles(stylesUpdater);
@@ -61,7 +61,7 @@ export function CardTile({card, deleteMode, selected, onPress}: Props) {
           >{`${t('payments.card.expires')}:`}</ZelvoText>
           <ZelvoText textType={TextType.Body} style={styles.text}>{`${expiryMonth}/${expiryYear}`}</ZelvoText>
         </View>
-        {deleteMode && <Checkbox selected={selected} />}
+        {isRemovable && <Checkbox selected={selected} testID="card_checkbox" />}
       </View>
     </Interactive>
   );

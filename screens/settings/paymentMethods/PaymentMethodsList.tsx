@@ -21,12 +21,14 @@ const stylesUpdater = new StylesUpdater(({settingsScreen}) =>
 );
 
 interface Props extends CardGridProps {
+  /** The cards could not be read, and are asked for again. */
+  hasFailed: boolean;
   onAddPaymentMethod: () => void;
   /** Big screens have it above the cards, the others in their header. */
   menu?: ReactNode;
 }
 
-export function PaymentMethodsList({onAddPaymentMethod, menu, ...grid}: Props) {
+export function PaymentMethodsList({hasFailed, onAddPaymentMethod, menu, ...grid}: Props) {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
   const {cards, loading, deleteMode} = grid;
@@ -41,9 +43,9 @@ export function PaymentMethodsList({onAddPaymentMethod, menu, ...grid}: Props) {
           {menu}
         </FocusParent>
       )}
-      {!loading && cards?.length === 0 ? (
+      {hasFailed || (!loading && cards?.length === 0) ? (
         <ZelvoText textType={TextType.PaymentProductDescription} style={styles.empty}>
-          {t('payments.method.noneRegistered')}
+          {t(hasFailed ? 'payments.error.genericMessage' : 'payments.method.noneRegistered')}
         </ZelvoText>
       ) : (
         <CardGrid {...grid} />

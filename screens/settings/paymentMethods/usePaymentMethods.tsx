@@ -1,11 +1,11 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
-import {ErrorPopup, MessagePopup, useErrorPopup} from '@/components/kit/popups';
+import {useScreenData} from '@/components/kit/data/useScreenData';
+import {ErrorPopup, MessagePopup} from '@/components/kit/popups';
 import {DeleteSelectionMenu, DeleteSelectionMenuActionKey as Key} from '@/components/kit/selection';
 import {AddCreditCardPopup} from '@/components/payments/subscription/addMethod/AddCreditCardPopup';
-import {withMessage} from '@/components/settings/EditResult';
 import {Log} from '@/foundation/core/log';
-import {useAsyncUpdater, useChangeEffect} from '@/foundation/hooks';
+import {useChangeEffect} from '@/foundation/hooks';
 import {isPhone} from '@/foundation/platform';
 import {mw} from '@/mw/mw';
 import {useAddPaymentMethod} from './useAddPaymentMethod';
@@ -20,12 +20,8 @@ export function usePaymentMethods(tag: string, navigators: {subscriptions: () =>
   const stopDeleteMode = () => setDeleteMode(false);
   const closePopup = () => setPopup(undefined);
 
-  const loadError = useErrorPopup();
-  const stored = useAsyncUpdater(
-    async () => onlyCards(await mw.payment.getCustomerCreditCards()),
-    failure => loadError.showError(withMessage(failure, t('payments.error.genericMessage'))),
-  );
-  const updateCards = () => void stored.update();
+  const stored = useScreenData(async () => onlyCards(await mw.payment.getCustomerCreditCards()));
+  const updateCards = () => void stored.reload();
   useChangeEffect(() => {
     if (!deleteMode) updateCards();
   }, [deleteMode]);
@@ -36,8 +32,10 @@ export function usePaymentMethods(tag: string, navigators: {subscriptions: () =>
 
   const list = {
     deleteMode,
-    cards: deleteMode ? removal.removableCards : stored.state,
-    loading: deleteMode ? removal.removableCardsLoading || removal.removingCards : stored.loading,
+    cards: stored.data,
+    removableCards: removal.removableCards,
+    loading: stored.isLoading || removal.removableCardsLoading || removal.removingCards,
+    hasFailed: stored.error !== undefined,
     deleteSelection: removal.deleteSelection,
     onCardInteraction: removal.onCardInteraction,
     onAddPaymentMethod: () => setPopup('add'),
@@ -83,7 +81,6 @@ export function usePaymentMethods(tag: string, navigators: {subscriptions: () =>
           adding.showAddingError(t('payments.method.unexpectedError'));
         }}
       />
-      <ErrorPopup error={loadError.error} onClose={loadError.onCloseErrorPopup} />
       <ErrorPopup error={removal.removalError} onClose={removal.onRemovalErrorClose} />
       <ErrorPopup error={adding.addingError} onClose={adding.onAddingErrorClose} />
     </>

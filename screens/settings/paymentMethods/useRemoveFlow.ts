@@ -47,7 +47,8 @@ export function useRemoveFlow({deleteMode, stopDeleteMode, tag}: Options) {
   }, [deleteMode, tag, showError, t]);
 
   const onCardInteraction = (card: Card) => {
-    if (deleteMode) setSelection(now => now.clone().select(card, !now.isSelected(card)));
+    if (!removableCards?.some(({id}) => id === card.id)) return;
+    setSelection(now => now.clone().select(card, !now.isSelected(card)));
   };
 
   const [removeSelectedCards, removingCards] = useSingleFlight(async () => {

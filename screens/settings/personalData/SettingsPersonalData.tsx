@@ -7,6 +7,7 @@ import {LabeledTextInput} from '@/components/kit/inputs';
 import {ErrorPopup} from '@/components/kit/popups';
 import {useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
+import {PageFailure} from '@/components/pages/PageFailure';
 import {SettingsDetails} from '@/components/settings/SettingsDetails';
 import {Toast} from '@/components/toast/Toast';
 import {ToastPosition} from '@/components/toast/ToastConfig';
@@ -26,9 +27,9 @@ const inputs = {
 export function SettingsPersonalData() {
   const {t} = useTranslation();
   const styles = useStyles(personalDataStyles);
-  const {form, loads, changed, invalid, ...data} = usePersonalData();
+  const {account, form, fillings, changed, invalid, ...data} = usePersonalData();
   const [emailChangeVisible, setEmailChangeVisible] = useState(false);
-  const isLoaded = loads > 0;
+  const isLoaded = account.data !== undefined;
   const canChangeEmail = isLoaded && (isDesktopBrowser || isMobileBrowser);
   const [onFormReady, focusForm] = useFocusParent();
   // These buttons go once they have done their work, and must not leave the focus to "Delete account".
@@ -37,12 +38,20 @@ export function SettingsPersonalData() {
     action();
   };
 
+  const frame = {
+    title: t(`${texts}.title`),
+    barText: isMobile ? t(`${texts}.yourInfo`) : undefined,
+    testID: 'screen_settings_customer',
+  };
+  if (account.error) {
+    return (
+      <SettingsDetails {...frame}>
+        <PageFailure onRetry={() => void account.reload()} />
+      </SettingsDetails>
+    );
+  }
   return (
-    <SettingsDetails
-      title={t(`${texts}.title`)}
-      barText={isMobile ? t(`${texts}.yourInfo`) : undefined}
-      testID="screen_settings_customer"
-    >
+    <SettingsDetails {...frame}>
       <ZelvoInteractiveController omitGeometryCaching>
         <ScrollView
           showsHorizontalScrollIndicator={false}
@@ -50,7 +59,7 @@ export function SettingsPersonalData() {
           contentContainerStyle={styles.content}
         >
           <FocusParent onReady={onFormReady} style={styles.form}>
-            <View key={loads}>
+            <View key={fillings}>
               <LabeledTextInput
                 testID="input_email_adress"
                 label={t(`${texts}.form.email`)}

@@ -17,7 +17,7 @@ export const personalDataStyles = new StylesUpdater(({input}) =>
       alignSelf: 'stretch',
       justifyContent: 'center',
       gap: margins.large,
-      marginTop: margins.xxLarge,
+      paddingTop: margins.xxLarge,
       ...(!isPhone && {flexDirection: 'row', flexWrap: 'wrap'}),
     },
     button: {width: isPhone ? '100%' : isBigScreen ? 345 : 251},

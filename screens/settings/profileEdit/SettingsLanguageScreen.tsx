@@ -25,16 +25,14 @@ export function SettingsLanguageScreen() {
 
   const fail = (failure: unknown) =>
     showError(withMessage(failure, t('settings.errors.languageChangeError')));
-  const changeInterface = (code: string) => {
-    if (!customer.currentProfile) {
-      customer.handleUILanguageChange(configuration.uiLanguage, code, false).catch(fail);
-      return;
-    }
+  const changeInterface = async (code: string) => {
+    if (!customer.currentProfile)
+      return customer.handleUILanguageChange(configuration.uiLanguage, code, false);
     // After a success the application is built anew, without this screen.
     setChanging(code !== customer.currentProfile.uiLanguage);
-    customer.currentProfile.setUILanguage(code).catch(failure => {
+    return customer.currentProfile.setUILanguage(code).catch((failure: unknown) => {
       setChanging(false);
-      fail(failure);
+      throw failure;
     });
   };
 
@@ -50,21 +48,24 @@ export function SettingsLanguageScreen() {
           <SettingsChangeLanguage
             type="uiLanguages"
             initialValue={(profile ?? configuration).uiLanguage || configuration.defaultUILanguage}
-            onLanguageChanged={changeInterface}
+            onChange={changeInterface}
+            onFailure={fail}
           />
         )}
         {profile && configuration.audioLanguages.length > 1 && (
           <SettingsChangeLanguage
             type="audioLanguages"
             initialValue={profile.audioLanguage || configuration.defaultAudioLanguage}
-            onLanguageChanged={code => void customer.currentProfile?.setAudioLanguage(code).catch(fail)}
+            onChange={code => customer.currentProfile?.setAudioLanguage(code)}
+            onFailure={fail}
           />
         )}
         {profile && configuration.subtitlesLanguages.length > 1 && (
           <SettingsChangeLanguage
             type="subtitlesLanguages"
             initialValue={profile.subtitleLanguage || configuration.defaultSubtitlesLanguage}
-            onLanguageChanged={code => void customer.currentProfile?.setSubtitleLanguage(code).catch(fail)}
+            onChange={code => customer.currentProfile?.setSubtitleLanguage(code)}
+            onFailure={fail}
           />
         )}
       </SettingsRows>

@@ -41,7 +41,6 @@ export function SettingsTimeAndDateScreen() {
     const find = (value: string | null | undefined) => formats.find(format => format.value === value);
     const initial = find(profile?.[row.property]) ?? find(mw.configuration[row.preset]) ?? formats[0];
     if (!initial || formats.length < 2) return null;
-    const fail = (failure: unknown) => showError(withMessage(failure, t(row.failure)));
     return (
       <SettingsFormatOption
         key={row.property}
@@ -50,7 +49,8 @@ export function SettingsTimeAndDateScreen() {
         formats={formats}
         initialValue={initial}
         getDefaultLabel={format => t(row.defaultLabel, {format})}
-        onFormatChanged={format => void mw.customer.currentProfile?.[row.setter](format).catch(fail)}
+        onFormatChanged={format => mw.customer.currentProfile?.[row.setter](format)}
+        onFailure={failure => showError(withMessage(failure, t(row.failure)))}
       />
     );
   };

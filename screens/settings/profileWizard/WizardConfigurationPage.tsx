@@ -35,7 +35,7 @@ export function WizardConfigurationPage({draft, ...elements}: WizardElements & {
           key={type}
           type={type}
           initialValue={record[field] || fallback}
-          onLanguageChanged={code => change({[field]: code})}
+          onChange={code => change({[field]: code})}
         />
       ))}
     </WizardPage>

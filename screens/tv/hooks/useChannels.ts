@@ -28,7 +28,8 @@ export function useChannels() {
     try {
       const loaded = await safeAwait(mw.catalog.getChannels());
       if (own !== loads.current.latest) return;
-      setChannels(loaded);
+      // The list may be the same one with other favourites in it: only a copy draws the rows anew.
+      setChannels([...loaded]);
       setError(undefined);
     } catch (failure) {
       if (own !== loads.current.latest) return;

@@ -4,7 +4,8 @@ import {TransitionView} from '@/components/kit/animation/TransitionView';
 import {FocusParent, useFocusParent} from '@/components/kit/focus';
 import {createStyles} from '@/components/kit/styling';
 import type {BreadcrumbSwimlaneProps} from '@/components/pages/rows/BreadcrumbSwimlane';
-import {screenGridMargin, ScreenMediaGrid} from '@/components/pages/ScreenMediaGrid';
+import {screenGridMargin} from '@/components/pages/GridPlace';
+import {ScreenMediaGrid} from '@/components/pages/ScreenMediaGrid';
 import {Log} from '@/foundation/core/log';
 import {FocusManager} from '@/foundation/focus/FocusManager';
 import {useChangeEffect, useFunction, useIsScreenFocused} from '@/foundation/hooks';
@@ -16,8 +17,8 @@ import type {Vod} from '../useVodCategory';
 import {MenuGrid} from './MenuGrid';
 import {VodGridFocusPriority, VodGridHeader, type VodGridHeaderHandle} from './VodGridHeader';
 
-/** What stays of a header that has scrolled away. */
-const headerRest = dimensions.margins.xxLarge;
+/** What stays of a header that has scrolled away: the order and the filter. */
+const headerRest = dimensions.margins.xxxxLarge + dimensions.margins.xxLarge;
 const styles = createStyles({
   content: {position: 'absolute', left: 0, right: 0},
   grid: {flex: 1},
@@ -58,7 +59,7 @@ export function CategoryGrid({vod, breadcrumbs, topSpace, queryOptions, controls
     return !isDesktopBrowser && (header.current?.resetFocus() ?? false);
   });
   const mayScroll = !isDesktopBrowser && (!isRoot || menuGrid !== undefined);
-  const shift = mayScroll ? Math.max(0, topSpace + headerHeight - headerRest) : 0;
+  const shift = mayScroll ? Math.max(0, headerHeight - headerRest) : 0;
 
   const headerProps = {
     ref: header,

@@ -1,20 +1,20 @@
-import {useCallback, useMemo} from 'react';
+import {useCallback} from 'react';
 import {View} from 'react-native';
 import {ReanimatedGrid} from '@/components/kit/grids/animated/ReanimatedGrid';
 import type {GridItemProps, ReanimatedGridProps} from '@/components/kit/grids/animated/ReanimatedGridProps';
 import {createStyles} from '@/components/kit/styling';
-import {useCMSMenuDataFetcherFactory} from '@/components/pages/data/useCMSMenuItems';
+import {mediaTileMargin} from '@/components/kit/tiles';
+import {useCMSMenuDataFetcherFactory} from '@/components/pages/data/useCMSMenuDataFetcherFactory';
+import {GridPlace} from '@/components/pages/GridPlace';
 import {MenuTile} from '@/components/pages/rows/menu/MenuTile';
 import {getTileShape, useMenuTileStyling} from '@/components/pages/rows/menu/useMenuTileStyling';
-import {screenGridInsets, screenGridMargin} from '@/components/pages/ScreenMediaGrid';
+import {screenGridInsets} from '@/components/pages/ScreenMediaGrid';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {Component} from '@/mw/cms/model/Component';
 import type {Menu} from '@/mw/cms/model/Menu';
 
-const styles = createStyles({
-  clipped: {flex: 1, overflow: 'hidden', paddingHorizontal: screenGridMargin},
-  grid: {flex: 1},
-});
+// The grid leaves room for the frames of its last column.
+const styles = createStyles({grid: {flex: 1, marginEnd: -2 * mediaTileMargin}});
 
 interface Props<HeaderProps extends object> extends Pick<
   ReanimatedGridProps<Menu, HeaderProps>,
@@ -28,8 +28,7 @@ interface Props<HeaderProps extends object> extends Pick<
 export function MenuGrid<HeaderProps extends object>({component, onMenuPress, ...grid}: Props<HeaderProps>) {
   const tileShape = getTileShape(component);
   const {contentStyle, focusFrameStyle} = useMenuTileStyling(tileShape, true);
-  const createFetcher = useCMSMenuDataFetcherFactory({tag: 'MenuGrid', component});
-  const dataFetcher = useMemo(() => createFetcher(), [createFetcher]);
+  const dataFetcherFactory = useCMSMenuDataFetcherFactory('MenuGrid', component);
   const renderItem = useCallback(
     ({data, ref}: GridItemProps<Menu>) => (
       <MenuTile showDescription {...{ref, tileShape}} menu={data} onPress={onMenuPress} />
@@ -37,16 +36,19 @@ export function MenuGrid<HeaderProps extends object>({component, onMenuPress, ..
     [tileShape, onMenuPress],
   );
   return (
-    <View style={styles.clipped}>
-      <ReanimatedGrid
-        {...grid}
-        {...{dataFetcher, renderItem}}
-        itemSize={contentStyle}
-        insets={screenGridInsets}
-        rowSpacing={dimensions.margins.xLarge}
-        renderFocusedFrame={() => <View style={focusFrameStyle} />}
-        style={styles.grid}
-      />
-    </View>
+    <GridPlace
+      hasHeader={grid.HeaderComponent !== undefined}
+      renderGrid={onDataFetcherStateChanged => (
+        <ReanimatedGrid
+          {...grid}
+          {...{dataFetcherFactory, onDataFetcherStateChanged, renderItem}}
+          itemSize={contentStyle}
+          insets={screenGridInsets}
+          rowSpacing={dimensions.margins.xLarge}
+          renderFocusedFrame={() => <View style={focusFrameStyle} />}
+          style={styles.grid}
+        />
+      )}
+    />
   );
 }

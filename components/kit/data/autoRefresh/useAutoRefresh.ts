@@ -1,4 +1,4 @@
-import {useChangeEffect, useFunction} from '@/foundation/hooks';
+import {useChangeEffect, useFunction, useNavigation} from '@/foundation/hooks';
 import type {AutoRefreshComponent} from '../MetaEvent';
 import {AutoRefreshEvent, autoRefreshEventEmitter} from '../MetaEventsEmitter';
 import {useAutoRefreshTimer, type RefreshableRow} from './useAutoRefreshTimer';
@@ -10,11 +10,16 @@ export const useAutoRefresh = (
   components: readonly RefreshableRow[],
   isInUse: (entry: AutoRefreshComponent) => boolean,
 ) => {
+  const page = useNavigation();
   const {start, clear, isReadyForRefresh} = useUXMComponentIdleTimer(tag);
   useChangeEffect(clear, [components]);
   useAutoRefreshTimer(tag, components, due => {
     const announced = isReadyForRefresh() ? due : due.filter(entry => !isInUse(entry));
-    if (announced.length > 0) autoRefreshEventEmitter.notify(AutoRefreshEvent.Refresh, announced);
+    if (announced.length > 0)
+      autoRefreshEventEmitter.notify(
+        AutoRefreshEvent.Refresh,
+        announced.map(entry => ({...entry, page})),
+      );
   });
   return {restartIdleTime: useFunction((isBusy: boolean) => (isBusy ? start() : clear()))};
 };

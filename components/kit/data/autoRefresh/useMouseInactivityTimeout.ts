@@ -5,7 +5,7 @@ import {isWeb} from '@/foundation/platform';
 
 /** Tells whether the mouse has rested for `timeout` milliseconds. */
 export const useMouseInactivityTimeout = (tag: string, timeout: number, enabled = isWeb) => {
-  const {capture, elapsed} = useTimestamp(useLazyValue(Date.now));
+  const {capture, elapsed} = useTimestamp(useLazyValue(() => performance.now()));
   useAnyMouseEventListener(capture, enabled);
   const isInactive = useFunction((): boolean => {
     const rest = Math.round(elapsed());

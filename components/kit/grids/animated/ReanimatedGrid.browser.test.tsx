@@ -6,7 +6,7 @@ import {ZelvoBackHandler} from '@/foundation/nativeActions';
 import {directionManager} from '@/i18n/direction';
 import {ReanimatedGrid, type ReanimatedGridProps} from '..';
 import {
-  createTestFetcher,
+  createTestFetcherFactory,
   renderTestFrame,
   renderTestPlaceholder,
   TestGridTile,
@@ -22,7 +22,7 @@ const styles = StyleSheet.create({
 });
 const onPress = vi.fn();
 const onFocus = vi.fn();
-let fetcher: ReturnType<typeof createTestFetcher>;
+let fetcherFactory: ReturnType<typeof createTestFetcherFactory>;
 let view: Awaited<ReturnType<typeof mount>>;
 
 /** Five tiles in a row, three rows and a bit in view. */
@@ -34,7 +34,7 @@ const page = (props: Partial<ReanimatedGridProps<TestItem, {title: string}>> = {
         <ReanimatedGrid
           focusOnAppear
           passStaticFocusToElement
-          dataFetcher={fetcher}
+          dataFetcherFactory={fetcherFactory}
           itemSize={{width: 180, height: 180}}
           rowSpacing={20}
           minimumSpacing={10}
@@ -67,7 +67,7 @@ const seeFocus = (id: string) =>
 
 beforeEach(() => {
   vi.clearAllMocks();
-  fetcher = createTestFetcher(300);
+  fetcherFactory = createTestFetcherFactory(300);
 });
 afterEach(async () => {
   await view.unmount();
@@ -80,7 +80,7 @@ describe.each([
 ])('$count tiles, $dir', ({count, dir, forward, back}) => {
   it('are walked to their end and back, and fetched on the way', async () => {
     directionManager.setRtl(dir === 'rtl');
-    view = await mount(page({dataFetcher: createTestFetcher(count)}));
+    view = await mount(page({dataFetcherFactory: createTestFetcherFactory(count)}));
     await seeFocus('0');
     await settle(150);
     for (const [key, id] of [
@@ -127,7 +127,9 @@ it.each([0, 15])('a slow device loses none of the keys that come %i ms apart', a
     for (const end = performance.now() + 5; performance.now() < end;);
     return <TestGridTile key={tile.data.id} {...tile} onPress={onPress} />;
   };
-  view = await mount(page({renderItem: renderSlowly, dataFetcher: createTestFetcher(300, 300)}));
+  view = await mount(
+    page({renderItem: renderSlowly, dataFetcherFactory: createTestFetcherFactory(300, 300)}),
+  );
   await seeFocus('0');
   for (let time = 0; time < 20; time++) {
     press('ArrowDown');
@@ -143,7 +145,7 @@ it('fills the view also with small pages, and closes the gaps of tiles that hide
   const hide = new Map<string, () => void>();
   view = await mount(
     page({
-      dataFetcher: createTestFetcher(90, 3),
+      dataFetcherFactory: createTestFetcherFactory(90, 3),
       renderItem: tile => {
         hide.set(tile.data.id, () => tile.onVisibilityChangeRequest(false));
         return <TestGridTile key={tile.data.id} {...tile} onPress={onPress} />;
@@ -176,7 +178,7 @@ it('starts again with other content, under its header, and keeps the focus when 
     press('ArrowDown');
     await seeFocus(id);
   }
-  await view.render(page({...header, onBack, dataFetcher: createTestFetcher(7)}));
+  await view.render(page({...header, onBack, dataFetcherFactory: createTestFetcherFactory(7)}));
   await seeFocus('0');
   await see(() => expect([getBox('0').top, find('7')]).toEqual([160, null]));
   press('Escape');

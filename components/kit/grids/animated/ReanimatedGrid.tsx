@@ -44,7 +44,8 @@ const keyTransition = `transform ${scrollAnimationDuration}ms ease-out`;
 
 /** A grid for the remote control, which moves a focus of its own over its tiles. */
 export const ReanimatedGrid = <Item, HeaderProps extends object = object>({
-  dataFetcher,
+  dataFetcherFactory,
+  dataEvents,
   itemSize,
   rowSpacing = 0,
   minimumSpacing = 0,
@@ -63,7 +64,7 @@ export const ReanimatedGrid = <Item, HeaderProps extends object = object>({
   onFocus,
   onGridFocusChanged,
   onNewData,
-  onFailure,
+  onDataFetcherStateChanged,
   onBack,
   style,
 }: ReanimatedGridProps<Item, HeaderProps>) => {
@@ -87,12 +88,13 @@ export const ReanimatedGrid = <Item, HeaderProps extends object = object>({
   const {focusedIndex, scrollOffset, direction, getPlace, positionY, isGliding, setOffset, moveTo, reset} =
     useGridMovement({layout, fixedVerticalFocus});
   const {itemsData, fetching, hideItem, ...source} = useGridData({
-    dataFetcher,
+    dataFetcherFactory,
+    dataEvents,
     scrollOffset,
     gridHeight: gridSize.height,
     layout,
     onNewData,
-    onFailure,
+    onDataFetcherStateChanged,
   });
   const drawn = useDrawnTiles({
     ...source,
@@ -161,7 +163,7 @@ export const ReanimatedGrid = <Item, HeaderProps extends object = object>({
   useChangeEffect(() => {
     waitingPress.current = undefined;
     reset();
-  }, [dataFetcher]);
+  }, [dataFetcherFactory]);
   useChangeEffect(() => {
     if (focusedIndex >= count) moveTo(count - 1, {count});
   }, [itemsData]);

@@ -1,10 +1,15 @@
 import type {ComponentType, ReactNode} from 'react';
 import type {StyleProp, ViewStyle} from 'react-native';
-import type {DataFetcher} from '@/components/kit/data';
+import type {DataEvents, DataFetcherFactory, DataFetcherState} from '@/components/kit/data';
 import type {EnlargementValue} from '@/components/kit/focus';
 import type {TileHandle} from '@/components/kit/swimlanes';
 import type {Size} from '@/foundation/ui/screen';
 import type {GridInsets} from './gridLayout';
+
+export interface GridDataEvents extends DataEvents {
+  /** The same items may look different now. */
+  onRefresh: () => void;
+}
 
 /** What the grid tells whatever stands in the place of a tile. */
 export interface GridPlaceholderProps {
@@ -23,7 +28,9 @@ export interface GridItemProps<Item> extends GridPlaceholderProps {
 
 export interface ReanimatedGridProps<Item, HeaderProps extends object = object> {
   /** Another one starts the grid anew. */
-  dataFetcher: DataFetcher<Item>;
+  dataFetcherFactory: DataFetcherFactory<Item>;
+  /** How it hears of changes elsewhere. */
+  dataEvents?: GridDataEvents | undefined;
   itemSize: Size;
   rowSpacing?: number | undefined;
   minimumSpacing?: number | undefined;
@@ -45,8 +52,7 @@ export interface ReanimatedGridProps<Item, HeaderProps extends object = object> 
   onFocus?: ((index: number, item: Item) => void) | undefined;
   onGridFocusChanged?: ((focused: boolean) => void) | undefined;
   onNewData?: ((items: readonly Item[]) => void) | undefined;
-  /** A page did not come. */
-  onFailure?: (() => void) | undefined;
+  onDataFetcherStateChanged?: ((state: DataFetcherState) => void) | undefined;
   /** Answers true when it has taken the key. */
   onBack?: (() => boolean) | undefined;
   style?: StyleProp<ViewStyle>;

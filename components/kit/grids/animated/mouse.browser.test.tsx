@@ -4,7 +4,7 @@ import {page, userEvent} from 'vitest/browser';
 import {FocusLayer, FocusLayerManager, Interactive} from '@/components/kit/focus';
 import {mount} from '@/components/kit/focus/testing/remoteControl';
 import {ReanimatedGrid} from '..';
-import {createTestFetcher} from './testing/TestGridTile';
+import {createTestFetcherFactory} from './testing/TestGridTile';
 
 vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'web'}));
 
@@ -17,13 +17,13 @@ const styles = StyleSheet.create({
 
 it('the wheel goes to the end and back, and the mouse presses what is under it', async () => {
   const onPress = vi.fn();
-  const dataFetcher = createTestFetcher(203);
+  const dataFetcherFactory = createTestFetcherFactory(203);
   const view = await mount(
     <FocusLayerManager>
       <FocusLayer>
         <View testID="page" style={styles.page}>
           <ReanimatedGrid
-            {...{dataFetcher}}
+            {...{dataFetcherFactory}}
             itemSize={{width: 180, height: 180}}
             rowSpacing={20}
             style={styles.grid}

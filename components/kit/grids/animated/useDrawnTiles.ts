@@ -1,11 +1,11 @@
 import {startTransition, useMemo, useState} from 'react';
+import type {FetchedItem} from '@/components/kit/data';
 import {useDrawnItems} from '@/components/kit/swimlanes/animated/useDrawnItems';
 import {useDebouncedRender, useFunction, useLazyEffect, usePlaceholdersData} from '@/foundation/hooks';
 import {isDesktopBrowser, isTV} from '@/foundation/platform';
 import type {Direction} from '@/foundation/ui/constants';
 import {range} from '@/foundation/utils';
 import type {GridLayout} from './gridLayout';
-import type {FetchedItem} from '../useFetchedItems';
 
 const renderDelay = isDesktopBrowser ? 0 : 300;
 

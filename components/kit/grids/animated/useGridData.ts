@@ -1,55 +1,48 @@
+import {useState} from 'react';
+import {useFetchedItems} from '@/components/kit/data';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {useLazyEffect} from '@/foundation/hooks';
-import type {DataFetcher} from '@/components/kit/data';
-import {useFetchedItems} from '../useFetchedItems';
 import type {GridLayout} from './gridLayout';
+import type {ReanimatedGridProps} from './ReanimatedGridProps';
 
 const TAG = 'UseGridData';
 
-interface Options<Item> {
-  dataFetcher: DataFetcher<Item>;
+type Options<Item> = Pick<
+  ReanimatedGridProps<Item>,
+  'dataFetcherFactory' | 'dataEvents' | 'onNewData' | 'onDataFetcherStateChanged'
+> & {
   scrollOffset: number;
   gridHeight: number;
   layout: GridLayout;
-  onNewData: ((items: readonly Item[]) => void) | undefined;
-  onFailure: (() => void) | undefined;
-}
+};
 
 /** Fetches a page whenever the end of what is shown comes near. */
-export const useGridData = <Item>({
-  dataFetcher,
-  scrollOffset,
-  gridHeight,
-  layout,
-  onNewData,
-  onFailure,
-}: Options<Item>) => {
+export const useGridData = <Item>({scrollOffset, gridHeight, layout, dataEvents, ...data}: Options<Item>) => {
   const {itemsPerRow, rowsPerScreen, rowHeight, getNumberOfRows} = layout;
-  const {
-    shown: itemsData,
-    fetching,
-    isFinished,
-    isStarting,
-    fetchNextPage,
-    hideItem,
-  } = useFetchedItems({tag: TAG, dataFetcher, onNewData, onFailure});
+  const {items, isStarting, isFinished, fetchNextPage, hideItem} = useFetchedItems({
+    ...data,
+    tag: TAG,
+    row: 0,
+    onRefresh: doNothing,
+    ...dataEvents,
+  });
+  // What was shown stays until something else is there.
+  const [last, setLast] = useState(items);
+  if (!isStarting && last !== items) setLast(items);
+  const itemsData = isStarting ? last : items;
 
+  const end = getNumberOfRows(itemsData.length) * rowHeight;
+  const isNearEnd = gridHeight > 0 && itemsPerRow > 0 && end - scrollOffset - gridHeight < rowHeight;
   useLazyEffect(() => {
-    if (gridHeight === 0 || itemsPerRow === 0 || isStarting || isFinished) return;
-    const contentHeight = getNumberOfRows(itemsData.length) * rowHeight;
-    const distance = contentHeight - (scrollOffset + gridHeight);
-    Log.debug(
-      TAG,
-      `contentHeight: ${contentHeight}, scrollOffset: ${scrollOffset}, gridHeight: ${gridHeight}, distanceToEndOfContent: ${distance}`,
-    );
-    if (distance >= rowHeight) return;
+    if (!isNearEnd) return;
     Log.debug(TAG, 'Distance to end of content less than item height, fetching next page...');
     void fetchNextPage();
-  }, [scrollOffset, gridHeight, rowHeight, itemsPerRow, itemsData]);
+  }, [isNearEnd, items]);
 
   return {
     itemsData,
-    fetching,
+    fetching: isStarting || (isNearEnd && !isFinished),
     isFinished,
     hideItem,
     getNumberOfPages: (): number =>

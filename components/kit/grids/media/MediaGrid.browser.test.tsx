@@ -70,7 +70,9 @@ it('draws the films again when something about them changes, and fetches them an
   expect([getContent.mock.calls.length, onTileFocus.mock.lastCall?.[0]]).toEqual([1, 24]);
 
   mw.catalog.notify(CatalogEvent.PCSettingsChanged, PCChangeStatus.NeedChange);
-  await seeFocusOn(0);
+  await see(() => expect(getContent).toHaveBeenCalledTimes(2));
+  await settle(100);
+  expect(onTileFocus.mock.lastCall?.[0]).toBe(24);
   const queryOptions = {pageSize: 30, filter: 'notSeen'};
   await view.render(page({onTileFocus, queryOptions}));
   await see(() => expect(getContent).toHaveBeenCalledTimes(3));

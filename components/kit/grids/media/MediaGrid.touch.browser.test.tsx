@@ -56,7 +56,7 @@ it('fetches on by itself while there is room below, but not again and again what
     if (start === 16) throw new Error('offline');
     return {value: films.slice(start, start + 8), done: false};
   });
-  view = await mount(onScreen(<MediaGridPiccolo dataFetcher={{next}} style={{flex: 1}} />));
+  view = await mount(onScreen(<MediaGridPiccolo dataFetcherFactory={() => ({next})} style={{flex: 1}} />));
   await see(() => expect(next).toHaveBeenCalledTimes(3));
   await settle(300);
   expect([next.mock.calls.length, find('tile_film_15')]).toEqual([3, expect.anything()]);

@@ -1,11 +1,6 @@
-import {memo, useCallback, type FunctionComponent} from 'react';
-import {
-  createDataFetcherFactoryFromArray,
-  MetaEventsEmitter,
-  useDataEvents,
-  type DataFetcher,
-} from '@/components/kit/data';
-import {useIntId, useLazyEffect, useLazyValue, useUpdater} from '@/foundation/hooks';
+import {memo, useCallback, useMemo, type FunctionComponent} from 'react';
+import {createDataFetcherFactoryFromArray, MetaEventsEmitter, type DataFetcher} from '@/components/kit/data';
+import {useIntId, useLazyEffect, useLazyValue} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
 import {defaultPageSize} from '@/foundation/ui/constants';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
@@ -34,7 +29,7 @@ const isFilterList = (source: DataSource): source is readonly CMSFilter[] => {
 type GridProps = MediaGridGrossoProps & MediaGridPiccoloProps;
 const ScreenGrid: FunctionComponent<GridProps> = isBigScreen ? MediaGridGrosso : MediaGridPiccolo;
 
-export interface MediaGridProps extends Omit<GridProps, 'dataFetcher' | 'revision'> {
+export interface MediaGridProps extends Omit<GridProps, 'dataFetcherFactory' | 'dataEvents' | 'revision'> {
   /** What a category lists, or the items themselves. Another list starts the grid anew, as other options do. */
   dataSource: DataSource;
   queryOptions?: ContentOptions | undefined;
@@ -48,13 +43,12 @@ export const MediaGrid = memo(function MediaGrid({
   queryOptions = defaultQueryOptions,
   ...gridProps
 }: MediaGridProps) {
-  const createFetcher = useCallback((): DataFetcher<MediaObject> => {
+  const dataFetcherFactory = useCallback((): DataFetcher<MediaObject> => {
     if (!isFilterList(dataSource)) return createDataFetcherFactoryFromArray(dataSource)();
     const {requestedSwimlaneLimit, index} = dataSource[0] ?? {};
     const swimlaneLimits = {requestedSwimlaneLimit, index};
     return mw.catalog.getContent([...dataSource], {...queryOptions, swimlaneLimits});
   }, [dataSource, queryOptions]);
-  const {state: dataFetcher, update: fetchAgain} = useUpdater(createFetcher);
   const {id: revision, increment: drawAgain} = useIntId();
 
   const emitter = useLazyValue(() => new MetaEventsEmitter());
@@ -64,14 +58,14 @@ export const MediaGrid = memo(function MediaGrid({
     emitter.addListeners();
     return () => emitter.removeListeners();
   }, [dataSource]);
-  useDataEvents({
-    ...emitter.getDataEventsForFilter(hasFilters ? dataSource[0] : undefined),
-    row: 0,
-    active: hasFilters,
-    onChange: fetchAgain,
-    onRefresh: drawAgain,
-  });
+  const dataEvents = useMemo(
+    () =>
+      isFilterList(dataSource)
+        ? {...emitter.getDataEventsForFilter(dataSource[0]), onRefresh: drawAgain}
+        : undefined,
+    [emitter, dataSource, drawAgain],
+  );
 
-  return <ScreenGrid {...gridProps} {...{dataFetcher, revision}} />;
+  return <ScreenGrid {...gridProps} {...{dataFetcherFactory, dataEvents, revision}} />;
 });
 MediaGrid.displayName = 'MediaGrid';

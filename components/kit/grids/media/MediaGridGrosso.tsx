@@ -26,7 +26,8 @@ const renderFocusedFrame = () => <StaticFocusFrame />;
 
 /** The media grid of big screens. */
 export const MediaGridGrosso = memo(function MediaGridGrosso<HeaderProps extends object>({
-  dataFetcher,
+  dataFetcherFactory,
+  dataEvents,
   revision,
   componentSettings,
   contentLocation,
@@ -43,7 +44,7 @@ export const MediaGridGrosso = memo(function MediaGridGrosso<HeaderProps extends
   onTileFocus,
   onFocusEscape,
   onNewData,
-  onFailure,
+  onDataFetcherStateChanged,
   onBack,
   style,
 }: MediaGridGrossoProps<HeaderProps>) {
@@ -87,9 +88,18 @@ export const MediaGridGrosso = memo(function MediaGridGrosso<HeaderProps extends
         insets={contentInset}
         rowSpacing={dimensions.margins.large}
         renderPlaceholder={renderGridPlaceholder}
-        {...{dataFetcher, itemSize, minimumSpacing, maximumSpacing, HeaderComponent, headerProps}}
+        {...{
+          dataFetcherFactory,
+          dataEvents,
+          onDataFetcherStateChanged,
+          itemSize,
+          minimumSpacing,
+          maximumSpacing,
+          HeaderComponent,
+          headerProps,
+        }}
         {...{renderItem, renderFocusedFrame, focusOnAppear, previewPlaybackSupported}}
-        {...{onFocus, onGridFocusChanged, onNewData, onFailure, onBack}}
+        {...{onFocus, onGridFocusChanged, onNewData, onBack}}
       />
     </FocusParent>
   );

@@ -1,6 +1,8 @@
 import {memo, useCallback, useContext, useRef, useState} from 'react';
 import type {FlatList} from 'react-native';
+import {useFetchedItems, type FetchedItem} from '@/components/kit/data';
 import {createStyles} from '@/components/kit/styling';
+import {doNothing} from '@/foundation/core/functions';
 import {useChangeEffect, useFunction, useScreenInfo} from '@/foundation/hooks';
 import {isPhone} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
@@ -8,7 +10,6 @@ import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {Grid, type GridElementProps} from '../touch/Grid';
 import {GridMediaTile} from '../touch/GridMediaTile';
 import {MoreActionsContext} from '../touch/MoreActionsContext';
-import {useFetchedItems, type FetchedItem} from '../useFetchedItems';
 import type {MediaGridPiccoloProps} from './MediaGridProps';
 import {useTileConfig} from './useTileConfig';
 
@@ -20,13 +21,13 @@ const styles = createStyles({
 });
 
 type Entry = FetchedItem<MediaObject>;
-const noEntries: readonly Entry[] = [];
 /** An operator may list one title twice. */
 const getKey = ({data, originalIndex}: Entry): string => `${data.id} ${originalIndex}`;
 
 /** The media grid of phones and tablets. */
 export const MediaGridPiccolo = memo(function MediaGridPiccolo({
-  dataFetcher,
+  dataFetcherFactory,
+  dataEvents,
   revision,
   componentSettings,
   contentLocation,
@@ -37,27 +38,29 @@ export const MediaGridPiccolo = memo(function MediaGridPiccolo({
   topInset,
   onTileFocus,
   onNewData,
-  onFailure,
+  onDataFetcherStateChanged,
   style,
 }: MediaGridPiccoloProps) {
-  const {shown, fetching, isStarting, isFinished, fetchNextPage, hideItem} = useFetchedItems({
+  const {items, isStarting, isFinished, hasFailed, fetchNextPage, hideItem} = useFetchedItems({
     tag: 'MediaGridPiccolo',
-    dataFetcher,
+    dataFetcherFactory,
+    row: 0,
+    onRefresh: doNothing,
     onNewData,
-    onFailure,
+    onDataFetcherStateChanged,
+    ...dataEvents,
   });
   // A phone may be turned.
   const {size} = useScreenInfo();
   const itemWidth = isPhone ? size.width - margins.small : swimlane.itemWidth;
   const list = useRef<FlatList>(null);
-  useChangeEffect(() => list.current?.scrollToOffset({offset: 0}), [dataFetcher]);
+  useChangeEffect(() => list.current?.scrollToOffset({offset: 0}), [dataFetcherFactory]);
 
   const renderMoreActions = useContext(MoreActionsContext);
   const [mediaWithActions, setMediaWithActions] = useState<MediaObject | undefined>(undefined);
   const closeActions = useFunction(() => setMediaWithActions(undefined));
 
   const config = useTileConfig({componentSettings, revision});
-  const items = isStarting ? noEntries : shown;
   const onElementVisibilityChangeRequest = useFunction((index: number, visible: boolean) => {
     const entry = items[index];
     if (!visible && entry) hideItem(entry.originalIndex);
@@ -83,10 +86,10 @@ export const MediaGridPiccolo = memo(function MediaGridPiccolo({
         keyExtractor={getKey}
         flatListRef={list}
         onEndReached={fetchNextPage}
-        animatingFetchingActivityIndicator={fetching && isStarting}
+        animatingFetchingActivityIndicator={isStarting}
         fetchingActivityIndicatorStyle={styles.fetching}
-        animatingAppendingActivityIndicator={fetching && !isStarting}
-        appendingActivityIndicatorStyle={isFinished ? undefined : styles.appending}
+        animatingAppendingActivityIndicator={!isStarting && items.length > 0}
+        appendingActivityIndicatorStyle={isFinished && !hasFailed ? undefined : styles.appending}
       />
       {renderMoreActions?.({media: mediaWithActions, contentLocation, onClose: closeActions})}
     </>

@@ -1,14 +1,16 @@
 import type {ComponentType, ReactNode} from 'react';
 import type {StyleProp, ViewStyle} from 'react-native';
-import type {DataFetcher} from '@/components/kit/data';
+import type {DataFetcherFactory, DataFetcherState} from '@/components/kit/data';
 import type {MediaTileProps} from '@/components/kit/tiles';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {Component, ComponentSettings} from '@/mw/cms/model/Component';
 import type {GridInsets} from '../animated/gridLayout';
+import type {GridDataEvents} from '../animated/ReanimatedGridProps';
 
 /** What the media grids of all screens take. */
 export interface CommonMediaGridProps {
-  dataFetcher: DataFetcher<MediaObject>;
+  dataFetcherFactory: DataFetcherFactory<MediaObject>;
+  dataEvents?: GridDataEvents | undefined;
   /** With another one the same items are drawn again: something about them has changed. */
   revision?: number | undefined;
   /** Of the page's component: `showEpisodeTitle` is read. */
@@ -19,8 +21,7 @@ export interface CommonMediaGridProps {
   contentInset?: GridInsets | undefined;
   onTileFocus?: ((index: number, media: MediaObject) => void) | undefined;
   onNewData?: ((media: readonly MediaObject[]) => void) | undefined;
-  /** A page did not come. */
-  onFailure?: (() => void) | undefined;
+  onDataFetcherStateChanged?: ((state: DataFetcherState) => void) | undefined;
   style?: StyleProp<ViewStyle>;
 }
 

@@ -98,7 +98,9 @@ export const useRowContent = (options: Options) => {
     liveEventLine: liveEvent.isInactive && !isLiveSportEvent(media) ? liveEventLine : '',
     mediaIcons,
     isPlayable:
-      !isChannel(media) && !isReel(media) && (isNow || media.isPlayAllowed() || Boolean(event?.isRecorded)),
+      !isChannel(media) &&
+      !isReel(media) &&
+      (isNow || media.isPlayAllowed() || Boolean(event?.isRecorded && event.isPast)),
     isFinished: Boolean(liveEvent.isFinished),
   };
 };

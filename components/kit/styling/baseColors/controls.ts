@@ -2,7 +2,7 @@ import {isBigScreen, isMobile} from '@/foundation/platform';
 import {darken} from '@/foundation/ui/colors';
 import type {ColorPalette} from '../palette';
 import {transparent} from '../colors';
-import {high, low, medium, screenBackground, xhigh, xlow, xxhigh, xxlow, xxxlow} from './levels';
+import {low, medium, screenBackground, xhigh, xlow, xxhigh, xxlow, xxxlow} from './levels';
 
 /** Buttons, inputs, lists and what else stands on many screens. */
 export const controls = (palette: ColorPalette) => {
@@ -52,7 +52,7 @@ export const controls = (palette: ColorPalette) => {
         success: input.background.success,
       },
       text: {focused: input.text.focused, unfocused: input.text.unfocused},
-      placeholder: {focused: transparent(black, medium), unfocused: transparent(white, high)},
+      placeholder: {focused: transparent(black, medium), unfocused: transparent(white, xhigh)},
       label: label1,
       // As letters on a dark ground the red itself is too dark.
       required: darken(red, -0.45),

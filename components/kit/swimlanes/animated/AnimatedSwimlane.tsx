@@ -127,6 +127,7 @@ export const AnimatedSwimlane = <Item,>({
 
   const [hiddenIndexes, setHiddenIndexes] = useState<readonly number[]>([]);
   const [arrivals, setArrivals] = useState(0);
+  const lastState = useRef(DataFetcherState.Initializing);
   const {
     itemsData: items,
     revision,
@@ -148,7 +149,9 @@ export const AnimatedSwimlane = <Item,>({
       if (!visibleIfEmpty) onSwimlaneEmpty?.();
     },
     onDataFetcherStateChanged: next => {
-      if (next === DataFetcherState.HasData) setArrivals(count => count + 1);
+      // Not when the same content was read again: the viewer stays where he is.
+      if (next === DataFetcherState.HasData && lastState.current !== next) setArrivals(count => count + 1);
+      lastState.current = next;
       onDataFetcherStateChanged?.(next, row);
     },
   });

@@ -15,7 +15,7 @@ import {TileLayer} from './TileLayer';
 const {margins, tile} = dimensions;
 const tagHeight = getTagHeight(undefined, TagPosition.Poster);
 
-const stylesUpdater = new StylesUpdater(({tvScreen}) =>
+const stylesUpdater = new StylesUpdater(({backgroundGradient}) =>
   createStyles({
     layer: StyleSheet.absoluteFill,
     tag: {
@@ -31,7 +31,7 @@ const stylesUpdater = new StylesUpdater(({tvScreen}) =>
       paddingHorizontal: margins.small,
       borderRadius: RADIUS,
       borderBottomEndRadius: borderRadius,
-      backgroundColor: tvScreen.background,
+      backgroundColor: backgroundGradient.end,
     },
   }),
 );

@@ -3,6 +3,8 @@ import {View} from 'react-native';
 import {MiniProgressBar} from '@/components/kit/media';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
+import {useRtl} from '@/foundation/hooks';
+import {isWeb} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {InfoSection} from '../info/useMediaInfoSection';
 import type {MediaIcons} from '../tags/mediaIcons';
@@ -27,6 +29,7 @@ const stylesUpdater = new StylesUpdater(({tile}) =>
     titleAlone: {marginBottom: titleBottomMargin},
     // Clear of the tails of the letters above.
     info: {marginTop: 3, opacity: opacity.xxhigh},
+    oneOfTwoLines: {overflow: 'hidden', ...(isWeb && {WebkitLineClamp: 1})},
     titleTags: {marginTop: margins.xsmall},
     progress: {marginTop: margins.xsmall, marginEnd: tileSizes.descriptionHorizontalPadding},
     icons: {
@@ -60,6 +63,8 @@ interface Props {
 export const DescriptionPiccolo = memo(function DescriptionPiccolo(props: Props) {
   const {infoSection, titleTags, progress, focused, selected} = props;
   const styles = useStyles(stylesUpdater);
+  // From right to left, browsers cut a single line in the beginning of a date or a Latin name, but two between words.
+  const cutsByWords = useRtl() && isWeb;
   const color = focused ? styles.focusedText : styles.text;
   const isMarked = focused || selected;
   return (
@@ -84,10 +89,10 @@ export const DescriptionPiccolo = memo(function DescriptionPiccolo(props: Props)
         </ZelvoText>
         {infoSection.length > 0 && (
           <ZelvoText
-            numberOfLines={1}
+            numberOfLines={cutsByWords ? 2 : 1}
             ellipsizeMode="tail"
             textType={TextType.CalloutSmallExtraCondensed}
-            style={[color, styles.info]}
+            style={[color, styles.info, cutsByWords && styles.oneOfTwoLines]}
           >
             {infoSection}
           </ZelvoText>

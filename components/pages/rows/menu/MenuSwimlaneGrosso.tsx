@@ -6,7 +6,7 @@ import {AnimatedSwimlane} from '@/components/kit/swimlanes/animated/AnimatedSwim
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {Menu} from '@/mw/cms/model/Menu';
 import {getRowHeight} from '../../data/rowHeights';
-import {useCMSMenuDataFetcherFactory} from '../../data/useCMSMenuItems';
+import {useCMSMenuDataFetcherFactory} from '../../data/useCMSMenuDataFetcherFactory';
 import type {ComponentRowProps} from '../RowProps';
 import {useSwimlaneRow} from '../useSwimlaneRow';
 import {MenuTile, MenuTilePlaceholder} from './MenuTile';
@@ -31,7 +31,7 @@ export const MenuSwimlaneGrosso = (props: Props) => {
   const {component, onMenuPress, onFirstTileMount} = props;
   const tileShape = getTileShape(component);
   const row = useSwimlaneRow(props);
-  const dataFetcherFactory = useCMSMenuDataFetcherFactory({tag: TAG, component});
+  const dataFetcherFactory = useCMSMenuDataFetcherFactory(TAG, component);
   const {focusFrameStyle} = useMenuTileStyling(tileShape, true);
   const createTile = useCallback<CreateAnimatedTile<Menu>>(
     ({data, onMount}, {refHandler}) =>

@@ -20,7 +20,8 @@ const styles = createStyles({
 });
 
 function useMobileScrollViewPagingProps(overflows: boolean, step: number) {
-  if (!overflows) return {scrollEnabled: false};
+  // In a browser a list that cannot be scrolled keeps the finger from moving the page, too.
+  if (!overflows) return {scrollEnabled: isMobileBrowser};
   return isMobileBrowser ? {pagingEnabled: true} : {snapToInterval: step, decelerationRate: 'fast' as const};
 }
 

@@ -22,7 +22,7 @@ export interface SearchRequest {
   reelSorting?: Sorting | undefined;
 }
 
-/** One list for each requested source; a failed source gives an empty one. */
+/** One list for each requested source; each may fail by itself. */
 export interface SearchResult {
   channel?: Promise<MediaObject[]> | undefined;
   epgPast?: Promise<MediaObject[]> | undefined;
@@ -41,6 +41,7 @@ export interface EpisodesQuery extends Paging {
 
 export interface CatalogueOperations {
   getOwned(request: {pageSize: number; source: OwnedSource}): PageIterator;
+  /** An `InvalidMedia` keeps the place of what cannot be shown. */
   getContent(filters: CMSFilter[], query: ContentQuery): PageIterator;
 
   getTitleById(id: string): Promise<TitleObject>;

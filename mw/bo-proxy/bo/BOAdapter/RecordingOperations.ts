@@ -35,14 +35,17 @@ export interface ScheduleRecordingRequest {
   boundChannelId?: string | undefined;
 }
 
+export interface SeriesScopeChange {
+  type: PVRSeriesScopeUpdateType;
+  /** None: from the first one. */
+  startingSeason?: number | null | undefined;
+  eventId?: string | undefined;
+}
+
 export interface RecordingChanges {
   guardTimes?: GuardTimes | undefined;
   isDeleteProtected?: boolean | undefined;
-  modifySeriesScope?: {
-    type: PVRSeriesScopeUpdateType;
-    startingSeason?: number | undefined;
-    eventId?: string | undefined;
-  };
+  modifySeriesScope?: SeriesScopeChange;
 }
 
 export interface RecordingsQuery {

@@ -9,6 +9,7 @@ import {zvff} from '@/mw/configuration/zvff';
 import {PinState} from '@/mw/customer/PinState';
 import {Profile} from '@/mw/customer/Profile';
 import {AnonymousSSOAdapter} from '@/mw/sso/AnonymousSSOAdapter';
+import {LoginInfoKey, SecureStorage} from '@/mw/sso/SecureStorage';
 import type {Operator} from '@/operator/startOperator';
 import {fake} from '@/testing/fake';
 import {OperatorSession} from '@/testing/OperatorSession';
@@ -30,7 +31,7 @@ afterAll(() => operator.close());
 beforeEach(async () => {
   session = await OperatorSession.open(operator);
   await session.prepare();
-  const sso = new AnonymousSSOAdapter();
+  const sso = new AnonymousSSOAdapter(new SecureStorage(LoginInfoKey.Ostreva));
   const proxy = {sso, initialized: true, reportingManager: null, analytics: null};
   setBoProxy(fake<BOProxy>(proxy));
   adapter = new AnonymousCRV8Adapter();

@@ -178,13 +178,6 @@ describe('the library', () => {
     expect(await read()).toEqual([['movie-003', 'movie-004'], false]);
     expect(await read()).toEqual([[], true]);
   });
-
-  it('ends with a page that fails', async () => {
-    shop = await ShopSession.enterAsAnna(session);
-    await session.nextAnswer({path: '*/my-library', status: 500});
-    const pages = shop.adapter.getOwned({pageSize: 2, source: OwnedSource.Bought});
-    expect(await pages.next()).toEqual({value: [], done: true});
-  });
 });
 
 it('a new card may be named by its address alone', async () => {

@@ -102,7 +102,7 @@ export const CRV8Api = {
 
   // Profiles and account
   getProfiles: () => read(Accounts, CRV8Endpoint.Profiles),
-  createProfile: (profile: Body) => write(POST, Accounts, CRV8Endpoint.Profiles, profile),
+  createProfile: (profile: Body) => write(POST, Accounts, CRV8Endpoint.Profiles, profile, once()),
   updateProfile: (profileId: string, changes: Body) =>
     write(PATCH, Accounts, `${CRV8Endpoint.Profiles}/${pathSegment(profileId)}`, changes),
   deleteProfile: (profileId: string) =>
@@ -114,14 +114,14 @@ export const CRV8Api = {
   validateAccount: (account: Body) =>
     write(POST, Accounts, `accounts/${CRV8Endpoint.Validate}`, account, secret),
   getRegistrationConfiguration: () => read(Accounts, CRV8Endpoint.RegistrationConfiguration),
-  registerAccount: (account: Body) => write(POST, Accounts, 'accounts', {...account, flexible: true}, secret),
+  registerAccount: (account: Body) =>
+    write(POST, Accounts, 'accounts', {...account, flexible: true}, {...secret, ...once()}),
   registrationComplete: () => write(POST, Accounts, CRV8Endpoint.RegistrationComplete),
   activateAccount: (firstKey: string, secondKey: string) =>
-    read(
-      Accounts,
-      `accounts/${pathSegment(firstKey)}/${CRV8Endpoint.Confirm}/${pathSegment(secondKey)}`,
-      secret,
-    ),
+    read(Accounts, `accounts/${pathSegment(firstKey)}/${CRV8Endpoint.Confirm}/${pathSegment(secondKey)}`, {
+      ...secret,
+      maxRetries: () => 0,
+    }),
   sendAccountActivationNotification: (emailOrUsername: string) =>
     write(POST, Accounts, `accounts/${CRV8Endpoint.SendConfirmationNotification}`, {emailOrUsername}),
 
@@ -140,11 +140,12 @@ export const CRV8Api = {
   verifyChangeEmailCode: (code: string) =>
     write(POST, Accounts, `accounts/${CRV8Endpoint.VerifyChangeEmailCode}`, {code}, secret),
   verifyNewEmail: (email: string, code: string) =>
-    write(POST, Accounts, `accounts/${CRV8Endpoint.VerifyNewEmail}`, {email, code}, secret),
+    write(POST, Accounts, `accounts/${CRV8Endpoint.VerifyNewEmail}`, {email, code}, {...secret, ...once()}),
   confirmChangeEmail: (token: string) =>
-    write(POST, Accounts, `accounts/${CRV8Endpoint.ConfirmChangeEmail}`, {token}, secret),
+    write(POST, Accounts, `accounts/${CRV8Endpoint.ConfirmChangeEmail}`, {token}, {...secret, ...once()}),
   requestAccountDelete: () => write(POST, Accounts, CRV8Endpoint.RequestAccountDelete),
-  deleteAccount: (code: string) => write(POST, Accounts, CRV8Endpoint.AccountDelete, {code}, secret),
+  deleteAccount: (code: string) =>
+    write(POST, Accounts, CRV8Endpoint.AccountDelete, {code}, {...secret, ...once()}),
 
   // What the viewer does
   addMediaToWatchList: (profileId: string, mediaId: string, mediaType: string) =>
@@ -244,7 +245,7 @@ export const CRV8Api = {
   // Devices and downloads
   getDevices: () => read(DeviceManager, CRV8Endpoint.Devices),
   registerDevice: ({id, name}: {id: string; name: string}) =>
-    write(POST, DeviceManager, CRV8Endpoint.Devices, {uid: id, name}),
+    write(POST, DeviceManager, CRV8Endpoint.Devices, {uid: id, name}, once()),
   unregisterDevices: (backOfficeId: string) =>
     remove(DeviceManager, `${CRV8Endpoint.Devices}/${pathSegment(backOfficeId)}`),
   getDownloads: (deviceId: string) => read(DownloadManager, `${downloadsPath(deviceId)}/downloads`),

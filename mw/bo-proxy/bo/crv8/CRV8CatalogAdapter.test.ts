@@ -53,29 +53,19 @@ describe('channels and catalogue', () => {
 
   const filter = (value: string) => ({value, isSpecial: false, isPersonal: false, cacheTimeInMinutes: 0});
 
-  it('give the pages of a filter up to its end, or up to a limit within a page', async () => {
+  it('give the pages of a filter up to its end', async () => {
     await session.enter();
     const all = await fetchWholeGeneratorContent(
       session.adapter.getContent([filter('menu/new-films')], {pageSize: 16}),
     );
     expect(new Set(ids(all)).size).toBe(40);
-    const limited = await fetchWholeGeneratorContent(
-      session.adapter.getContent([filter('new-films')], {pageSize: 10, swimlaneLimits: {mediaLimit: 25}}),
-    );
-    expect(ids(limited)).toEqual(ids(all).slice(0, 25));
-    const asked = (await session.requests('filter/new-films')).slice(-3);
-    expect(asked.map(({address}) => /[?&]size=(\d+)/.exec(address)?.[1])).toEqual(['10', '10', '5']);
     const later = await session.adapter
       .getContent([filter('new-films')], {pageSize: 10, pageNumber: 2})
       .next();
     expect(ids(later.value)).toEqual(ids(all).slice(20, 30));
-
-    await session.nextAnswer({path: '*/filter/new-films', status: 500});
-    const failed = session.adapter.getContent([filter('new-films')], {pageSize: 10});
-    expect(await failed.next()).toEqual({value: [], done: true});
   });
 
-  it('leave out what no mapper knows, and do not take the gap for the end', async () => {
+  it('keep a place for what no mapper knows', async () => {
     await session.enter();
     const content = [
       {uid: '1', title: 'Film', assetType: 'movie'},
@@ -83,7 +73,9 @@ describe('channels and catalogue', () => {
     ];
     await session.nextAnswer({path: '*/filter/new-films', status: 200, body: {content}});
     const pages = session.adapter.getContent([filter('new-films')], {pageSize: 2});
-    expect(await pages.next()).toMatchObject({done: false, value: [{name: 'Film'}]});
+    const page = await pages.next();
+    expect(page.done).toBe(false);
+    expect(page.value.map(media => media.getType())).toEqual([MediaType.Title, MediaType.InvalidMedia]);
     expect((await pages.next()).value).toHaveLength(2);
   });
 

@@ -1,5 +1,5 @@
 import {beforeEach, expect, it, vi} from 'vitest';
-import {ErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {Metadata, SearchSource, SeriesType} from '@/foundation/domain';
 import {SeriesObject} from '@/mw/model/media/SeriesObject';
@@ -42,6 +42,29 @@ it.each([
   sendSearchQuery.mockResolvedValue({content});
   const {epgNow, vod} = engine.search({phrase: 'a', sources: [source]});
   expect(await idsOf(epgNow ?? vod)).toEqual(expected);
+});
+
+it.each([
+  ['gone for good', ErrorType.HttpNotFound],
+  ['refused', ErrorType.BOBadResponse],
+])('leaves out a series that is %s', async (_case, type) => {
+  const find = getSeriesById.getMockImplementation();
+  getSeriesById.mockImplementation(async id => {
+    if (!find || id === 's1') throw new Error(type);
+    return find(id);
+  });
+  const content = ['s1', 's1', 's2', 's2'].map((id, index) => episode(`e${index}`, id));
+  sendSearchQuery.mockResolvedValue({content});
+  const search = async () => {
+    const lists = engine.search({phrase: 'a', sources: [SearchSource.Epg]});
+    return idsOf(Promise.all(Object.values(lists)).then(([first = []]) => first));
+  };
+  expect(await search()).toEqual(['s2']);
+  // Where nothing is left, only a series that does not exist makes an empty answer.
+  getSeriesById.mockRejectedValue(new Error(type));
+  await (type === ErrorType.HttpNotFound
+    ? expect(search()).resolves.toEqual([])
+    : expect(search()).rejects.toThrow());
 });
 
 it('sums the guide up: now, past, future, up to the limit', async () => {

@@ -7,6 +7,7 @@ import type {SearchRequest, SearchResult} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import {joinFound} from '../joinFound';
+import {unlessGone} from '../remove';
 import {CRV8Utils} from './CRV8Utils';
 import {SearchMapper} from './mappers/SearchMapper';
 
@@ -106,6 +107,15 @@ export class CRV8SearchEngine {
     return found.slice(0, limit);
   }
 
+  private async findSeries(id: string): Promise<MediaObject[]> {
+    try {
+      return [await this.backend.getSeriesById(id)];
+    } catch (error) {
+      unlessGone(error);
+      return [];
+    }
+  }
+
   private async query(
     source: SearchSource,
     phrase: string,
@@ -117,8 +127,8 @@ export class CRV8SearchEngine {
       const answer = await this.backend.sendSearchQuery(source, encodedPhrase, params);
       if (!toArray(toObject(answer)['content']).length) return [];
       const {media, seriesIds} = SearchMapper.searchResultsFromJson(answer, groupBySeries);
-      const series = await Promise.all([...seriesIds].map(id => this.backend.getSeriesById(id)));
-      const results = [...media, ...series];
+      const series = [...seriesIds].map(id => this.findSeries(id));
+      const results = await joinFound([Promise.resolve(media), ...series]);
       Log.debug(
         TAG,
         `Search query for phrase: ${encodedPhrase} in ${source} returned ${results.length} results.`,

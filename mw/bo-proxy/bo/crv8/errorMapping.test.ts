@@ -66,6 +66,7 @@ const cases: Case[] = [
   ['handleSetPasswordErrors', [HttpConflict], UnknownError, ''],
   ['handleVerifyChangeEmailCodeErrors', [BOBadResponse, 'TokenInvalid'], ErrorType.TokenInvalid, 'm'],
   ['handleVerifyChangeEmailCodeErrors', [BOBadResponse, 'Other'], UnknownError, ''],
+  ['handleVerifyChangeEmailCodeErrors', [HttpTimeout], HttpTimeout, 'm'],
   [
     'handleAccountDeletionError',
     [HttpConflict, 'SubscriptionNotCancelled'],

@@ -14,6 +14,11 @@ export enum ActivationAccountErrors {
   ConfirmationCodeExpired = 'ConfirmationCodeExpired',
 }
 
+export enum EmailChangeErrors {
+  VerificationCodeInvalid = 'VerificationCodeInvalid',
+  TokenInvalid = 'TokenInvalid',
+}
+
 export enum RemovePaymentMethodsErrors {
   ActiveSubscription = 'ActiveSubscriptionModificationException',
 }
@@ -63,8 +68,8 @@ const activationErrors: ErrorTypes = {
 };
 
 const emailChangeErrors: ErrorTypes = {
-  VerificationCodeInvalid: ErrorType.VerificationCodeInvalid,
-  TokenInvalid: ErrorType.TokenInvalid,
+  [EmailChangeErrors.VerificationCodeInvalid]: ErrorType.VerificationCodeInvalid,
+  [EmailChangeErrors.TokenInvalid]: ErrorType.TokenInvalid,
 };
 
 const subscriptionUpdateErrors: ErrorTypes = {
@@ -152,6 +157,7 @@ export async function handleSetPasswordErrors(error: Error): Promise<never> {
 }
 
 export async function handleVerifyChangeEmailCodeErrors(error: Error): Promise<never> {
+  if (isAnswerLost(error)) throw error;
   const type = typeOfCode(emailChangeErrors, error.code);
   throw type === undefined ? new Error(ErrorType.UnknownError) : new Error(type, error.message);
 }

@@ -1,8 +1,7 @@
 import {inspect} from 'node:util';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
-import {fetchWholeGeneratorContent} from '@/foundation/core/async';
 import {ErrorType} from '@/foundation/core/errors';
-import {Picture, PictureMode, SearchSource} from '@/foundation/domain';
+import {Picture, PictureMode} from '@/foundation/domain';
 import {asyncStorage} from '@/foundation/storage';
 import {LinkType} from '@/mw/cms/model/CMSLink';
 import {Profile} from '@/mw/customer/Profile';
@@ -191,17 +190,9 @@ it('sends nothing that would charge in vain or match every recording', async () 
   expect(sent).toEqual([]);
 });
 
-it('ends rows empty when they fail, and lets a search or a season fail', async () => {
+it('says why recordings could not be deleted', async () => {
   const {adapter} = world;
   answer = () => json(failure('E', 'No.'), 400);
-  const filter = {value: 'c', isPersonal: false, isSpecial: false, cacheTimeInMinutes: 0};
-  expect(await fetchWholeGeneratorContent(adapter.getContent([filter], {pageSize: 5}))).toEqual([]);
-  await expect(adapter.search({phrase: 'a', sources: [SearchSource.Vod]}).vod).rejects.toMatchObject({
-    message: 'No.',
-  });
-  await expect(adapter.getSeasonEpisodesById('s', {pageSize: 5}).next()).rejects.toMatchObject({
-    message: 'No.',
-  });
   await expect(adapter.deleteRecordings([])).rejects.toMatchObject({
     type: ErrorType.UnknownError,
     message: 'Failed to delete 0 recordings. No.',

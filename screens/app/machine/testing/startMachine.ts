@@ -1,4 +1,4 @@
-import {vi} from 'vitest';
+import {onTestFinished, vi} from 'vitest';
 import {awaitImmediate} from '@/foundation/core/async';
 import {doNothing, doNothingAsync} from '@/foundation/core/functions';
 import {EventEmitter} from '@/foundation/events';
@@ -20,7 +20,7 @@ const createMw = () =>
     initialize: step(),
     uninitialize: step(),
     options: {},
-    configuration: {isLoginScreenEnabled: true},
+    configuration: {isLoginScreenEnabled: true, defaultCredentials: {username: 'a'}},
     bo: emitter({
       isLoggedIn: false,
       isLoggedIntoAnIncompleteAccount: vi.fn(() => false),
@@ -47,6 +47,7 @@ const createMw = () =>
       clearLastUsedProfile: step(),
       getNewConsents: step<{type: string}[]>([]),
       setProfile: step(),
+      registerDevice: step(),
     }),
     subscriptions: emitter({}),
     userAgreement: emitter({invalidateUidUsageAgreement: step()}),
@@ -71,6 +72,8 @@ export async function startMachine(prepare: (mw: FakeMw) => unknown = doNothing)
     onEASAlertUpdated: doNothing,
     onNotificationMessageUpdated: doNothing,
   });
+  // Its next try would take the modules of a later test.
+  onTestFinished(() => app.stop());
   const settle = async () => {
     await awaitImmediate();
     return app.store.values;

@@ -22,7 +22,12 @@ const stylesUpdater = new StylesUpdater(({table, button: {primary}}) => {
   const fill = primary.background.focused;
   return createStyles({
     button: {...defaultStyles.noOutline, height: size, alignItems: 'center', justifyContent: 'center'},
-    arrow: {width: 0.75 * size, borderBottomWidth: 4, borderTopWidth: 4, borderColor: 'transparent'},
+    arrow: {
+      width: isBigScreen ? 0.75 * size : size,
+      borderBottomWidth: 4,
+      borderTopWidth: 4,
+      borderColor: 'transparent',
+    },
     focusedArrow: isBigScreen ? {borderBottomColor: fill} : {},
     number: {
       minWidth: size,

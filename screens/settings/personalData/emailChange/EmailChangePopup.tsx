@@ -1,7 +1,7 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {FullScreenModal} from '@/components/app/FullScreenModal';
-import {PortalLayerPriority} from '@/components/kit/focus';
+import {PortalLayerPriority, useOnStackBlurred} from '@/components/kit/focus';
 import {createStyles} from '@/components/kit/styling';
 import {VerifyEmailResult} from '@/components/verifyEmail/VerifyEmailResult';
 import {isBigScreen} from '@/foundation/platform';
@@ -53,9 +53,10 @@ function ModalContent({email, hidePopup}: Props) {
   );
 }
 
-/** Every opening starts anew, with a new code. */
-export const EmailChangePopup = ({visible, ...props}: Props & {visible: boolean}) =>
-  visible && (
+function OpenPopup(props: Props) {
+  // Left by the browser's way back or by a key that opens another screen.
+  useOnStackBlurred(props.hidePopup);
+  return (
     <FullScreenModal
       visible
       overlay={isBigScreen}
@@ -65,3 +66,8 @@ export const EmailChangePopup = ({visible, ...props}: Props & {visible: boolean}
       <ModalContent {...props} />
     </FullScreenModal>
   );
+}
+
+/** Every opening starts anew, with a new code. */
+export const EmailChangePopup = ({visible, ...props}: Props & {visible: boolean}) =>
+  visible && <OpenPopup {...props} />;

@@ -17,7 +17,9 @@ interface Props {
   initialValue: string;
   getLabel: (value: string) => string;
   upperCaseOptions?: boolean;
-  onChange: (value: string) => void;
+  /** May answer a promise: a choice that could not be saved is taken back. */
+  onChange: (value: string) => Promise<void> | undefined | void;
+  onFailure?: (failure: unknown) => void;
 }
 
 /** A setting whose button shows the chosen value and opens the choice of all. */
@@ -30,7 +32,10 @@ export function ChoiceRow({type, title, description, values, getLabel, ...props}
     setOpen(false);
     if (value === chosen) return;
     setChosen(value);
-    props.onChange(value);
+    props.onChange(value)?.catch((failure: unknown) => {
+      setChosen(now => (now === value ? chosen : now));
+      props.onFailure?.(failure);
+    });
   };
   const toButton = (value: string) => ({
     key: value,

@@ -1,3 +1,4 @@
+import type {ComponentProps} from 'react';
 import {useTranslation} from 'react-i18next';
 import {availableLanguages} from '@/i18n';
 import {mw} from '@/mw/mw';
@@ -24,25 +25,22 @@ const rows = {
   },
 };
 
-interface Props {
+interface Props extends Pick<ComponentProps<typeof ChoiceRow>, 'initialValue' | 'onChange' | 'onFailure'> {
   type: keyof typeof rows;
-  initialValue: string;
-  onLanguageChanged: (code: string) => void;
 }
 
-export function SettingsChangeLanguage({type, initialValue, onLanguageChanged}: Props) {
+export function SettingsChangeLanguage({type, ...row}: Props) {
   const {t} = useTranslation();
   const {title, question, getCodes} = rows[type];
   return (
     <ChoiceRow
+      {...row}
       type={type}
       title={t(title)}
       description={t(question)}
       values={[...new Set(getCodes())]}
-      initialValue={initialValue}
       getLabel={code => t(getLanguageDictionaryKey(code))}
       upperCaseOptions
-      onChange={onLanguageChanged}
     />
   );
 }

@@ -9,7 +9,8 @@ interface Props {
   initialValue: DateTimeFormatOption;
   /** For a format without a label of its own. */
   getDefaultLabel: (value: string) => string;
-  onFormatChanged: (format: DateTimeFormatOption) => void;
+  onFormatChanged: (format: DateTimeFormatOption) => Promise<void> | undefined;
+  onFailure: (failure: unknown) => void;
 }
 
 export function SettingsFormatOption({

@@ -1,19 +1,18 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
-import {ScrollView, View, type StyleProp, type ViewStyle} from 'react-native';
+import {ActivityIndicator, ScrollView, View, type StyleProp, type ViewStyle} from 'react-native';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {FocusParent} from '@/components/kit/focus';
 import {Popup, popupNegativeActions} from '@/components/kit/popups';
 import {createStyles} from '@/components/kit/styling';
-import {Log} from '@/foundation/core/log';
+import {constColors} from '@/components/kit/styling/colors';
 import {useScreenInfo} from '@/foundation/hooks';
-import {useAsyncRequest} from '@/foundation/hooks/useAsyncRequest';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {Avatar} from '@/mw/customer/Avatar';
 import {mw} from '@/mw/mw';
 import {AvatarButton} from './AvatarButton';
 
-const TAG = 'SettingsChangeAvatar';
 const {margins, popup} = dimensions;
 const columns = 3;
 const visibleRows = 3.5;
@@ -27,15 +26,6 @@ const styles = createStyles({
   cell: {alignItems: 'center', justifyContent: 'center'},
 });
 
-async function loadAvatars(): Promise<Avatar[]> {
-  try {
-    return await mw.customer.getAvatars();
-  } catch (error) {
-    Log.error(TAG, 'Failed to get avatars:', error);
-    return [];
-  }
-}
-
 interface Props {
   currentAvatar: Avatar | undefined;
   onAvatarChanged: ((avatar: Avatar) => void) | undefined;
@@ -45,13 +35,16 @@ interface Props {
 /** The current avatar, which opens the choice of all. */
 export function SettingsChangeAvatar({currentAvatar, onAvatarChanged, style}: Props) {
   const {t} = useTranslation();
-  const {data: avatars = []} = useAsyncRequest(loadAvatars);
+  const {data: avatars, reload} = useScreenData(() => mw.customer.getAvatars());
   const [isOpen, setOpen] = useState(false);
   const room = useScreenInfo().size.width - 2 * popup.padding;
   const size = Math.min(Math.floor(room / columns - 2 * itemMargin), maxSize);
   const cell = size + 2 * itemMargin;
 
-  const open = () => (avatars.length ? setOpen(true) : Log.info(TAG, 'No avatars to display'));
+  const open = () => {
+    setOpen(avatars?.length !== 0);
+    if (!avatars) void reload();
+  };
   const choose = (avatar: Avatar | undefined) => {
     if (avatar && avatar.id !== currentAvatar?.id) onAvatarChanged?.(avatar);
     setOpen(false);
@@ -69,9 +62,10 @@ export function SettingsChangeAvatar({currentAvatar, onAvatarChanged, style}: Pr
         onClose={() => setOpen(false)}
       >
         <FocusParent enterStrategy="byPriority" rememberLastFocused style={styles.centered}>
+          {!avatars && <ActivityIndicator size="large" color={constColors.white} />}
           <ScrollView style={{maxHeight: visibleRows * cell + spacing}}>
             <View style={[styles.grid, {width: columns * cell}]}>
-              {avatars.map(avatar => (
+              {avatars?.map(avatar => (
                 <View key={avatar.id} style={[styles.cell, {width: cell, height: cell}]}>
                   <AvatarButton
                     avatar={avatar}

@@ -1,13 +1,10 @@
 import {useState} from 'react';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {useOpenPurchases} from '@/components/payments/subscription/hooks/useOpenPurchases';
 import {prepareSubscriptions} from '@/components/payments/subscription/tiles/prepareSubscriptions';
-import {Log} from '@/foundation/core/log';
-import {useAsyncRequest, useEventListener, useFunction, useIsScreenFocused} from '@/foundation/hooks';
+import {useEventListener, useFunction} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';
-import {describeError} from '@/mw/payment/describeError';
 import {SubscriptionEvent} from '@/mw/subscriptions/SubscriptionEvent';
-
-const TAG = 'SettingsSubscriptionsScreen';
 
 /**
  * The subscriptions on offer and the customer's own, read whenever the screen comes into view or a purchase has ended.
@@ -17,20 +14,17 @@ export function useSubscriptionLists() {
   const [round, setRound] = useState(0);
   const reload = useFunction(() => setRound(last => last + 1));
   const openPurchases = useOpenPurchases();
-  const {data, isLoading, error} = useAsyncRequest(
+  const {data, isLoading, error} = useScreenData(
     async () => {
       const [offered, owned] = await Promise.all([
-        mw.subscriptions.getSubscriptions().catch((failure: unknown) => {
-          Log.error(TAG, 'Get subscriptions error', describeError(failure));
-          return [];
-        }),
+        mw.subscriptions.getSubscriptions(),
         mw.subscriptions.getUserSubscriptionsWithPaymentInfo(),
       ]);
       // With the lists, so that what has just been bought is not on offer until they are read anew.
       return {groups: prepareSubscriptions(offered, owned), openPurchases};
     },
     [round, openPurchases],
-    {enabled: !useIsScreenFocused().isScreenBlurred},
+    {keepsLast: true},
   );
   const [main = [], others = []] = data?.groups ?? [];
   useEventListener(SubscriptionEvent.SubscriptionStatusTimerStarted, reload, mw.subscriptions);

@@ -1,3 +1,4 @@
+import type {DataFetcherFactory} from '@/components/kit/data';
 import {useImperativeHandle} from 'react';
 import {StyleSheet, Text, View} from 'react-native';
 import type {GridPlaceholderProps} from '../ReanimatedGridProps';
@@ -32,16 +33,18 @@ export const renderTestPlaceholder = () => <View style={[styles.tile, styles.pla
 export const renderTestFrame = () => <View testID="frame" style={styles.frame} />;
 
 /** Pages of tiles named by their number, each after a moment. */
-export const createTestFetcher = (total: number, pageSize = 20) => {
-  let fetched = 0;
-  return {
-    next: async () => {
-      await new Promise(resolve => void setTimeout(resolve, 5));
-      const value = Array.from({length: Math.min(pageSize, total - fetched)}, (_, index) => ({
-        id: `${fetched + index}`,
-      }));
-      fetched += value.length;
-      return {value, done: fetched >= total};
-    },
+export const createTestFetcherFactory =
+  (total: number, pageSize = 20): DataFetcherFactory<TestItem> =>
+  () => {
+    let fetched = 0;
+    return {
+      next: async () => {
+        await new Promise(resolve => void setTimeout(resolve, 5));
+        const value = Array.from({length: Math.min(pageSize, total - fetched)}, (_, index) => ({
+          id: `${fetched + index}`,
+        }));
+        fetched += value.length;
+        return {value, done: fetched >= total};
+      },
+    };
   };
-};

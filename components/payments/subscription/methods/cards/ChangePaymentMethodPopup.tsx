@@ -22,7 +22,7 @@ const styles = createStyles({
     flexWrap: isPhone ? 'nowrap' : 'wrap',
     justifyContent: 'center',
     gap: margins.medium,
-    marginTop: margins.large,
+    paddingTop: margins.large,
   },
 });
 

@@ -9,6 +9,7 @@ import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {PinState} from '@/mw/customer/PinState';
 import type {Operator} from '@/operator/startOperator';
 import {OperatorSession} from '@/testing/OperatorSession';
+import {ShopSession} from '@/testing/ShopSession';
 import {CRV8CatalogAdapter} from '../CRV8CatalogAdapter';
 import {toObject, toText} from '@/foundation/utils/json';
 
@@ -202,6 +203,14 @@ describe('an account', () => {
     await adapter.confirmChangeEmail(await session.readCode());
     expect(await adapter.getAccount()).toMatchObject({email});
     await expect(adapter.confirmChangeEmail('used')).rejects.toMatchObject({type: ErrorType.TokenInvalid});
+  });
+
+  it('is deleted though the answer is lost', async () => {
+    const {adapter} = await ShopSession.enterAsBen(session);
+    await adapter.requestAccountDelete();
+    await session.nextAnswer({path: '*/accounts/delete', broken: true});
+    await adapter.deleteAccount(await session.readCode());
+    await expect(session.signIn('ben@kavrin.example', 'paperboat')).rejects.toThrow();
   });
 });
 

@@ -1,4 +1,4 @@
-import {Error, ErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType, ValidationError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {ConsentSlug, ConsentState} from '@/foundation/domain';
 import {toDate, toObject, toOptionalText} from '@/foundation/utils/json';
@@ -15,10 +15,14 @@ import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {Device} from '@/mw/customer/Device';
 import {mw} from '@/mw/mw';
 import {createPaymentMethod} from '@/mw/payment/PaymentMethod';
+import {unlessGone} from '../../remove';
+import {sendOnce} from '../../sendOnce';
 import {TAG, type Connection} from '../Connection';
 import {CRV8Api} from '../CRV8Api';
 import {AccountDeletionErrorCode} from '../../AccountDeletionErrorCode';
 import {
+  ActivationAccountErrors,
+  EmailChangeErrors,
   handleAccountDeletionError,
   handleActivateAccountError,
   handleGetConsentError,
@@ -35,6 +39,7 @@ import {
   RegistrationConfigurationMapper,
 } from '../mappers/RegistrationConfigurationMapper';
 import {handled} from '../requests/handled';
+import {spendCode} from '../requests/spendCode';
 import type {Profiles} from './Profiles';
 
 const consentFromJson = (name: string, json: unknown): ConsentInfo => {
@@ -46,6 +51,11 @@ const consentFromJson = (name: string, json: unknown): ConsentInfo => {
     timestamp: toDate(date),
   };
 };
+
+/** The refusal of a name or an address that some account has. */
+const isTaken = (error: unknown): true | undefined =>
+  (error instanceof ValidationError && error.errors.some(({errorCode}) => errorCode.endsWith('Exists'))) ||
+  undefined;
 
 const isFilled = (value: unknown): boolean => !!(typeof value === 'string' ? value.trim() : value);
 
@@ -81,9 +91,10 @@ export class Account {
   }
 
   async registerDevice(device: Device): Promise<void> {
-    return this.connection.requester
-      .sendRequest<void>(CRV8Api.registerDevice(device))
-      .catch(handled(handleRegisterDeviceError));
+    await sendOnce(
+      () => this.connection.requester.sendRequest(CRV8Api.registerDevice(device)),
+      async () => (await this.getDevices()).find(({id}) => id === device.id),
+    ).catch(handled(handleRegisterDeviceError));
   }
 
   /** One after the other; a refusal leaves the rest registered. */
@@ -91,6 +102,7 @@ export class Account {
     for (const {backOfficeId, id} of devices) {
       await this.connection.requester
         .sendRequest(CRV8Api.unregisterDevices(backOfficeId ?? id))
+        .catch(unlessGone)
         .catch(handled(handleUnRegisterDeviceError));
     }
   }
@@ -152,8 +164,11 @@ export class Account {
       ([field, value]) => `${field}: ${isFilled(value) ? 'filled' : 'not filled'}`,
     );
     Log.info(TAG, 'register customer', fields.join(', '));
-    return this.connection.unauthenticatedRequester.sendRequest(
-      CRV8Api.registerAccount({...accountData, consents: mapUserConsentsToRequestParams(userConsents)}),
+    const account = {...accountData, consents: mapUserConsentsToRequestParams(userConsents)};
+    return sendOnce(
+      () => this.connection.unauthenticatedRequester.sendRequest(CRV8Api.registerAccount(account)),
+      // The form has found the address free: who has it now is this very account.
+      () => this.validateAccount(accountData).then(() => undefined, isTaken),
     );
   }
 
@@ -162,9 +177,10 @@ export class Account {
   }
 
   async activateAccount(account: string, confirmationCode: string): Promise<unknown> {
-    return this.connection.unauthenticatedRequester
-      .sendRequest(CRV8Api.activateAccount(account, confirmationCode))
-      .catch(handled(handleActivateAccountError));
+    const {unauthenticatedRequester} = this.connection;
+    return spendCode(unauthenticatedRequester, CRV8Api.activateAccount(account, confirmationCode), [
+      ActivationAccountErrors.AccountAlreadyConfirmed,
+    ]).catch(handled(handleActivateAccountError));
   }
 
   async sendAccountActivationNotification(emailOrUsername: string): Promise<unknown> {
@@ -215,15 +231,15 @@ export class Account {
   }
 
   async verifyNewEmail(email: string, code: string): Promise<unknown> {
-    return this.connection.requester
-      .sendRequest(CRV8Api.verifyNewEmail(email, code))
-      .catch(handled(handleVerifyChangeEmailCodeErrors));
+    return spendCode(this.connection.requester, CRV8Api.verifyNewEmail(email, code), [
+      EmailChangeErrors.VerificationCodeInvalid,
+    ]).catch(handled(handleVerifyChangeEmailCodeErrors));
   }
 
   async confirmChangeEmail(token: string): Promise<unknown> {
-    return this.connection.unauthenticatedRequester
-      .sendRequest(CRV8Api.confirmChangeEmail(token))
-      .catch(handled(handleVerifyChangeEmailCodeErrors));
+    return spendCode(this.connection.unauthenticatedRequester, CRV8Api.confirmChangeEmail(token), [
+      EmailChangeErrors.TokenInvalid,
+    ]).catch(handled(handleVerifyChangeEmailCodeErrors));
   }
 
   /** A subscription that an app store manages would go on costing money. */
@@ -244,8 +260,10 @@ export class Account {
   }
 
   async deleteAccount(code: string): Promise<unknown> {
-    return this.connection.requester
-      .sendRequest(CRV8Api.deleteAccount(code))
-      .catch(handled(handleAccountDeletionError));
+    return spendCode(this.connection.requester, CRV8Api.deleteAccount(code), [
+      ErrorType.BOInvalidAuthentication,
+      ErrorType.HttpNotFound,
+      ErrorType.SSORefreshTokenUnauthorized,
+    ]).catch(handled(handleAccountDeletionError));
   }
 }

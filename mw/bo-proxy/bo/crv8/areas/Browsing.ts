@@ -4,8 +4,8 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {decodeParameters} from '@/foundation/core/urls';
 import {ContentQueryFlags, isTitle, SortVodBy, UpdateMediaParams, type Location} from '@/foundation/domain';
-import type {QueryValue} from '@/foundation/http';
-import {toArray, toObject, toOptionalNumber, toText} from '@/foundation/utils/json';
+import {compactMap} from '@/foundation/utils';
+import {toArray, toObject, toOptionalNumber, toText, type JsonObject} from '@/foundation/utils/json';
 import type {
   ContentQuery,
   EPGRequest,
@@ -16,7 +16,6 @@ import type {
 import type {EntitledProductObject} from '@/mw/bo-proxy/bo/EntitledProductObject';
 import type {CMSFilter} from '@/mw/cms/model/CMSFilter';
 import type {Profile} from '@/mw/customer/Profile';
-import {AssetTypes} from '@/mw/model/AssetTypes';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {LiveEventObject} from '@/mw/model/media/LiveEventObject';
@@ -25,6 +24,8 @@ import type {ReelObject} from '@/mw/model/media/ReelObject';
 import type {SeriesObject} from '@/mw/model/media/SeriesObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
+import {extra} from '../../extra';
+import {readMedia} from '../../readMedia';
 import {TAG, type Connection} from '../Connection';
 import {CRV8Api} from '../CRV8Api';
 import {CRV8Utils} from '../CRV8Utils';
@@ -62,12 +63,6 @@ const lastSegment = (path: string): string => path.slice(path.lastIndexOf('/') +
 
 /** Counted from 1. */
 const firstPage = (pageNumber = 0): number => Math.max(pageNumber, 0) + 1;
-
-/** How many items of the page the limit leaves; only one that cuts through a page cuts the list. */
-function keptOfPage(page: number, pageSize: number, limit: number | undefined): number {
-  const cutsHere = !!limit && page * pageSize > limit && limit % pageSize !== 0;
-  return cutsHere ? Math.max(limit - (page - 1) * pageSize, 0) : pageSize;
-}
 
 /** Channels with their guide, and the catalogue. */
 export class Browsing {
@@ -107,7 +102,7 @@ export class Browsing {
 
   async getEventById(id: string): Promise<EventObject> {
     const event = EventMapper.eventFromJson(await this.connection.requestAsset(id));
-    if (event.hasTstv) await this.lists.updateBookmark(event);
+    if (event.hasTstv) await extra('bookmark', this.lists.updateBookmark(event));
     return event;
   }
 
@@ -159,38 +154,25 @@ export class Browsing {
   // Catalogue
 
   async *getContent(filters: CMSFilter[], query: ContentQuery): Pages<MediaObject> {
-    const {pageNumber, pageSize, contentQueryFlags = ContentQueryFlags.None, swimlaneLimits, sorting} = query;
+    const {pageNumber, pageSize, contentQueryFlags = ContentQueryFlags.None, sorting} = query;
     const filterIds = filters.map(({value}) => lastSegment(value));
     for (let page = firstPage(pageNumber); ; page++) {
-      const kept = keptOfPage(page, pageSize, swimlaneLimits?.mediaLimit);
-      if (kept === 0) return [];
-      // Smaller pages count anew, so only some of them begin where this one does.
-      const offset = (page - 1) * pageSize;
-      const size = offset % kept === 0 ? kept : pageSize;
-      Log.info(TAG, `Fetching page ${page} of size ${size} for filters ${filterIds}`);
-      const content = await this.requestContent(filterIds, {
+      Log.info(TAG, `Fetching page ${page} of size ${pageSize} for filters ${filterIds}`);
+      const params = {
         language: this.connection.uiLanguage,
         fields: CRV8Utils.getCatalogueSearchFieldsParam(contentQueryFlags),
-        page: offset / size + 1,
-        size,
+        page,
+        size: pageSize,
         ...CRV8Utils.sortQueryParams(sorting),
         ...decodeParameters(query.filterParameters),
-      });
-      const media = mediaFromAssets(content);
+      };
+      const answer = await this.connection.requester.sendRequest(
+        CRV8Api.getContent(filterIds, params, getAdultHeaders()),
+      );
+      const media = readMedia(toArray(toObject(answer)['content']), ContentMapper.mediaFromJson);
       Log.info(TAG, `Downloaded ${media.length} items for filters ${filterIds}`);
-      if (kept < pageSize || toArray(content).length < pageSize) return media.slice(0, kept);
+      if (media.length < pageSize) return media;
       yield media;
-    }
-  }
-
-  /** Nothing when the request fails: the list then ends. */
-  private async requestContent(filterIds: string[], params: Record<string, QueryValue>): Promise<unknown> {
-    try {
-      const request = CRV8Api.getContent(filterIds, params, getAdultHeaders());
-      return toObject(await this.connection.requester.sendRequest(request))['content'];
-    } catch (error) {
-      Log.error(TAG, `Fetching content failed for filters ${filterIds}`, error);
-      return undefined;
     }
   }
 
@@ -210,27 +192,26 @@ export class Browsing {
   async getTitleById(id: string): Promise<TitleObject> {
     const asset = toObject(await this.connection.requestAsset(id));
     const assetAccess = await this.playback.getAssetAccess(id, asset);
-    const title = TitleMapper.titleFromJson(asset, {assetAccess});
+    return this.withExtras(TitleMapper.titleFromJson(asset, {assetAccess}), asset);
+  }
+
+  /** A title can be shown without its bookmark, and without a trailer that cannot be read. */
+  protected async withExtras(title: TitleObject, {relations}: JsonObject): Promise<TitleObject> {
     // A trailer has none of its own; one that named itself would never come to an end.
-    const trailers = asset['assetType'] === AssetTypes.Trailer ? [] : toObject(asset['relations'])['trailer'];
-    await Promise.all([
-      this.lists.updateBookmark(title),
-      Array.isArray(trailers) &&
-        this.getTrailersDetails(trailers, title.id).then(details => {
-          title.trailers = details;
-        }),
+    const trailers = title.isTrailer ? [] : toArray(toObject(relations)['trailer']);
+    const [details] = await Promise.all([
+      this.getTrailersDetails(trailers, title.id),
+      extra('bookmark', this.lists.updateBookmark(title)),
     ]);
+    title.trailers = details;
     return title;
   }
 
-  getTrailersDetails(trailers: readonly unknown[], parentId: string): Promise<TitleObject[]> {
-    return Promise.all(
-      trailers.map(async trailer => {
-        const title = await this.getTitleById(toText(toObject(trailer)['uid']));
-        title.parentId = parentId;
-        return title;
-      }),
+  async getTrailersDetails(trailers: readonly unknown[], parentId: string): Promise<TitleObject[]> {
+    const found = await Promise.all(
+      trailers.map(trailer => extra('trailer', this.getTitleById(toText(toObject(trailer)['uid'])))),
     );
+    return compactMap(found, title => title && Object.assign(title, {parentId}));
   }
 
   getEpisodeById(id: string): Promise<TitleObject> {
@@ -293,16 +274,9 @@ export class Browsing {
   /** The episode to offer first. */
   async getRecommendedEpisode({id}: SeriesObject): Promise<TitleObject | null> {
     const query = {type: SeriesItemType.Episode, sort: ['number-asc'], page: 1, size: 1};
-    try {
-      const content = await this.requestSeriesItems(id, query);
-      const [episode] = TitleMapper.episodesFromJson(content);
-      if (!episode) return null;
-      if (isTitle(episode)) await this.playback.updateMediaEntitlementState(episode);
-      return episode;
-    } catch (error) {
-      Log.error(TAG, 'Failed to get recommended episode - got error', error);
-      return null;
-    }
+    const [episode] = TitleMapper.episodesFromJson(await this.requestSeriesItems(id, query));
+    if (isTitle(episode)) await this.playback.updateMediaEntitlementState(episode);
+    return episode ?? null;
   }
 
   private async *getSeriesItemsGenerator<T>(
@@ -310,15 +284,10 @@ export class Browsing {
     query: SeriesItemsQuery,
     mapPage: (content: readonly unknown[]) => T[],
   ): Pages<T> {
-    try {
-      for (let {page} = query; ; page++) {
-        const items = mapPage(await this.requestSeriesItems(id, {...query, page}));
-        if (items.length < query.size) return items;
-        yield items;
-      }
-    } catch (error) {
-      Log.error(TAG, 'Error fetching series items', error);
-      return [];
+    for (let {page} = query; ; page++) {
+      const items = mapPage(await this.requestSeriesItems(id, {...query, page}));
+      if (items.length < query.size) return items;
+      yield items;
     }
   }
 

@@ -5,6 +5,7 @@ import type {BODownload} from '@/mw/bo-proxy/bo/BOAdapter';
 import {BODownloadStatus} from '@/mw/bo-proxy/bo/BODownloadStatus';
 import type {Device} from '@/mw/customer/Device';
 import {mw} from '@/mw/mw';
+import {removeEach} from '../../remove';
 import {TAG, type Connection} from '../Connection';
 import {CRV8Api} from '../CRV8Api';
 import {handleStartDownloadError} from '../errorMapping';
@@ -28,13 +29,10 @@ export class Downloads {
     return answer;
   }
 
-  async deleteDownload({id}: Device, downloadId: string): Promise<void> {
-    await this.connection.requester.sendRequest(CRV8Api.deleteDownload(id, downloadId));
-    Log.debug(TAG, `Successfully deleted download with id ${downloadId}`);
-  }
-
-  async deleteDownloads(device: Device, downloadIds: string[]): Promise<void> {
-    await Promise.all(downloadIds.map(id => this.deleteDownload(device, id)));
+  async deleteDownloads({id}: Device, downloadIds: string[]): Promise<void> {
+    await removeEach(downloadIds, downloadId =>
+      this.connection.requester.sendRequest(CRV8Api.deleteDownload(id, downloadId)),
+    );
   }
 
   async deleteAllDownloads({id}: Device): Promise<void> {

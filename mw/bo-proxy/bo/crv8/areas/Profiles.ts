@@ -10,6 +10,9 @@ import type {Avatar} from '@/mw/customer/Avatar';
 import {PinProtectionLevel} from '@/mw/customer/PinProtectionLevel';
 import {PinState} from '@/mw/customer/PinState';
 import type {Profile} from '@/mw/customer/Profile';
+import {findNewProfile} from '../../findNewProfile';
+import {unlessGone} from '../../remove';
+import {sendOnce} from '../../sendOnce';
 import {TAG, type Connection} from '../Connection';
 import {CRV8Api} from '../CRV8Api';
 import {profileMapper} from '../mappers/profileMapper';
@@ -46,16 +49,20 @@ export class Profiles {
       return {profileCreated: false, error: new Error(ErrorType.ProfileCreationFailure)};
     }
     const requiresPin = pinState === PinState.ProfilePinRequired;
-    const answer = await this.connection.requester.sendRequest(
-      CRV8Api.createProfile({name, requiresPin, avatarUri: null, parentalRatingLevels: {}}),
+    const request = CRV8Api.createProfile({name, requiresPin, avatarUri: null, parentalRatingLevels: {}});
+    const profile = await sendOnce(
+      async () => {
+        const answer = await this.connection.requester.sendRequest(request);
+        const result = profileMapper.profileFromJson(answer);
+        if (result.ok) return result.value;
+        Log.error(TAG, 'Error creating profile: ', answer, result.error);
+        return undefined;
+      },
+      async () => findNewProfile(await this.getProfiles(), name),
     );
-    const result = profileMapper.profileFromJson(answer);
-    if (!result.ok) {
-      Log.error(TAG, 'Error creating profile: ', answer, result.error);
-      return {profileCreated: false, error: new Error(ErrorType.ProfileCreationFailure)};
-    }
+    if (!profile) return {profileCreated: false, error: new Error(ErrorType.ProfileCreationFailure)};
     try {
-      await this.updateProfile(result.value, others);
+      await this.updateProfile(profile, others);
       return {profileCreated: true};
     } catch (error) {
       return {profileCreated: true, error: handled(each => each)(error)};
@@ -104,7 +111,7 @@ export class Profiles {
 
   async deleteProfile(profile: Profile): Promise<void> {
     try {
-      await this.connection.requester.sendRequest(CRV8Api.deleteProfile(profile.id));
+      await this.connection.requester.sendRequest(CRV8Api.deleteProfile(profile.id)).catch(unlessGone);
     } catch (error) {
       Log.error(TAG, 'Error deleting profile: ', error);
       throw new Error(ErrorType.ProfileDeletionFailure);

@@ -153,21 +153,16 @@ export class Purchases {
   }): AsyncGenerator<MediaObject[], MediaObject[], undefined> {
     const assetAccessType = assetAccessTypes[source];
     let media: MediaObject[] = [];
-    try {
-      for (let page = 1; ; page++) {
-        const answer = await this.connection.requester.sendRequest(
-          CRV8Api.getOwned({page, size: pageSize, sort: ownedSorting, assetAccessType}),
-        );
-        const entries = toArray(toObject(answer)['content']);
-        media = media.concat(
-          await this.browsing.getMediaByIds(entries.map(entry => toText(toObject(entry)['assetUid']))),
-        );
-        while (media.length >= pageSize) yield media.splice(0, pageSize);
-        if (entries.length < pageSize) return media;
-      }
-    } catch (error) {
-      Log.error(TAG, `Error getting owned content of type ${assetAccessType ?? source}`, error);
-      return media;
+    for (let page = 1; ; page++) {
+      const answer = await this.connection.requester.sendRequest(
+        CRV8Api.getOwned({page, size: pageSize, sort: ownedSorting, assetAccessType}),
+      );
+      const entries = toArray(toObject(answer)['content']);
+      media = media.concat(
+        await this.browsing.getMediaByIds(entries.map(entry => toText(toObject(entry)['assetUid']))),
+      );
+      while (media.length >= pageSize) yield media.splice(0, pageSize);
+      if (entries.length < pageSize) return media;
     }
   }
 }

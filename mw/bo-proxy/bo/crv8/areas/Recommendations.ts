@@ -9,6 +9,7 @@ import {mw} from '@/mw/mw';
 import {FakeEpgRecommendations} from '@/mw/recommendations/FakeEpgRecommendations';
 import {FakeVodRecommendations} from '@/mw/recommendations/FakeVodRecommendations';
 import type {RecommendationsEngine} from '@/mw/recommendations/RecommendationsEngine';
+import {joinFound} from '../../joinFound';
 import {TAG, type Connection} from '../Connection';
 import {CRV8Api} from '../CRV8Api';
 import {CRV8Utils} from '../CRV8Utils';
@@ -27,12 +28,11 @@ export class Recommendations {
       {source: RecommendationsSource.Epg, engine: this.epgRecommendationsEngine},
       {source: RecommendationsSource.Vod, engine: this.vodRecommendationsEngine},
     ];
-    const lists = await Promise.all(
+    return joinFound(
       engines
         .filter(({source}) => request.sources.includes(source))
         .map(({source, engine}) => engine.getRecommendations({...request, sources: [source]})),
     );
-    return lists.flat();
   }
 
   async getMoreLikeThisRecommendations({

@@ -1,4 +1,4 @@
-import {toArray, toObject} from '@/foundation/utils/json';
+import {toObject} from '@/foundation/utils/json';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 import type {Connection} from '../Connection';
 import {TitleMapper} from '../mappers/TitleMapper';
@@ -25,14 +25,6 @@ export class ShopBrowsing extends Browsing {
     ]);
     const asset = toObject(answer);
     const assetAccess = await this.playback.getAssetAccess(id, asset);
-    const title = TitleMapper.titleFromJson(asset, {products, assetAccess});
-    // A trailer has none of its own; one that named itself would never come to an end.
-    const trailers = title.isTrailer ? [] : toArray(toObject(asset['relations'])['trailer']);
-    const [details] = await Promise.all([
-      this.getTrailersDetails(trailers, id),
-      this.lists.updateBookmark(title),
-    ]);
-    title.trailers = details;
-    return title;
+    return this.withExtras(TitleMapper.titleFromJson(asset, {products, assetAccess}), asset);
   }
 }

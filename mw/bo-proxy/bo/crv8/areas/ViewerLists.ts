@@ -8,6 +8,7 @@ import type {ContinueWatchingLimits, WatchlistMediaInfo} from '@/mw/bo-proxy/bo/
 import type {Profile} from '@/mw/customer/Profile';
 import {AssetTypes} from '@/mw/model/AssetTypes';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {removeEach} from '../../remove';
 import {TAG, type Connection} from '../Connection';
 import {CRV8Api} from '../CRV8Api';
 import {CRV8Utils} from '../CRV8Utils';
@@ -62,10 +63,8 @@ export class ViewerLists {
 
   async removeMediaFromWatchList(profile: Profile, media: MediaObject[]): Promise<void> {
     const ids = new Set(media.map(item => this.getWatchlistMediaInfo(item).mediaId));
-    await Promise.all(
-      [...ids].map(id =>
-        this.connection.requester.sendRequest(CRV8Api.removeMediaFromWatchList(profile.id, id)),
-      ),
+    await removeEach(ids, id =>
+      this.connection.requester.sendRequest(CRV8Api.removeMediaFromWatchList(profile.id, id)),
     );
   }
 
@@ -108,12 +107,12 @@ export class ViewerLists {
   }
 
   async setBookmark(media: MediaObject, position: number): Promise<void> {
-    await this.connection.requester.sendRequest(
-      CRV8Api.setBookmark(media.id, this.connection.profileId, position),
-    );
-    return this.connection.requester.sendRequest(
-      CRV8Api.mediaRecentlyWatched(media.id, this.connection.profileId),
-    );
+    const {requester, profileId} = this.connection;
+    // Both at once: the page may be closing, or the profile changing.
+    await Promise.all([
+      requester.sendRequest(CRV8Api.setBookmark(media.id, profileId, position)),
+      requester.sendRequest(CRV8Api.mediaRecentlyWatched(media.id, profileId)),
+    ]);
   }
 
   async deleteBookmark(media: MediaObject): Promise<void> {

@@ -1,17 +1,9 @@
-import {Log} from '@/foundation/core/log';
 import {MediaType} from '@/foundation/domain';
 import {toArray} from '@/foundation/utils/json';
+import {readMedia} from '@/mw/bo-proxy/bo/readMedia';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {ContentMapper} from '../mappers/ContentMapper';
 
-/** An asset of an unknown kind, or one that cannot be read, is left out and does not take the others with it. */
+/** Without those that cannot be read. */
 export const mediaFromAssets = (assets: unknown, read = ContentMapper.mediaFromJson): MediaObject[] =>
-  toArray(assets).flatMap(asset => {
-    try {
-      const media = read(asset);
-      return media.getType() === MediaType.InvalidMedia ? [] : [media];
-    } catch (error) {
-      Log.error('CRV8CatalogAdapter', 'Left out an asset that could not be read', error);
-      return [];
-    }
-  });
+  readMedia(toArray(assets), read).filter(media => media.getType() !== MediaType.InvalidMedia);

@@ -1,5 +1,4 @@
 import {fetchWholeGeneratorContent} from '@/foundation/core/async';
-import {Log} from '@/foundation/core/log';
 import {filterMediaNotExcludedFromContinueWatching} from '@/foundation/media/lists';
 import {compactMap} from '@/foundation/utils';
 import type {BOAdapter} from '@/mw/bo-proxy/bo/BOAdapter';
@@ -13,7 +12,6 @@ import {RecordingMapper} from '../mappers/RecordingMapper';
 import {SeriesMapper} from '../mappers/SeriesMapper';
 import {TitleMapper} from '../mappers/TitleMapper';
 import {VorlisQueries} from '../queries/VorlisQueries';
-import {TAG} from '../sendRequestImpl';
 
 const episodesPageSize = 100;
 
@@ -74,20 +72,15 @@ export function continueWatchingOperations(
   return {
     async getContinueWatching({vods, series, events, pvr, maxRequested}) {
       const knowsViewedRecordings = resources.hasProperties(Resources.Recording, Props.LastViewDate);
-      try {
-        const lists = await Promise.all([
-          getViewedVodTitles(vods),
-          getViewedSeriesTitles(series, maxRequested),
-          getViewedEvents(events),
-          ...(knowsViewedRecordings
-            ? [getViewedRecordings(pvr), getViewedSeriesRecordings(pvr, maxRequested)]
-            : []),
-        ]);
-        return lists.flat();
-      } catch (error) {
-        Log.error(TAG, 'Error when fetching continue watching swimlane:', error);
-        return [];
-      }
+      const lists = await Promise.all([
+        getViewedVodTitles(vods),
+        getViewedSeriesTitles(series, maxRequested),
+        getViewedEvents(events),
+        ...(knowsViewedRecordings
+          ? [getViewedRecordings(pvr), getViewedSeriesRecordings(pvr, maxRequested)]
+          : []),
+      ]);
+      return lists.flat();
     },
 
     async removeAssetFromContinueWatching(media) {

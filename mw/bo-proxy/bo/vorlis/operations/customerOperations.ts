@@ -1,6 +1,9 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import type {CustomerOperations} from '@/mw/bo-proxy/bo/BOAdapter';
+import type {Device} from '@/mw/customer/Device';
+import {removeAll} from '../../remove';
+import {sendOnce} from '../../sendOnce';
 import type {Connection} from '../Connection';
 import {validateCustomer, validateDeviceRegistration, validateDeviceUnregistration} from '../ErrorHandlers';
 import {consentsInfoFromJSON, firstOf, listOf} from '../language/answerHelpers';
@@ -10,7 +13,9 @@ import {VorlisQueries} from '../queries/VorlisQueries';
 import {TAG} from '../sendRequestImpl';
 import type {OptionalUXManager} from './OptionalUXManager';
 import {getProfilesImpl} from './profileOperations';
-import {unlessGone} from './unlessGone';
+
+const readDevices = async (connection: Connection): Promise<Device[]> =>
+  CpeMapper.toDevices(listOf(await connection.query(VorlisQueries.getDevices), 'Cpes', 'Cpe'));
 
 export const customerOperations = (
   connection: Connection,
@@ -23,18 +28,19 @@ export const customerOperations = (
     return {...customer, profiles, mainProfile: profiles.find(({isMain}) => isMain)};
   },
 
-  getDevices: async () =>
-    CpeMapper.toDevices(listOf(await connection.query(VorlisQueries.getDevices), 'Cpes', 'Cpe')),
+  getDevices: () => readDevices(connection),
 
   async registerDevice(device) {
-    await connection.query(() => VorlisQueries.registerDevice(device), validateDeviceRegistration);
+    await sendOnce<unknown>(
+      () => connection.queryOnce(() => VorlisQueries.registerDevice(device), validateDeviceRegistration),
+      async () => (await readDevices(connection)).find(({id}) => id === device.id),
+    );
   },
 
-  async unregisterDevices(devices) {
-    await connection
-      .query(() => VorlisQueries.unregisterDevices(devices), validateDeviceUnregistration)
-      .catch(unlessGone);
-  },
+  unregisterDevices: devices =>
+    removeAll(devices, some =>
+      connection.query(() => VorlisQueries.unregisterDevices(some), validateDeviceUnregistration),
+    ),
 
   getConsentList: () => uxManager.ask(manager => manager.getConsentList()),
 

@@ -130,7 +130,12 @@ describe('profiles', () => {
     const main = profile();
     main.setType(ProfileType.Main);
     await adapter.verifyProfilePin(main, '0042');
-    await expect(adapter.verifyProfilePin(main, '42')).rejects.toMatchObject({type: ErrorType.IncorrectPin});
+    const verifyWrong = () =>
+      expect(adapter.verifyProfilePin(main, '42')).rejects.toMatchObject({type: ErrorType.IncorrectPin});
+    await verifyWrong();
+    sso.getToken = async () => Promise.reject(new Error(ErrorType.NetworkNoConnection));
+    await verifyWrong();
+    await adapter.verifyProfilePin(main, '0042');
     sso.setMasterPin.mockRejectedValue(new Error(ErrorType.SSOUnauthorized));
     await expect(adapter.setPinForProfile(main, '1')).rejects.toMatchObject({
       type: ErrorType.SSOUnauthorized,

@@ -1,7 +1,5 @@
-import {Log} from '@/foundation/core/log';
 import type {Paging} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {PageWindow} from '../language/queryUtils';
-import {TAG} from '../sendRequestImpl';
 
 type Pages<Item> = AsyncGenerator<Item[], Item[], undefined>;
 
@@ -31,21 +29,16 @@ export async function* pagesAcrossSeasons<Item>(
   const seasonIds = await loadSeasonIds();
   let filled = 0;
   let page: Item[] = [];
-  try {
-    for (const seasonId of seasonIds) {
-      for (let offset = 0; ;) {
-        const missing = pageSize - page.length;
-        const episodes = await load(seasonId, {offset, pageSize: missing});
-        page = page.concat(episodes);
-        if (!episodes.length || episodes.length < missing) break;
-        offset += missing;
-        if (filled++ >= pageNumber) yield page;
-        page = [];
-      }
+  for (const seasonId of seasonIds) {
+    for (let offset = 0; ;) {
+      const missing = pageSize - page.length;
+      const episodes = await load(seasonId, {offset, pageSize: missing});
+      page = page.concat(episodes);
+      if (!episodes.length || episodes.length < missing) break;
+      offset += missing;
+      if (filled++ >= pageNumber) yield page;
+      page = [];
     }
-  } catch (error) {
-    Log.error(TAG, 'Failed to get series episdoes - got error', error);
-    return [];
   }
   return filled >= pageNumber ? page : [];
 }

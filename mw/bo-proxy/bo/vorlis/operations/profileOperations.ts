@@ -10,13 +10,14 @@ import {PinState} from '@/mw/customer/PinState';
 import type {Profile} from '@/mw/customer/Profile';
 import {ProfileType} from '@/mw/customer/ProfileType';
 import {mw} from '@/mw/mw';
-import {isAnswerLost} from '../../isAnswerLost';
+import {findNewProfile} from '../../findNewProfile';
+import {unlessGone} from '../../remove';
+import {sendOnce} from '../../sendOnce';
 import type {Connection, RequestBuilder} from '../Connection';
 import {validateProfilePin} from '../ErrorHandlers';
 import {ProfileMapper} from '../mappers/ProfileMapper';
 import {VorlisQueries} from '../queries/VorlisQueries';
 import {TAG} from '../sendRequestImpl';
-import {unlessGone} from './unlessGone';
 import type {OptionalUXManager} from './OptionalUXManager';
 
 function valueOf<Value>(result: Result<Value>): Value {
@@ -73,32 +74,28 @@ export function profileOperations(connection: Connection, uxManager: OptionalUXM
     ]);
   }
 
-  /** A new profile that nobody here knows is the one whose answer was lost. */
-  async function findCreated(name: string): Promise<Profile | undefined> {
-    const known = new Set(mw.customer.profiles.map(({id}) => id));
-    const profiles = await getProfilesImpl(connection, mw.customer.defaultProfileId);
-    return profiles.find(profile => profile.name === name && !known.has(profile.id));
-  }
-
-  async function create(name: string): Promise<Profile | undefined> {
-    try {
-      const answer = await connection.sendRequest('', () => VorlisQueries.createProfile(name), {
-        isRepeatable: false,
-      });
-      const created = ProfileMapper.toProfile(toObject(answer)['Profile']);
-      return created.ok ? created.value : undefined;
-    } catch (error) {
-      const created = isAnswerLost(error) && (await findCreated(name).catch(() => undefined));
-      if (created) return created;
-      throw error;
-    }
-  }
+  const create = (name: string): Promise<Profile | undefined> =>
+    sendOnce(
+      async () => {
+        const answer = await connection.sendRequest('', () => VorlisQueries.createProfile(name), {
+          isRepeatable: false,
+        });
+        const created = ProfileMapper.toProfile(toObject(answer)['Profile']);
+        return created.ok ? created.value : undefined;
+      },
+      async () => findNewProfile(await getProfilesImpl(connection, mw.customer.defaultProfileId), name),
+    );
 
   async function isMasterPin(pin: string): Promise<boolean> {
     if (boProxy.sso.getMasterPin() === pin) return true;
-    // Another device may have changed it: each login brings the present one.
-    boProxy.sso.invalidateToken(await boProxy.sso.getToken());
-    await boProxy.sso.getToken();
+    try {
+      // Another device may have changed it: each login brings the present one.
+      boProxy.sso.invalidateToken(await boProxy.sso.getToken());
+      await boProxy.sso.getToken();
+    } catch (error) {
+      // Whoever has pulled the plug must not guess for ever: the known one still counts.
+      Log.error(TAG, 'The present master PIN is not known', error);
+    }
     return boProxy.sso.getMasterPin() === pin;
   }
 

@@ -3,6 +3,7 @@ import {RecommendationsSource} from '@/foundation/domain';
 import {getMediaTitle} from '@/foundation/media/subtypes';
 import {compactMap} from '@/foundation/utils';
 import type {BOAdapter, RecommendationsRequest} from '@/mw/bo-proxy/bo/BOAdapter';
+import {joinFound} from '@/mw/bo-proxy/bo/joinFound';
 import {SpecialFilter, type CMSFilter} from '@/mw/cms/model/CMSFilter';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
@@ -78,30 +79,19 @@ export function recommendationOperations(connection: Connection) {
     [Vod]: createRecommendationsEngine(Vod, sources),
   };
 
-  async function askEngine(
+  const askEngine = async (
     source: RecommendationsSource,
     request: RecommendationsRequest,
-  ): Promise<MediaObject[]> {
-    try {
-      return request.sources.includes(source) ? await engines[source].getRecommendations(request) : [];
-    } catch (error) {
-      Log.error(TAG, `Error fetching recommendations of the ${source} engine: `, error);
-      return [];
-    }
-  }
+  ): Promise<MediaObject[]> =>
+    request.sources.includes(source) ? engines[source].getRecommendations(request) : [];
 
   async function getMoreLikeThis(media: MediaObject): Promise<MediaObject[]> {
     const id = getMediaTitle(media)?.id;
     if (!id) return [];
-    try {
-      const answer = await connection.query(() => VorlisQueries.getRecommendations(id, moreLikeThisLimit));
-      return TitleMapper.eventsOrTitlesFromJsonArray(
-        compactMap(listOf(answer, 'Results', 'Result'), ({Title}) => Title),
-      );
-    } catch (error) {
-      Log.error(TAG, 'Error fetching recommendations: ', error);
-      return [];
-    }
+    const answer = await connection.query(() => VorlisQueries.getRecommendations(id, moreLikeThisLimit));
+    return TitleMapper.eventsOrTitlesFromJsonArray(
+      compactMap(listOf(answer, 'Results', 'Result'), ({Title}) => Title),
+    );
   }
 
   return {
@@ -112,14 +102,13 @@ export function recommendationOperations(connection: Connection) {
       const isServerAsked =
         mw.configuration.moreLikeThisFromBO &&
         resources.hasRelation(Resources.Title, Relations.Recommendations);
-      const lists = await Promise.all([
+      return joinFound([
         askEngine(WatchedMovies, request),
         askEngine(WatchedGenre, request),
         ...(media && isServerAsked
           ? [getMoreLikeThis(media)]
           : [askEngine(Epg, request), askEngine(Vod, request)]),
       ]);
-      return lists.flat();
     },
 
     getSwimlaneDynamicTitle({value, index}) {

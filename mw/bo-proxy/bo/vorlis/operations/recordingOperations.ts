@@ -1,8 +1,10 @@
 import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import type {RecordingOperations} from '@/mw/bo-proxy/bo/BOAdapter';
+import type {RecordingOperations, RecordingsQuery} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {mw} from '@/mw/mw';
+import {removeAll} from '../../remove';
+import {sendOnce} from '../../sendOnce';
 import type {Connection, RequestBuilder} from '../Connection';
 import {validateResponse, validateScheduleRecording} from '../ErrorHandlers';
 import {firstOf} from '../language/answerHelpers';
@@ -11,36 +13,27 @@ import {EventMapper} from '../mappers/EventMapper';
 import {RecordingMapper} from '../mappers/RecordingMapper';
 import {VorlisQueries} from '../queries/VorlisQueries';
 import {TAG} from '../sendRequestImpl';
-import {unlessGone} from './unlessGone';
-
-const rethrow = (error: unknown): void => {
-  throw error;
-};
 
 export function recordingOperations(connection: Connection): RecordingOperations {
-  async function change(what: string, build: RequestBuilder, settle = rethrow): Promise<void> {
+  async function change(what: string, action: () => Promise<unknown>): Promise<void> {
+    Log.debug(TAG, `Going to ${what}`);
     try {
-      await connection.query(build).catch(settle);
+      await action();
     } catch (error) {
       throw new Error(ErrorType.UnknownError, `Failed to ${what}. ${toError(error).message}`);
     }
+    Log.debug(TAG, `Successful: ${what}`);
   }
-
-  const changeAll =
-    (
-      build: typeof VorlisQueries.deleteRecordings,
-      [verb, doing, done]: [string, string, string],
-      settle?: typeof rethrow,
-    ) =>
-    async (recordings: RecordingObject[]) => {
-      const counted = `${recordings.length} recordings`;
-      Log.debug(TAG, `${doing} ${counted}`);
-      await change(`${verb} ${counted}`, () => build(recordings), settle);
-      Log.debug(TAG, `Successfully ${done} ${counted}`);
-    };
 
   const readStates = async (build: RequestBuilder) =>
     RecordingMapper.getRecordingsCacheData(await connection.query(build));
+
+  async function getRecordings(query: RecordingsQuery): Promise<RecordingObject[]> {
+    if (!mw.configuration.isNPVREnabled) return [];
+    if (query.media && !query.parentRecording && !VorlisQueries.mediaRecordingsFilter(query)) return [];
+    const {requestFunction, responseMapper} = VorlisQueries.getRecordings(query);
+    return responseMapper(await connection.query(() => requestFunction(query)));
+  }
 
   return {
     getNPVRQuota: async () =>
@@ -49,37 +42,43 @@ export function recordingOperations(connection: Connection): RecordingOperations
       ),
 
     async scheduleRecording(request) {
-      const {event} = request;
+      const {event, type} = request;
       Log.debug(TAG, `Scheduling new recording for event ${event}`);
       try {
-        const {Recording} = await connection.query(
-          () => VorlisQueries.scheduleRecording(request),
-          answer => validateScheduleRecording(answer).then(validateResponse),
+        return await sendOnce(
+          async () => {
+            const {Recording} = await connection.queryOnce(
+              () => VorlisQueries.scheduleRecording(request),
+              answer => validateScheduleRecording(answer).then(validateResponse),
+            );
+            return RecordingMapper.fromJSON(Recording);
+          },
+          async () => (await getRecordings({media: event, type}))[0],
         );
-        Log.debug(TAG, 'Successfully scheduled new recording for event', event.id);
-        return RecordingMapper.fromJSON(Recording);
       } catch (error) {
         Log.error(TAG, 'Failed to schedule new recording for event', event.id, error);
         throw error;
       }
     },
 
-    deleteRecordings: changeAll(
-      VorlisQueries.deleteRecordings,
-      ['delete', 'Deleting', 'deleted'],
-      unlessGone,
-    ),
-    cancelRecordings: changeAll(VorlisQueries.cancelRecordings, ['cancel', 'Canceling', 'canceled']),
-    resumeRecordings: changeAll(VorlisQueries.resumeRecordings, ['resume', 'Resuming', 'resumed']),
+    deleteRecordings: recordings =>
+      change(`delete ${recordings.length} recordings`, () =>
+        removeAll(recordings, some => connection.query(() => VorlisQueries.deleteRecordings(some))),
+      ),
+    cancelRecordings: recordings =>
+      change(`cancel ${recordings.length} recordings`, () =>
+        connection.query(() => VorlisQueries.cancelRecordings(recordings)),
+      ),
+    resumeRecordings: recordings =>
+      change(`resume ${recordings.length} recordings`, () =>
+        connection.query(() => VorlisQueries.resumeRecordings(recordings)),
+      ),
     updateRecording: (recording, changes) =>
-      change('update recording', () => VorlisQueries.updateRecording(recording, changes)),
+      change('update recording', () =>
+        connection.query(() => VorlisQueries.updateRecording(recording, changes)),
+      ),
 
-    async getRecordings(query) {
-      if (!mw.configuration.isNPVREnabled) return [];
-      if (query.media && !query.parentRecording && !VorlisQueries.mediaRecordingsFilter(query)) return [];
-      const {requestFunction, responseMapper} = VorlisQueries.getRecordings(query);
-      return responseMapper(await connection.query(() => requestFunction(query)));
-    },
+    getRecordings,
 
     getAllRecordingsCacheData: async () =>
       mw.configuration.isNPVREnabled

@@ -5,6 +5,7 @@ import {getMediaTitle, isSeriesEpisode} from '@/foundation/media/subtypes';
 import {unique} from '@/foundation/utils';
 import type {BOAdapter, WatchlistMediaInfo} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {removeAll} from '../../remove';
 import type {Connection} from '../Connection';
 import {WatchListMapper} from '../mappers/WatchListMapper';
 import {VorlisQueries} from '../queries/VorlisQueries';
@@ -47,12 +48,14 @@ export const watchListOperations = (connection: Connection): WatchListOperations
     const titleIds = idsOf(false);
     const seriesIds = unique(idsOf(true));
     await Promise.all([
-      titleIds.length
-        ? connection.query(() => VorlisQueries.removeTitlesFromWatchList(id, titleIds))
-        : undefined,
-      seriesIds.length
-        ? connection.query(() => VorlisQueries.removeSeriesFromWatchList(id, seriesIds))
-        : undefined,
+      titleIds.length &&
+        removeAll(titleIds, some =>
+          connection.query(() => VorlisQueries.removeTitlesFromWatchList(id, some)),
+        ),
+      seriesIds.length &&
+        removeAll(seriesIds, some =>
+          connection.query(() => VorlisQueries.removeSeriesFromWatchList(id, some)),
+        ),
     ]);
   },
 

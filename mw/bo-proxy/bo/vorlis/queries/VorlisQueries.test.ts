@@ -1,7 +1,13 @@
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {ErrorType} from '@/foundation/core/errors';
 import {xmlUtils} from '@/foundation/core/xml';
-import {PVRRecordingScope, RecordingStatus, RecordingType, SortRecordingsBy} from '@/foundation/domain';
+import {
+  PVRRecordingScope,
+  PVRSeriesScopeUpdateType,
+  RecordingStatus,
+  RecordingType,
+  SortRecordingsBy,
+} from '@/foundation/domain';
 import {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {EventObject} from '@/mw/model/media/EventObject';
 import {RecordingObject} from '@/mw/model/media/RecordingObject';
@@ -115,9 +121,11 @@ it('takes 0 for a value where it is one', () => {
   expect(optionsOf(Queries.getOrderList({page: 3, size: 10}))).toContain('paging=20,10,tc');
 
   const guardTimes = {start: 0, end: 5};
+  const withoutSeason = {type: PVRSeriesScopeUpdateType.ChangeStartingSeason, startingSeason: null};
+  const changes = {guardTimes, modifySeriesScope: withoutSeason};
   expect(
-    argumentsOf(Queries.updateRecording(new RecordingObject('r', RecordingType.Single, ''), {guardTimes})),
-  ).toEqual(['GuardTimeStart=PT0S', 'GuardTimeEnd=PT5M']);
+    argumentsOf(Queries.updateRecording(new RecordingObject('r', RecordingType.Series, ''), changes)),
+  ).toEqual(['SeedSeriesNumber=0', 'GuardTimeStart=PT0S', 'GuardTimeEnd=PT5M']);
   const request = {
     type: RecordingType.Series,
     event: episode(),

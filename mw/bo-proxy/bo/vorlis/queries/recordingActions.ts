@@ -1,7 +1,7 @@
 import {convertJSDateToJSONDate, convertSecondsToScorm, DateUtils} from '@/foundation/core/dates';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {PVRRecordingScope, PVRSeriesScopeUpdateType, RecordingType} from '@/foundation/domain';
-import type {RecordingChanges, ScheduleRecordingRequest} from '@/mw/bo-proxy/bo/BOAdapter';
+import type {RecordingChanges, ScheduleRecordingRequest, SeriesScopeChange} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import type {Entries, RequestRecord} from '../language/QueryDescription';
 import {queryProps} from '../language/queryProps';
@@ -90,11 +90,9 @@ export const deleteRecordings = onRecordings(RecordingsAction.Delete);
 export const cancelRecordings = onRecordings(RecordingsAction.Cancel);
 export const resumeRecordings = onRecordings(RecordingsAction.Resume);
 
-type ScopeChange = NonNullable<RecordingChanges['modifySeriesScope']>;
-
-const scopeArguments: Record<PVRSeriesScopeUpdateType, (change: ScopeChange) => Entries> = {
-  [PVRSeriesScopeUpdateType.ChangeStartingSeason]: ({startingSeason = 0}) => ({
-    SeedSeriesNumber: startingSeason,
+const scopeArguments: Record<PVRSeriesScopeUpdateType, (change: SeriesScopeChange) => Entries> = {
+  [PVRSeriesScopeUpdateType.ChangeStartingSeason]: ({startingSeason}) => ({
+    SeedSeriesNumber: startingSeason ?? 0,
   }),
   [PVRSeriesScopeUpdateType.TurnOnOnlyNew]: () => ({RecordOnlyNewSince: now()}),
   [PVRSeriesScopeUpdateType.TurnOffOnlyNew]: () => ({RecordOnlyNewSince: '0'}),

@@ -1,0 +1,115 @@
+import {act} from 'react';
+import {afterEach, beforeEach, expect, it, vi} from 'vitest';
+import {createPromise} from '@/foundation/core/async';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {makeScreen} from '@/foundation/hooks/testing/makeScreen';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
+import {useScreenData} from './useScreenData';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const wait = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
+const refused = new Error(ErrorType.BOServerError, 'refused');
+const nothing = {data: undefined, error: undefined};
+
+/** Each read answers what the server says at that moment. */
+const open = (options: Parameters<typeof useScreenData<string>>[2] = {}) => {
+  const server = {says: async (id: string) => id};
+  const read = vi.fn((id: string) => server.says(id));
+  const screen = makeScreen();
+  const hook = renderHook((id: string) => useScreenData(() => read(id), [id], options), 'first', screen);
+  return {server, read, screen, hook};
+};
+
+it('asks again for what could not be read until it is there, and keeps it through later failures', async () => {
+  const {server, read, hook, screen} = open();
+  server.says = () => Promise.reject(refused);
+  hook.rerender('film');
+  expect(hook.current).toMatchObject({...nothing, isLoading: true});
+  await wait(15);
+  expect(hook.current).toMatchObject({data: undefined, error: refused, isLoading: false});
+  expect(read.mock.calls.length).toBeLessThan(8);
+  server.says = async id => `${id} 1`;
+  await wait(40);
+  expect(hook.current).toMatchObject({data: 'film 1', error: undefined, isLoading: false});
+
+  server.says = () => Promise.reject(refused);
+  screen.blur();
+  screen.focus();
+  await wait(5);
+  expect(hook.current).toMatchObject({data: 'film 1', error: undefined, isLoading: false});
+  server.says = async id => `${id} 2`;
+  await wait(20);
+  expect(hook.current.data).toBe('film 2');
+  hook.unmount();
+  expect(vi.getTimerCount()).toBe(0);
+});
+
+it('asks for nothing while the viewer is elsewhere, and on the return for what is due', async () => {
+  const {server, read, hook, screen} = open();
+  await wait(0);
+  server.says = () => Promise.reject(refused);
+  await act(() => hook.current.reload());
+  screen.blur();
+  read.mockClear();
+  await act(() => hook.current.reload());
+  await wait(600);
+  expect(read).not.toHaveBeenCalled();
+  server.says = async id => `new ${id}`;
+  screen.focus();
+  await wait(0);
+  expect(hook.current.data).toBe('new first');
+  await wait(600);
+  expect(read).toHaveBeenCalledOnce();
+});
+
+it('drops answers that were overtaken, and never shows what belongs to other inputs', async () => {
+  const {server, hook} = open();
+  const slow = createPromise<string>();
+  server.says = () => slow.promise;
+  hook.rerender('slow');
+  expect(hook.current).toMatchObject({...nothing, isLoading: true});
+  server.says = async () => 'reloaded';
+  await act(() => hook.current.reload());
+  slow.resolve('overtaken');
+  await wait(0);
+  expect(hook.current.data).toBe('reloaded');
+  hook.rerender('other');
+  expect(hook.current.data).toBeUndefined();
+});
+
+it('takes the no of a server for its answer until the next visit', async () => {
+  const {server, read, hook, screen} = open();
+  server.says = () => Promise.reject(new Error(ErrorType.HttpNotFound));
+  hook.rerender('gone');
+  read.mockClear();
+  await wait(600);
+  expect(read).not.toHaveBeenCalled();
+  expect(hook.current.error?.type).toBe(ErrorType.HttpNotFound);
+  screen.focus();
+  expect(read).toHaveBeenCalledOnce();
+});
+
+it('reads what is good for a while only when that is over, also under a viewer who stays', async () => {
+  const {read, hook, screen} = open({maxAge: 60_000, isSame: () => true});
+  await wait(50);
+  screen.focus();
+  expect(read).toHaveBeenCalledOnce();
+  const {renders} = hook;
+  await wait(15);
+  expect(read).toHaveBeenCalledTimes(2);
+  expect(hook.renders).toBe(renders);
+  hook.unmount();
+  expect(vi.getTimerCount()).toBe(0);
+});
+
+it('may wait until the inputs rest, and show the last answer meanwhile', async () => {
+  const {read, hook} = open({delay: 250, keepsLast: true});
+  await wait(1);
+  read.mockClear();
+  for (const id of ['skipped', 'wanted']) hook.rerender(id);
+  expect(hook.current).toMatchObject({data: 'first', isLoading: true});
+  await wait(1);
+  expect([read.mock.calls, hook.current.data]).toEqual([[['wanted']], 'wanted']);
+});

@@ -1,0 +1,123 @@
+import {useRef} from 'react';
+import {shallowEqual} from '@/foundation/core/functions';
+import {toError, type Error} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
+import {Timer} from '@/foundation/events';
+import {
+  useFunction,
+  useLateBinding,
+  useLazyEffect,
+  useLazyValue,
+  useSynchronizedState,
+} from '@/foundation/hooks';
+import {Reattempts} from '@/foundation/http/Reattempts';
+import {isWorthRepeating} from './isWorthRepeating';
+import {useInView} from './useInView';
+
+interface Options<T> {
+  /** While false nothing is read; what was read stays. */
+  enabled?: boolean;
+  /** Milliseconds for which an answer is good, longer than a visit. Without them each return to the screen reads. */
+  maxAge?: number;
+  /** Milliseconds for which the inputs must rest first. */
+  delay?: number;
+  /** Shows the answer to the inputs before until the new one has come, also beside `isLoading` and `error`. */
+  keepsLast?: boolean;
+  /** An answer that tells nothing new leaves the object that is shown. */
+  isSame?: (shown: T, read: T) => boolean;
+}
+
+interface State<T> {
+  answer?: {to: readonly unknown[]; data: T} | undefined;
+  failure?: {of: readonly unknown[]; error: Error} | undefined;
+}
+
+export interface ScreenData<T> {
+  /** The latest answer. It stays while it is read again, and after a failure. */
+  data: T | undefined;
+  /** There is no answer yet, nor a failure. */
+  isLoading: boolean;
+  /** There is no answer: it could not be read, and is asked for again by itself. */
+  error: Error | undefined;
+  /** Reads anew: for a button, and for changes that the caller hears of. Resolves when that has ended, well or not. */
+  reload: () => Promise<void>;
+}
+
+const noInputs: readonly unknown[] = [];
+
+const readAnswer = async <T>(read: () => Promise<T>, inputs: readonly unknown[]): Promise<State<T>> => {
+  try {
+    return {answer: {to: inputs, data: await read()}};
+  } catch (error) {
+    Log.warn('useScreenData', 'Failed to read', error);
+    return {failure: {of: inputs, error: toError(error)}};
+  }
+};
+
+/**
+ * What a screen shows of a server, and keeps up to date: read for each change of the inputs and with each return to the
+ * screen, and after a failure again and again while the viewer is there. Only the latest question counts.
+ */
+export const useScreenData = <T>(
+  read: () => Promise<T>,
+  inputs = noInputs,
+  {enabled = true, maxAge = 0, delay = 0, keepsLast = false, isSame = Object.is}: Options<T> = {},
+): ScreenData<T> => {
+  const [{state, getStateSync}, setState] = useSynchronizedState<State<T>>({});
+  const reattempts = useLazyValue(() => new Reattempts());
+  const ageing = useLazyValue(() => new Timer());
+  const newest = useRef<object | undefined>(undefined);
+  const goodUntil = useRef(0);
+
+  const [askIfDue, bindAskIfDue] = useLateBinding();
+  const isInView = useInView(askIfDue);
+  const ask = useFunction(async (): Promise<void> => {
+    const own = {};
+    newest.current = own;
+    const {answer, failure} = await readAnswer(read, inputs);
+    if (newest.current !== own) return;
+    newest.current = undefined;
+    goodUntil.current = answer ? Date.now() + maxAge : 0;
+    if (answer && maxAge > 0) ageing.start(askIfDue, maxAge + 1);
+    if (answer) reattempts.end();
+    else if (isWorthRepeating(failure?.error)) reattempts.schedule(askIfDue);
+
+    const last = getStateSync().answer;
+    const isKept = shallowEqual(last?.to, inputs);
+    if (answer && !(last && isKept && isSame(last.data, answer.data))) setState({answer});
+    else if (failure && !isKept) setState({answer: last, failure});
+  });
+  bindAskIfDue(
+    useFunction(() => {
+      if (enabled && !newest.current && isInView() && Date.now() >= goodUntil.current) void ask();
+    }),
+  );
+
+  useLazyEffect(() => {
+    goodUntil.current = 0;
+    if (delay > 0) ageing.start(askIfDue, delay);
+    else askIfDue();
+    return () => {
+      newest.current = undefined;
+      ageing.stop();
+      reattempts.end();
+    };
+  }, [enabled, ...inputs]);
+
+  const reload = useFunction(async (): Promise<void> => {
+    goodUntil.current = 0;
+    const {answer, failure} = getStateSync();
+    if (failure) setState({answer});
+    // Out of view the return does it.
+    if (enabled && isInView()) await ask();
+  });
+
+  const isAnswered = shallowEqual(state.answer?.to, inputs);
+  const hasFailed = !isAnswered && shallowEqual(state.failure?.of, inputs);
+  return {
+    data: isAnswered || keepsLast ? state.answer?.data : undefined,
+    isLoading: enabled && !isAnswered && !hasFailed,
+    error: hasFailed ? state.failure?.error : undefined,
+    reload,
+  };
+};

@@ -1,0 +1,39 @@
+import {act} from 'react';
+import {expect, it, vi} from 'vitest';
+import {installDetailsMw} from '@/components/mediadetails/testing/installDetailsMw';
+import {makeTitle} from '@/components/mediadetails/testing/madeMedia';
+import {makeScreen} from '@/foundation/hooks/testing/makeScreen';
+import {renderHook} from '@/foundation/hooks/testing/renderHook';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {useItem, useRecommendations} from './useItem';
+
+it('keeps the item and its recommendations when they cannot be read again on a return', async () => {
+  const down = new TypeError('down');
+  const [asRead, asBought, renewed] = [makeTitle(), makeTitle(), makeTitle()];
+  const related = [makeTitle('related')];
+  const read = vi.fn<() => Promise<MediaObject>>().mockResolvedValueOnce(asRead).mockRejectedValueOnce(down);
+  const getRecommendations = vi.fn().mockResolvedValueOnce(related).mockRejectedValue(down);
+  installDetailsMw({catalog: {getRecommendations}});
+  const screen = makeScreen();
+  const details = renderHook(
+    () => {
+      const item = useItem(read);
+      return {...item, recommendations: useRecommendations(item.media)};
+    },
+    undefined,
+    screen,
+  );
+  await act(async () => {});
+  expect(details.current).toMatchObject({media: asRead, recommendations: related});
+  act(() => details.current.updateMedia(asBought));
+  expect(details.current.media).toBe(asBought);
+
+  for (const answer of [down, renewed]) {
+    if (answer === renewed) read.mockResolvedValueOnce(renewed);
+    await act(async () => screen.blur());
+    await act(async () => screen.focus());
+    expect(details.current).toMatchObject({error: undefined, recommendations: related});
+    expect(details.current.media).toBe(answer === renewed ? renewed : asBought);
+  }
+  details.unmount();
+});

@@ -1,0 +1,598 @@
+import {vi} from 'vitest';
+import {TuneQueue} from '@/components/player/manager/PlayerManager';
+import {TuneNotifier} from '@/components/player/manager/PlayerManagerNotifier';
+import {zelvoAppState} from '@/foundation/core/appState';
+import {delay} from '@/foundation/core/async';
+import {Error} from '@/foundation/core/errors/Error';
+import {ErrorType} from '@/foundation/core/errors/ErrorType';
+import {NetInfoConnectionType, networkInfo, type NetworkState} from '@/foundation/device';
+import {NetworkConnectionEvent} from '@/foundation/device/NetworkConnectionEvent';
+import {isEvent} from '@/foundation/domain/guards';
+import {EventEmitter} from '@/foundation/events';
+import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
+import {CustomerEvent} from '@/mw/customer/CustomerEvent';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {MWEvent, MWModulesEmitterEvent} from '@/mw/MWEvent';
+import {Player} from '@/mw/playback/Player';
+import {PlayerType} from '@/mw/playback/PlayerType';
+import {TSTVType} from '@/mw/playback/TSTVType';
+import {setUpPlayback} from '@/mw/playback/testing/setUpPlayback';
+import {createChannel, createEvent, createTitle} from '@/mw/playback/testing/testMedia';
+import {PersistentVolumeStorage} from '@/mw/playback/volume/PersistentVolumeStorage';
+import type {Dice} from '@/operator/catalogue/dice';
+import {deviceEvents} from '@/platform/deviceEvents';
+import type {NativePlayerParameters} from '@/platform/player/NativePlayerModule';
+import {PlayerViews} from '@/platform/player/PlayerViews';
+import {playerFailure, type FakePlayer} from '@/platform/player/testing/fakePlayer';
+
+const filmLength = 6000;
+/** Of a programme: the channel's buffer holds two of them, and runs on from one into the other. */
+const programmeLength = filmLength / 2;
+const dawn = 1e9;
+const second = 1000;
+/** Seconds. */
+const tickLength = 3;
+
+/** What the host's player has open. */
+interface Stream {
+  url: string;
+  streamId: number;
+  position: number;
+  playRate: number;
+  isMuted: boolean;
+  /** Seconds. */
+  buffer: number;
+  openedAt: number;
+  isReady: boolean;
+  isStalled: boolean;
+  isDead: boolean;
+  watcher: string;
+  /** For which wish of the viewer it was opened. */
+  wish: Watched | undefined;
+}
+
+/** What the viewer would say he is watching. */
+interface Watched {
+  media: MediaObject;
+  isPaused: boolean;
+}
+
+interface Household {
+  /** The login is renewed after each time in the background. */
+  renewsLogin?: boolean;
+  /** The host's player goes on by itself when the network is back. */
+  recovers?: boolean;
+  retryLimit?: number;
+}
+
+/** What runs on without a new start goes by its beginning's name. */
+const tapeOf = (id = ''): string => (id === 'noon' ? 'morning' : id);
+const isSameTape = (a: string | undefined, b: string | undefined): boolean => tapeOf(a) === tapeOf(b);
+const placeOf = (id: string | undefined, position: number): number =>
+  id === 'noon' ? programmeLength + position : position;
+
+type Emitter = EventEmitter<Record<string, unknown>>;
+
+/**
+ * One viewer with the real player and queue, over a host, a network and servers that have their moods. Time is vitest's.
+ * What must never happen is noted in `faults`.
+ */
+export class Evening {
+  readonly faults: string[] = [];
+  readonly events: string[] = [];
+  /** What the host's player was asked to open, and where. */
+  readonly starts: string[] = [];
+  readonly news = createChannel({id: 'news'}, 'http://live/news.mpd');
+  readonly sport = createChannel({id: 'sport'}, 'http://live/sport.mpd');
+  readonly film = createTitle('film');
+  readonly morning = createEvent('morning', dawn, dawn + programmeLength);
+  private readonly noon = createEvent('noon', dawn + programmeLength, dawn + filmLength);
+  private readonly films = [this.film, createTitle('series'), this.morning, this.noon];
+  watched: Watched | undefined;
+  isHidden = false;
+  isOnline = true;
+  /** As the viewer has set it. */
+  isSilent = false;
+  /** Of starts, while servers are in a bad mood. */
+  trouble: 'none' | 'slow' | 'refusing' = 'none';
+
+  private readonly start = Date.now();
+  private readonly appState: Emitter = new EventEmitter();
+  private readonly middleware: Emitter = new EventEmitter();
+  private readonly bo: Emitter = new EventEmitter();
+  private readonly customerEvents: Emitter = new EventEmitter();
+  private readonly modulesEmitter: Emitter = new EventEmitter();
+  private readonly network = Object.assign(new EventEmitter<Record<string, void>>(), {
+    networkConnected: true,
+  });
+  private readonly networkListeners = new Set<(state: NetworkState) => void>();
+  private readonly players: {main: Player} = {main: new Player(PlayerType.MAIN)};
+  private readonly customer;
+  private readonly host: FakePlayer;
+  queue = new TuneQueue(new TuneNotifier());
+  private stream: Stream | undefined;
+  /** As far as each film has been watched, or was asked for. */
+  private readonly places = new Map<string, number>();
+  /** A start needs a reason: the viewer's word, or that it does not play any more. */
+  private mayStartAnew = false;
+  private hasStartedSinceReturn = false;
+  private bookmarks = 0;
+  private hiddenSince = 0;
+  private coveredSince = Infinity;
+  private leaveScreen: (() => void) | undefined;
+  private readonly covers = new Set<string>();
+  private readonly renewsLogin: boolean;
+  private readonly recovers: boolean;
+
+  constructor(
+    private readonly dice: Dice,
+    {renewsLogin, recovers, retryLimit = 0}: Household = {},
+  ) {
+    this.renewsLogin = renewsLogin ?? this.dice.chance(0.3);
+    this.recovers = recovers ?? this.dice.chance(0.5);
+    const on = (emitter: Emitter): object => ({on: emitter.on.bind(emitter), off: emitter.off.bind(emitter)});
+    this.customer = {...on(this.customerEvents), currentProfile: this.createProfile('Anna'), regionId: ''};
+    const guide = [this.morning, this.noon, createEvent('programme', 0, 4e9)];
+    const members: object = {
+      ...on(this.middleware),
+      bo: this.bo,
+      players: this.players,
+      customer: this.customer,
+      modulesEmitter: this.modulesEmitter,
+      networkConnectionManager: this.network,
+      catalog: {
+        getChannelById: (id: string) => (id === this.sport.id ? this.sport : this.news),
+        getEvent: async (_channel: unknown, date: Date) =>
+          guide.find(({start, end}) => start <= date && date < end),
+        setLastPlayedChannelId: async () => {},
+      },
+      configuration: {
+        settingBookmarkInterval: 0,
+        npltvEnabled: false,
+        TSTVType: TSTVType.RollingBuffer,
+        reverseBingeButtonVisibility: 0,
+        reverseBingeOffset: 0,
+        playbackSeekBeforeZapTimeEnabled: false,
+        playbackRetryDelayInSeconds: 30,
+        playbackRetryLimit: retryLimit,
+        isLoginSessionRenewEnabled: this.renewsLogin,
+      },
+    };
+    const {player, sessions} = setUpPlayback(members, {deleteBookmark: async () => {}});
+    this.host = player;
+    player.answer = parameters => this.answer(parameters);
+    sessions.answer = () => this.serve();
+    const subscription = deviceEvents.addListener(
+      'playbackEvent',
+      (event: Parameters<Player['handleEvent']>[0]) => this.players.main.handleEvent(event),
+    );
+    vi.spyOn(zelvoAppState, 'currentState', 'get').mockImplementation(() =>
+      this.isHidden ? 'background' : 'active',
+    );
+    vi.spyOn(zelvoAppState, 'addEventListener').mockImplementation((event, listener) => {
+      const hear = (state: unknown) => listener(String(state));
+      this.appState.on(event, hear);
+      return {remove: () => this.appState.off(event, hear)};
+    });
+    vi.spyOn(networkInfo, 'fetch').mockImplementation(async () => this.networkState);
+    vi.spyOn(networkInfo, 'addEventListener').mockImplementation(async listener => {
+      this.networkListeners.add(listener);
+      return () => this.networkListeners.delete(listener);
+    });
+    // Its memory outlives a page, but not an evening.
+    void new PersistentVolumeStorage(PlayerType.MAIN).setAudioMuted(false);
+    this.observe();
+    this.end = () => {
+      this.closePage();
+      subscription.remove();
+    };
+  }
+
+  readonly end: () => void;
+
+  async pass(seconds: number): Promise<void> {
+    await vi.advanceTimersByTimeAsync(seconds * second);
+  }
+
+  /** What a viewer, his device or his surroundings do next. */
+  async step(): Promise<void> {
+    const {one, whole, chance} = this.dice;
+    const actions: [weight: number, name: string, act: () => unknown][] = [
+      [5, 'zap', () => this.zap(one([this.news, this.sport]))],
+      [4, 'open', () => this.open(one(this.films), one([0, 600, -20]))],
+      [3, 'seek', () => this.seek(one([whole(0, programmeLength - 600), -30]))],
+      [3, 'pause or play', () => this.togglePause()],
+      [2, 'stop', () => this.stop(() => this.players.main.stop())],
+      [1, 'leave', () => this.leave()],
+      [5, 'hide or return', () => (this.isHidden ? this.comeBack() : this.hide())],
+      [4, 'network', () => this.setOnline(!this.isOnline)],
+      [
+        2,
+        'other kind of network',
+        () => this.isOnline && this.network.notify(NetworkConnectionEvent.NetworkConnected),
+      ],
+      [1, 'sound', () => this.toggleSound()],
+      [2, 'cover or uncover', () => this.toggleCover(one(['alert', 'check']))],
+      [1, 'profile', () => this.changeProfile()],
+      [1, 'login renewed', () => this.renewLoginAtAnyTime()],
+      [3, 'servers', () => (this.trouble = one(['none', 'none', 'slow', 'refusing'] as const))],
+      [1, 'stream breaks', () => this.breakStream()],
+      [1, 'reload', () => this.reload()],
+      [1, 'sign out and in', () => this.signOut()],
+    ];
+    const lot = actions.flatMap(([weight, name, act]) => Array.from({length: weight}, () => ({name, act})));
+    const {name, act} = one(lot);
+    this.note(name);
+    void act();
+    const pause = chance(0.4) ? whole(0, 900) / 1000 : one([1, 3, 20, 40, 300, 3600]);
+    await this.pass(this.isHidden || pause < 3600 ? pause : 60);
+  }
+
+  /** All is well again, and the viewer waits for his programme. */
+  async settle(): Promise<void> {
+    this.note('settle');
+    this.trouble = 'none';
+    for (const cover of this.covers) this.toggleCover(cover);
+    if (!this.isOnline) this.setOnline(true);
+    if (this.isHidden) this.comeBack();
+    await this.pass(90);
+    const {stream, watched} = this;
+    const isOver = this.hasEnded;
+    const wanted = watched?.media.id;
+    if (!isSameTape(this.playing, wanted) && !isOver) this.blame(`${this.playing} plays, not ${wanted}`);
+    if (!stream || !watched || isOver) return;
+    if (stream.playRate !== Number(!watched.isPaused)) this.blame(`play rate ${stream.playRate}`);
+    if (stream.isMuted !== this.isSilent) this.blame(stream.isMuted ? 'no sound' : 'sound');
+  }
+
+  zap(channel: MediaObject): void {
+    if (this.isHidden) return;
+    this.watch(channel);
+    this.queue.tune(channel, PlayerViews.Zapper, {parameters: {playRate: 1}});
+  }
+
+  /** From its end when below 0. */
+  open(film: MediaObject, second: number): void {
+    if (this.isHidden) return;
+    this.watch(film);
+    const position = this.toPosition(film, second);
+    this.places.set(tapeOf(film.id), placeOf(film.id, position));
+    this.players.main.start(PlayerViews.Fullscreen, film, {playRate: 1, position}).catch(() => {});
+  }
+
+  stop(stop: () => Promise<void>): Promise<void> {
+    this.watched = undefined;
+    return stop();
+  }
+
+  leave(): void {
+    if (this.isHidden) return;
+    this.leaveScreen?.();
+    this.leaveScreen = undefined;
+    void this.stop(() => this.queue.stop());
+  }
+
+  hide(): void {
+    this.isHidden = true;
+    this.hiddenSince = Date.now();
+    this.mayStartAnew = true;
+    if (this.isFilm(this.watched?.media) && this.watched) this.watched.isPaused = true;
+    this.appState.notify('change', 'background');
+  }
+
+  comeBack(): void {
+    this.isHidden = false;
+    this.hasStartedSinceReturn = false;
+    this.appState.notify('change', 'active');
+    if (this.renewsLogin) void this.renewAfterReturn(this.dice.one([0.2, 3, 8]));
+  }
+
+  setOnline(isOnline: boolean): void {
+    this.isOnline = isOnline;
+    this.network.networkConnected = isOnline;
+    for (const listener of this.networkListeners) listener(this.networkState);
+    this.network.notify(NetworkConnectionEvent[isOnline ? 'NetworkConnected' : 'NetworkDisconnected']);
+  }
+
+  toggleCover(owner: string): void {
+    const isCovered = this.covers.delete(owner);
+    if (!isCovered) this.covers.add(owner);
+    if (this.covers.size === 0) this.coveredSince = Infinity;
+    else if (this.coveredSince === Infinity) this.coveredSince = Date.now();
+    void this.queue[isCovered ? 'resume' : 'suspend'](owner).catch(() => {});
+  }
+
+  async togglePause(): Promise<void> {
+    await this.queue.awaitPendingTunes();
+    const {watched} = this;
+    const {main} = this.players;
+    if (!watched || !this.isFilm(watched.media) || this.isHidden || this.covers.size > 0 || this.hasEnded)
+      return;
+    if (!main.isPlayerInitialized() || !isSameTape(watched.media.id, main.getCurrentMedia()?.id)) return;
+    const isPaused = main.getParameters().playRate !== 0;
+    watched.isPaused = isPaused;
+    await main.changeParameters({playRate: Number(!isPaused)});
+  }
+
+  /** From the end when below 0. */
+  async seek(second: number): Promise<void> {
+    const {watched, stream} = this;
+    // An alert leaves no way to the controls.
+    if (this.covers.size > 0) return;
+    const {main} = this.players;
+    if (!watched || !stream?.isReady || stream.isDead || !isSameTape(this.idOf(stream), watched.media.id))
+      return;
+    if (!this.isFilm(watched.media) || this.isHidden || !main.isPlayerInitialized()) return;
+    const position = this.toPosition(main.getCurrentMedia(), second);
+    await main.changeParameters({position});
+  }
+
+  async toggleSound(): Promise<void> {
+    if (this.isHidden || this.covers.size > 0 || !this.players.main.isPlayerInitialized()) return;
+    this.isSilent = !this.players.main.isAudioMuted();
+    await this.players.main.setAudioMuted(this.isSilent);
+  }
+
+  private get networkState(): NetworkState {
+    const type = this.isOnline ? NetInfoConnectionType.Wifi : NetInfoConnectionType.None;
+    return {isConnected: this.isOnline, isInternetReachable: this.isOnline, type};
+  }
+
+  /** What can be seen and heard. */
+  get playing(): string | undefined {
+    const {stream} = this;
+    return stream && !stream.isDead && !stream.isStalled ? this.idOf(stream) : undefined;
+  }
+
+  private get hasEnded(): boolean {
+    return !!this.watched && (this.places.get(tapeOf(this.watched.media.id)) ?? 0) >= filmLength;
+  }
+
+  private isFilm(media: MediaObject | undefined): boolean {
+    return this.films.some(film => film === media);
+  }
+
+  private toPosition(media: MediaObject | undefined, second: number): number {
+    return second < 0 ? second + (isEvent(media) ? programmeLength : filmLength) : second;
+  }
+
+  private idOf({url}: Stream): string | undefined {
+    return /\/([a-z]+)\.mpd/.exec(url)?.[1];
+  }
+
+  private watch(media: MediaObject): void {
+    this.leaveScreen ??= this.queue.keeper.watch();
+    this.watched = {media, isPaused: false};
+    this.mayStartAnew = true;
+    this.hasStartedSinceReturn = true;
+  }
+
+  async changeProfile(): Promise<void> {
+    if (this.isHidden) return;
+    const stopping = this.stop(() => this.players.main.stop());
+    const {name} = this.customer.currentProfile;
+    this.customer.currentProfile = this.createProfile(name === 'Anna' ? 'Marek' : 'Anna');
+    await stopping;
+    this.customerEvents.notify(CustomerEvent.ProfileChangeFinished, {});
+  }
+
+  private renewLogin(): void {
+    this.bo.notify(BackOfficeEvent.loginSessionRenewed);
+  }
+
+  renewLoginAtAnyTime(): void {
+    if (this.isHidden) return;
+    this.mayStartAnew = true;
+    this.hasStartedSinceReturn = true;
+    this.renewLogin();
+  }
+
+  private async renewAfterReturn(seconds: number): Promise<void> {
+    const visit = this.hiddenSince;
+    await delay(seconds * second);
+    if (this.isHidden || visit !== this.hiddenSince) return;
+    const renewed = this.isOnline && this.dice.chance(0.7);
+    // What plays by then is started anew; what was interrupted has to wait a little.
+    if (this.stream && (seconds > 5 || this.hasStartedSinceReturn)) this.mayStartAnew = true;
+    if (renewed) this.renewLogin();
+    this.middleware.notify(MWEvent.appStateActiveHandled, {renewed});
+  }
+
+  breakStream(): void {
+    if (!this.stream?.isReady) return;
+    this.stream.isDead = true;
+    this.mayStartAnew = true;
+    this.emit('error', {error: ErrorType.NativePlayerError});
+  }
+
+  /** The page closes, and the next one knows nothing of it. */
+  reload(): void {
+    const {stream} = this;
+    const isFilmPlaying =
+      this.players.main.isPlayerInitialized() && !!stream?.isReady && this.isFilm(this.watched?.media);
+    const {bookmarks} = this;
+    this.queue.keeper.interrupt();
+    if (isFilmPlaying && this.bookmarks === bookmarks) this.blame('the place is lost with the page');
+    this.closePage();
+    this.players.main = new Player(PlayerType.MAIN);
+    this.queue = new TuneQueue(new TuneNotifier());
+    this.observe();
+  }
+
+  /** The same page goes on with another player. */
+  private signOut(): void {
+    void this.stop(() => this.players.main.stop());
+    this.stream = undefined;
+    this.players.main = new Player(PlayerType.MAIN);
+    this.modulesEmitter.notify(MWModulesEmitterEvent.Reinitialized);
+  }
+
+  private observe(): void {
+    this.queue.observe();
+    this.queue.keeper.observe();
+  }
+
+  private closePage(): void {
+    this.stream = undefined;
+    this.watched = undefined;
+    this.leaveScreen = undefined;
+    this.covers.clear();
+    this.coveredSince = Infinity;
+    const {appState, middleware, bo, customerEvents, modulesEmitter, network} = this;
+    for (const emitter of [appState, middleware, bo, customerEvents, modulesEmitter, network])
+      emitter.clear();
+  }
+
+  private createProfile(name: string) {
+    return {
+      id: name,
+      name,
+      isPCEnabled: false,
+      audioLanguage: '',
+      setBookmark: async (media: MediaObject, position: number) => {
+        this.bookmarks++;
+        const {stream} = this;
+        const id = stream && this.idOf(stream);
+        if (!stream || !isSameTape(id, media.id)) return;
+        if (stream.watcher !== name) this.blame(`${name} gets the bookmark of ${stream.watcher}`);
+        if (Math.abs(placeOf(id, stream.position) - placeOf(media.id, position)) > 2 * tickLength)
+          this.blame(`bookmark ${position} of ${media.id} at ${stream.position} of ${id}`);
+      },
+    };
+  }
+
+  private async serve(): Promise<void> {
+    if (this.trouble === 'slow') await delay(this.dice.whole(1, 12) * second);
+    if (!this.isOnline) throw new Error(ErrorType.NetworkNoConnection);
+    if (this.trouble === 'refusing') throw new Error(ErrorType.PlaybackTooManyConcurrentSessions);
+  }
+
+  /** The host's player. */
+  private async answer({url, position, playRate, mute, ...others}: NativePlayerParameters): Promise<void> {
+    if (url) return this.openStream(url, {position, playRate, mute});
+    const isStop =
+      [position, playRate, mute].every(value => value === undefined) && Object.keys(others).length === 1;
+    if (isStop) this.stream = undefined;
+    const {stream} = this;
+    if (!stream) return;
+    stream.position = position ?? stream.position;
+    stream.playRate = playRate ?? stream.playRate;
+    stream.isMuted = mute ?? stream.isMuted;
+    if (position !== undefined) {
+      this.keepPlace(stream);
+      this.report(stream);
+    }
+    await delay(30);
+  }
+
+  private async openStream(url: string, parameters: NativePlayerParameters): Promise<void> {
+    const {position = 0, playRate = 1, mute = false} = parameters;
+    const stream: Stream = {
+      url,
+      position,
+      playRate,
+      isMuted: mute,
+      buffer: 10,
+      streamId: this.host.streamId,
+      openedAt: Date.now(),
+      isReady: false,
+      isStalled: false,
+      isDead: false,
+      watcher: this.customer.currentProfile.name,
+      wish: this.watched,
+    };
+    this.stream = stream;
+    const id = this.idOf(stream);
+    this.starts.push(`${id} at ${position}`);
+    this.note(`starts ${id} at ${position}`);
+    if (!this.mayStartAnew) this.blame(`${id} is started though nothing is amiss`);
+    if (!isSameTape(id, this.watched?.media.id))
+      this.blame(`${id} starts, though ${this.watched?.media.id} was asked for`);
+    const place = this.places.get(tapeOf(id));
+    if (place !== undefined && Math.abs(place - placeOf(id, position)) > 5)
+      this.blame(`${id} moves from ${place} to ${placeOf(id, position)}`);
+    if (place !== undefined && place >= filmLength) this.blame(`${id} begins again after its end`);
+
+    await delay(this.trouble === 'slow' ? 4 * second : 50);
+    if (this.stream !== stream) return;
+    if (!this.isOnline || this.trouble === 'refusing') {
+      this.stream = undefined;
+      throw playerFailure(ErrorType.NativePlayerError);
+    }
+    setTimeout(() => {
+      if (this.stream !== stream) return;
+      stream.isReady = true;
+      // The viewer may have gone on.
+      if (stream.wish === this.watched && !this.isHidden) this.mayStartAnew = false;
+      this.emit('buffered', {url});
+      this.emit('ready', {url});
+      this.tick(stream);
+    }, 20);
+  }
+
+  private tick(stream: Stream): void {
+    if (stream !== this.stream || stream.isDead) return;
+    setTimeout(() => this.tick(stream), tickLength * second);
+    if (this.isHidden && Date.now() - this.hiddenSince > 5 * second) this.blame('plays unseen');
+    const isCovered = Date.now() - Math.max(this.coveredSince, stream.openedAt) > 5 * second;
+    if (isCovered && !stream.isMuted) this.blame('is heard under an alert');
+    const tape = tapeOf(this.idOf(stream));
+    if (isCovered && stream.playRate > 0 && this.places.has(tape)) this.blame('runs on under an alert');
+    this.followNetwork(stream);
+    if (stream.isStalled || stream.playRate === 0) return;
+    const end = this.places.has(tape) ? this.endOf(stream) : Infinity;
+    stream.position = Math.min(stream.position + tickLength, end);
+    this.keepPlace(stream);
+    this.report(stream);
+    if (stream.position !== end) return;
+    stream.playRate = 0;
+    this.emit('endOfContent', {url: stream.url});
+  }
+
+  private followNetwork(stream: Stream): void {
+    stream.buffer = this.isOnline ? 10 : stream.buffer - tickLength * stream.playRate;
+    if (stream.buffer < 0 && !stream.isStalled) {
+      stream.isStalled = true;
+      this.mayStartAnew = true;
+      this.emit('buffering', {url: stream.url});
+      this.emit('error', {error: ErrorType.PlaybackSourceError});
+    }
+    if (!this.isOnline || !stream.isStalled) return;
+    if (!this.recovers) return;
+    stream.isStalled = false;
+    this.mayStartAnew = false;
+    this.emit('buffered', {url: stream.url});
+  }
+
+  private keepPlace(stream: Stream): void {
+    const id = this.idOf(stream);
+    if (stream.wish === this.watched && this.places.has(tapeOf(id)))
+      this.places.set(tapeOf(id), placeOf(id, stream.position));
+  }
+
+  private endOf(stream: Stream): number {
+    return filmLength - placeOf(this.idOf(stream), 0);
+  }
+
+  private report(stream: Stream): void {
+    const {position} = stream;
+    this.emit('positionChanged', {position, beginPosition: 0, endPosition: this.endOf(stream)});
+  }
+
+  private emit(...[type, payload]: Parameters<FakePlayer['emit']>): void {
+    this.host.emit(type, payload);
+  }
+
+  private note(event: string): void {
+    const state =
+      (this.isHidden ? 'hidden ' : '') +
+      (this.isOnline ? '' : 'offline ') +
+      (this.covers.size > 0 ? 'covered ' : '');
+    this.events.push(`${((Date.now() - this.start) / second).toFixed(2)} ${state}${event}`);
+  }
+
+  private blame(fault: string): void {
+    this.faults.push(fault);
+    this.note(`FAULT ${fault}`);
+  }
+}

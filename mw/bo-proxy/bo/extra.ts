@@ -1,0 +1,11 @@
+import {Log} from '@/foundation/core/log';
+
+/** For what the main thing can be shown without: where it cannot be read it is left out. */
+export async function extra<Value>(what: string, loading: Promise<Value>): Promise<Value | undefined> {
+  try {
+    return await loading;
+  } catch (error) {
+    Log.warn('BOAdapter', `Left out a ${what} that could not be read`, error);
+    return undefined;
+  }
+}

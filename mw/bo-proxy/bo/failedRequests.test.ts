@@ -1,0 +1,417 @@
+import {AsyncLocalStorage} from 'node:async_hooks';
+import {describe, expect, it, vi} from 'vitest';
+import {fetchWholeGeneratorContent as all} from '@/foundation/core/async';
+import {Error, ErrorType, toError} from '@/foundation/core/errors';
+import {stringify} from '@/foundation/core/log';
+import {
+  ProductType,
+  RecommendationsSource,
+  RecordingType,
+  SearchSource,
+  UpdateMediaParams,
+} from '@/foundation/domain';
+import type {
+  BackOfficeOperations,
+  BOAdapter,
+  PageIterator,
+  PaymentOperations,
+  PlaybackOperations,
+  SessionOperations,
+  SubscriptionOperations,
+} from '@/mw/bo-proxy/bo/BOAdapter';
+import {OwnedSource} from '@/mw/bo-proxy/bo/OwnedSource';
+import {RecordingMapper} from '@/mw/bo-proxy/bo/vorlis/mappers/RecordingMapper';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {LinkType} from '@/mw/cms/model/CMSLink';
+import {Device} from '@/mw/customer/Device';
+import type {Profile} from '@/mw/customer/Profile';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import type {SeriesObject} from '@/mw/model/media/SeriesObject';
+import {TitleObject} from '@/mw/model/media/TitleObject';
+import {mw} from '@/mw/mw';
+import type {OperatorSession} from '@/testing/OperatorSession';
+import {useQuerySession} from '@/testing/QuerySession';
+
+// What becomes of each operation of both back offices when one of its requests fails.
+
+vi.setConfig({testTimeout: 60_000});
+vi.mock('@/foundation/http/retryPolicies', async importOriginal => ({
+  ...(await importOriginal<object>()),
+  randomizedRetryPeriod: () => 0,
+}));
+
+type BackOffice = 'rest' | 'query';
+
+interface Scene {
+  bo: BOAdapter;
+  homePage: string;
+  profile: Profile;
+  device: Device;
+  programme: EventObject;
+  film: TitleObject;
+  series: SeriesObject;
+}
+
+type Failure = 'refused' | 'lost';
+
+interface Trial {
+  failure: Failure;
+  /** Which request of the operation fails, counted from 1. */
+  at: number;
+  sent: number;
+  failed?: string;
+}
+
+const trials = new AsyncLocalStorage<Trial>();
+
+/** Only what the operation itself sends fails: the application goes on beside it. */
+function watchRequests(): void {
+  const {fetch} = globalThis;
+  vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
+    const trial = trials.getStore();
+    if (!trial || ++trial.sent !== trial.at) return fetch(...request);
+    trial.failed = `${String(request[0])} ${String(request[1]?.body ?? '')}`;
+    if (trial.failure === 'refused') return new Response('', {status: 503});
+    await (await fetch(...request)).text();
+    throw new TypeError('The connection was cut');
+  });
+}
+
+/** How the operation ends when its request number `at` fails, and which one that was; none when it sends fewer. */
+async function run(failure: Failure, at: number, operation: () => Promise<unknown>) {
+  const trial: Trial = {failure, at, sent: 0};
+  const [outcome] = await Promise.allSettled([trials.run(trial, operation)]);
+  return {outcome, failed: trial.failed};
+}
+
+function the<T>(value: T | null | undefined | false): T {
+  if (!value) throw new TypeError('Nothing was found');
+  return value;
+}
+
+const filter = (value: string) => ({value, isPersonal: false, isSpecial: false, cacheTimeInMinutes: 0});
+const hour = 3_600_000;
+
+const open = useQuerySession();
+let session: OperatorSession;
+
+async function enter(backOffice: BackOffice): Promise<Scene> {
+  session = await open({settings: {backOffice, autoActivation: false}});
+  const {bo} = boProxy;
+  const scene = {
+    bo,
+    homePage: backOffice === 'query' ? 'zelvo-home-page' : 'home',
+    profile: mw.customer.getProfile(),
+    device: the(mw.customer.currentDevice),
+    programme: await getProgramme(-2),
+    film: await bo.getTitleById('movie-001'),
+    series: await bo.getSeriesById('series-01'),
+  };
+  watchRequests();
+  return scene;
+}
+
+async function getProgramme(hours: number): Promise<EventObject> {
+  const {bo} = boProxy;
+  const channel = the((await bo.getChannels()).find(({name}) => name === 'Series One'));
+  const startTime = new Date(Date.now() + hours * hour);
+  const endTime = new Date(startTime.getTime() + hour);
+  return the((await bo.getEPG({channels: [channel], startTime, endTime})).get(channel.id)?.[0]);
+}
+
+type Read = (scene: Scene) => Promise<unknown>;
+
+/** Sessions and streams change something, and what costs money has tests of its own. */
+type Elsewhere = keyof (SessionOperations & PlaybackOperations & PaymentOperations & SubscriptionOperations);
+
+type Reading =
+  | 'search'
+  | 'updateMedia'
+  | {
+      [Name in Exclude<Extract<keyof BackOfficeOperations, `get${string}`>, Elsewhere>]: ReturnType<
+        BackOfficeOperations[Name]
+      > extends Promise<unknown> | PageIterator
+        ? Name
+        : never;
+    }[Exclude<Extract<keyof BackOfficeOperations, `get${string}`>, Elsewhere>];
+
+const reads = {
+  getCustomer: ({bo}) => bo.getCustomer(),
+  getDevices: ({bo}) => bo.getDevices(),
+  getConsentList: ({bo}) => bo.getConsentList(),
+  getConsentInfoList: ({bo}) => bo.getConsentInfoList(),
+  getProfiles: ({bo}) => bo.getProfiles(),
+  getProfile: ({bo, profile}) => bo.getProfile(profile.id),
+  getAvatars: ({bo}) => bo.getAvatars(),
+  getAvatarById: ({bo}) => bo.getAvatarById('avatar-2'),
+  getDefaultAvatar: ({bo}) => bo.getDefaultAvatar(),
+  getAccount: ({bo}) => bo.getAccount(),
+  getRegistrationConfiguration: ({bo}) => bo.getRegistrationConfiguration(),
+  getChannels: ({bo}) => bo.getChannels(),
+  getChannelsByIds: ({bo}) => bo.getChannelsByIds(['station-0030']),
+  getEPG: () => getProgramme(1),
+  getEventById: ({bo, programme}) => bo.getEventById(programme.id),
+  getLiveEventById: async ({bo}) => {
+    const {value} = await bo.getContent([filter('live-events')], {pageSize: 1}).next();
+    return bo.getLiveEventById(the(value[0]).id);
+  },
+  getLiveEventsStatuses: ({bo}) => bo.getLiveEventsStatuses(['live-event-01']),
+  getChannelUrls: ({bo}) => bo.getChannelUrls(),
+  getPPVEventsState: ({bo, programme}) => bo.getPPVEventsState([programme]),
+  getFavoriteChannels: ({bo, profile}) => bo.getFavoriteChannels(profile),
+  getPage: ({bo, homePage: slug}) => bo.getPage({type: LinkType.PAGE, slug}),
+  getMenu: ({bo}) => bo.getMenu('main', 1),
+  getMainMenu: ({bo}) => bo.getMainMenu(),
+  getUnauthenticatedMainMenu: ({bo}) => bo.getUnauthenticatedMainMenu(),
+  getStyling: ({bo}) => bo.getStyling('Kavrin', '1'),
+  getTranslations: ({bo}) => bo.getTranslations('1'),
+  getAvailableUILanguages: ({bo}) => bo.getAvailableUILanguages(),
+  getDefaultUILanguage: ({bo}) => bo.getDefaultUILanguage(),
+  getCAPMessage: ({bo}) => bo.getCAPMessage({id: '1', languages: ['en']}),
+  getSoftlinkTitle: ({bo}) => bo.getSoftlinkTitle('movie-007', 'VodBackOfficeId'),
+  getSoftlinkCategory: ({bo}) => bo.getSoftlinkCategory('concerts', 'VodBackOfficeId'),
+  getOwned: ({bo}) => all(bo.getOwned({pageSize: 1, source: OwnedSource.All})),
+  getContent: ({bo}) => all(bo.getContent([filter('new-films')], {pageSize: 15})),
+  getTitleById: ({bo, film}) => bo.getTitleById(film.id),
+  getReelById: ({bo}) => bo.getReelById('reel-01'),
+  getSeriesById: ({bo, series}) => bo.getSeriesById(series.id),
+  getSeriesSeasonsById: ({bo, series}) => bo.getSeriesSeasonsById(series.id),
+  getSeriesEpisodesById: ({bo, series}) => all(bo.getSeriesEpisodesById(series.id, {pageSize: 5})),
+  getSeasonEpisodesById: ({bo, series}) => all(bo.getSeasonEpisodesById(`${series.id}-s1`, {pageSize: 5})),
+  getEpisodeById: ({bo, series}) => bo.getEpisodeById(`${series.id}-s1-e01`),
+  getRecommendedEpisode: ({bo, series}) => bo.getRecommendedEpisode(series),
+  getAssetById: ({bo, film}) => bo.getAssetById(film.id),
+  getMediaByIds: ({bo, film}) => bo.getMediaByIds([film.id]),
+  getEntitledProducts: ({bo}) => bo.getEntitledProducts(),
+  getProductById: ({bo}) => bo.getProductById('31', ProductType.Subscription),
+  updateMedia: ({bo, programme}) => bo.updateMedia(programme, UpdateMediaParams.Bookmarks),
+  search: ({bo}) =>
+    Promise.all(Object.values(bo.search({phrase: 'news', sources: [SearchSource.Vod, SearchSource.Epg]}))),
+  getNPVRQuota: ({bo}) => bo.getNPVRQuota(),
+  getRecordings: ({bo}) => bo.getRecordings({}),
+  getAllRecordingsCacheData: ({bo}) => bo.getAllRecordingsCacheData(),
+  getRecordingsStatus: ({bo, programme}) => bo.getRecordingsStatus([programme]),
+  getIsRecorded: ({bo, programme}) => bo.getIsRecorded([programme]),
+  getDownloadsList: ({bo, device}) => bo.getDownloadsList(device),
+  getWatchList: ({bo, profile}) => bo.getWatchList(profile),
+  getContinueWatching: ({bo}) =>
+    bo.getContinueWatching({vods: 5, series: 5, events: 5, pvr: 5, maxRequested: 50}),
+  getRecommendations: ({bo, film: media}) =>
+    bo.getRecommendations({offset: 0, pageSize: 20, sources: [RecommendationsSource.Vod], media}),
+  getFakeVodRecommendationsSource: ({bo}) => bo.getFakeVodRecommendationsSource(),
+  getWatchedMoviesRecommendations: ({bo}) => bo.getWatchedMoviesRecommendations(2, 4),
+  getWatchedGenresRecommendations: ({bo}) => bo.getWatchedGenresRecommendations(2, 4),
+} satisfies Record<Reading, Read>;
+
+interface Change {
+  make: () => Promise<unknown>;
+  /** Whether it shows, and only once. */
+  isDone: () => Promise<boolean>;
+}
+
+const lettersTo = async (address: string) =>
+  (await session.control<{to: string; accountId: string; code: string}[]>('GET', 'messages')).filter(
+    ({to}) => to === address,
+  );
+
+const register = (bo: BOAdapter, email: string) =>
+  bo.registerAccount({
+    accountData: {email, username: email, password: 'windmill'},
+    userConsents: {'zelvo-eula': true},
+  });
+
+async function findProfile({bo}: Scene, name: string): Promise<Profile | undefined> {
+  const found = (await bo.getProfiles()).filter(profile => profile.name === name);
+  if (found.length > 1) throw new TypeError(`There are ${found.length} profiles ${name}`);
+  return found[0];
+}
+
+async function createProfile({bo}: Scene, name: string): Promise<void> {
+  const {profileCreated, error} = await bo.createProfile({name, isPCEnabled: true});
+  if (!profileCreated || error) throw error ?? new TypeError('Not created');
+}
+
+/** Each trial makes a change of its own. */
+const changes: Record<string, (scene: Scene, at: number) => Promise<Change>> = {
+  createProfile: async (scene, at) => ({
+    make: () => createProfile(scene, `Kid ${at}`),
+    isDone: async () => !!(await findProfile(scene, `Kid ${at}`))?.isPCEnabled,
+  }),
+  async deleteProfile(scene, at) {
+    await createProfile(scene, `Guest ${at}`);
+    const profile = the(await findProfile(scene, `Guest ${at}`));
+    return {
+      make: () => scene.bo.deleteProfile(profile),
+      isDone: async () => !(await findProfile(scene, profile.name)),
+    };
+  },
+  registerAccount: async ({bo}, at) => ({
+    make: () => register(bo, `new${at}@kavrin.example`),
+    isDone: async () => (await lettersTo(`new${at}@kavrin.example`)).length === 1,
+  }),
+  async activateAccount({bo}, at) {
+    const email = `inactive${at}@kavrin.example`;
+    await register(bo, email);
+    const {accountId, code} = the((await lettersTo(email))[0]);
+    return {
+      make: () => bo.activateAccount(accountId, code),
+      isDone: () =>
+        bo.sendAccountActivationNotification(email).then(
+          () => false,
+          ({type}) => type === ErrorType.AccountAlreadyConfirmed,
+        ),
+    };
+  },
+  async verifyNewEmail({bo}, at) {
+    await bo.requestEmailChange();
+    const [code, email] = [await session.readCode(), `anna${at}@kavrin.example`];
+    return {
+      make: () => bo.verifyNewEmail(email, code),
+      isDone: async () => (await lettersTo(email)).length === 1,
+    };
+  },
+  async confirmChangeEmail({bo}, at) {
+    await bo.requestEmailChange();
+    const email = `changed${at}@kavrin.example`;
+    await bo.verifyNewEmail(email, await session.readCode());
+    const token = await session.readCode();
+    return {
+      make: () => bo.confirmChangeEmail(token),
+      isDone: async () => (await bo.getAccount()).email === email,
+    };
+  },
+  async registerDevice({bo}, at) {
+    await session.set({deviceLimit: (await bo.getDevices()).length + 1});
+    return {
+      make: () => bo.registerDevice(new Device(`new-${at}`, 'New')),
+      isDone: async () => (await bo.getDevices()).filter(({id}) => id === `new-${at}`).length === 1,
+    };
+  },
+  async unregisterDevices({bo}, at) {
+    await session.set({deviceLimit: 99, deviceRemovalLimit: 99});
+    const devices = [1, 2].map(number => new Device(`old-${at}-${number}`, 'Old'));
+    for (const device of devices) await bo.registerDevice(device);
+    return {
+      make: () => bo.unregisterDevices([new Device('gone', ''), ...devices]),
+      isDone: async () => !(await bo.getDevices()).some(({id}) => id.startsWith(`old-${at}-`)),
+    };
+  },
+  addMediaToWatchList: async ({bo, profile, programme}) => ({
+    make: () => bo.addMediaToWatchList(profile, programme),
+    isDone: async () => (await bo.getWatchList(profile)).length > 0,
+  }),
+  async removeMediaFromWatchList({bo, profile, film, series}) {
+    await bo.addMediaToWatchList(profile, film);
+    await bo.addMediaToWatchList(profile, series);
+    return {
+      make: () => bo.removeMediaFromWatchList(profile, [new TitleObject('movie-099'), film, series]),
+      isDone: async () =>
+        !(await bo.getWatchList(profile)).some(({id}) => id === film.id || id === series.id),
+    };
+  },
+  setBookmark: async ({bo, film}, at) => ({
+    make: () => bo.setBookmark(film, 60 * at),
+    isDone: async () => (await bo.getTitleById(film.id)).bookmark === 60 * at,
+  }),
+  startDownload: async ({bo, device, film}) => ({
+    make: () => bo.startDownload(film.id),
+    isDone: async () => (await bo.getDownloadsList(device)).length === 1,
+  }),
+  async deleteDownloads({bo, device, film}) {
+    await bo.startDownload(film.id);
+    return {
+      make: () => bo.deleteDownloads(device, ['gone', film.id]),
+      isDone: async () => (await bo.getDownloadsList(device)).length === 0,
+    };
+  },
+  async deleteAllDownloads({bo, device, film}) {
+    await bo.startDownload(film.id);
+    return {
+      make: () => bo.deleteAllDownloads(device),
+      isDone: async () => (await bo.getDownloadsList(device)).length === 0,
+    };
+  },
+  addChannelToFavorites: async ({bo, profile}, at) => ({
+    make: () => bo.addChannelToFavorites(profile, `station-000${at}`),
+    isDone: async () => (await bo.getFavoriteChannels(profile)).includes(`station-000${at}`),
+  }),
+  async removeChannelFromFavorites({bo, profile}) {
+    await bo.addChannelToFavorites(profile, 'station-0009');
+    return {
+      make: () => bo.removeChannelFromFavorites(profile, 'station-0009'),
+      isDone: async () => !(await bo.getFavoriteChannels(profile)).includes('station-0009'),
+    };
+  },
+  async scheduleRecording({bo, programme: event}) {
+    await bo.deleteRecordings(await bo.getRecordings({media: [event]}));
+    return {
+      make: () => bo.scheduleRecording({type: RecordingType.Single, event}),
+      isDone: async () => (await bo.getRecordings({media: [event]})).length === 1,
+    };
+  },
+  async deleteRecordings({bo, programme: event}) {
+    const recording = await bo.scheduleRecording({type: RecordingType.Single, event});
+    return {
+      make: () => bo.deleteRecordings([RecordingMapper.fromJSON({id: 'gone'}), recording]),
+      isDone: async () => (await bo.getRecordings({media: [event]})).length === 0,
+    };
+  },
+  async removeAssetFromContinueWatching({bo, film}) {
+    await bo.setBookmark(film, 600);
+    return {
+      make: () => bo.removeAssetFromContinueWatching(film),
+      isDone: async () =>
+        !(await bo.getContinueWatching({vods: 9, series: 9, events: 9, pvr: 9, maxRequested: 50})).some(
+          ({id}) => id === film.id,
+        ),
+    };
+  },
+};
+
+/** The requests that an operation can do without. */
+const extras: Partial<Record<keyof typeof reads, RegExp>> = {
+  getTitleById: /progress|trailer|pricing|products/,
+  getEpisodeById: /progress|pricing|products/,
+  getEventById: /progress/,
+  // The built-in one stands in, marked as such.
+  getMainMenu: /menu/,
+};
+
+const notOffered = new Set([ErrorType.NotSupported, ErrorType.NotImplemented]);
+
+describe.each(['rest', 'query'] as const)('the %s back office', backOffice => {
+  it('lets each reading operation fail with any of its requests, but leaves out what is an extra', async () => {
+    const scene = await enter(backOffice);
+    const wrong: string[] = [];
+    for (const [name, read] of Object.entries(reads)) {
+      const extra = extras[name as keyof typeof reads];
+      for (let at = 1; ; at += 1) {
+        const {outcome, failed} = await run('refused', at, () => read(scene));
+        if (!failed) break;
+        if (outcome.status !== (extra?.test(failed) ? 'fulfilled' : 'rejected'))
+          wrong.push(`${name} is ${outcome.status} without ${failed.slice(0, 300)}`);
+      }
+    }
+    expect(wrong).toEqual([]);
+  });
+
+  it('makes each change once, and says so, whichever answer is lost', async () => {
+    const scene = await enter(backOffice);
+    const wrong: string[] = [];
+    for (const [name, prepare] of Object.entries(changes)) {
+      for (let at = 1; ; at += 1) {
+        const change = await prepare(scene, at).catch(toError);
+        if (change instanceof Error) {
+          if (!notOffered.has(change.type)) wrong.push(`${name} cannot be prepared: ${stringify(change)}`);
+          break;
+        }
+        const {outcome, failed} = await run('lost', at, change.make);
+        if (!failed) break;
+        const reason = outcome.status === 'rejected' ? stringify(outcome.reason) : '';
+        if (reason || !(await change.isDone()))
+          wrong.push(`${name} is ${reason || 'not done'} after losing ${failed.slice(0, 300)}`);
+      }
+    }
+    expect(wrong).toEqual([]);
+  });
+});

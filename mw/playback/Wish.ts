@@ -1,0 +1,50 @@
+import {ContentType, isDownload} from '@/foundation/domain';
+import type {PlaybackController} from './PlaybackController';
+import type {PlaybackParameters} from './PlaybackParameters';
+import {getContentType} from './playbackUtils';
+import {PlayerEvent} from './PlayerEvent';
+import type {PlaybackSource} from './playerRegistry';
+
+/** What was asked for last, as it would have to be started again after an interruption. */
+export class Wish {
+  private contentType: ContentType | undefined;
+  /** As asked for; once it plays, as far as it has come outside of ads. */
+  position: number | undefined;
+  /** As the viewer has set it. */
+  playRate: number;
+  hasEnded = false;
+  /** Until then the player may still be busy with the one before. */
+  isInHand = false;
+
+  constructor(
+    public source: PlaybackSource,
+    public viewId: number,
+    {position, playRate = 1}: PlaybackParameters,
+  ) {
+    this.contentType = getContentType(isDownload(source) ? undefined : source);
+    this.position = position;
+    this.playRate = playRate;
+  }
+
+  /** Without a place of its own: it comes back at the live point, playing. */
+  get isLive(): boolean {
+    return this.contentType === ContentType.LIVE || this.contentType === ContentType.NPLTV;
+  }
+
+  /** Only its own stream knows: the one before it may go on for a while. */
+  follow(controller: PlaybackController): void {
+    this.isInHand = true;
+    this.contentType = controller.getContentType();
+    controller.on(PlayerEvent.PositionChanged, ({position, ad}) => {
+      if (ad) return;
+      this.position = position;
+      // The buffer of a channel runs on into the next programme, from whose start positions then count.
+      if (!isDownload(this.source)) this.source = controller.getCurrentMedia() ?? this.source;
+    });
+    controller.on(PlayerEvent.ParametersChanged, ({playRate, ignoreBookmark, url}) => {
+      if (playRate !== undefined && !ignoreBookmark && !url) this.playRate = playRate;
+    });
+    controller.on(PlayerEvent.EndOfContent, () => (this.hasEnded = !this.isLive));
+    controller.on(PlayerEvent.Seek, () => (this.hasEnded = false));
+  }
+}

@@ -1,0 +1,76 @@
+import '@/mw';
+import {AppState} from '@/components/app/AppState';
+import {ErrorType} from '@/foundation/core/errors';
+import {doNothing, doNothingAsync} from '@/foundation/core/functions';
+import {populateDeviceInfo} from '@/foundation/device';
+import {asyncStorage} from '@/foundation/storage';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {mw} from '@/mw/mw';
+import {AppMachine} from '@/screens/app/machine/AppMachine';
+import {getErrorPopupProps} from '@/screens/login/errors/errorPopupProps';
+
+/** A tab without its views: what a viewer sees and can do there. */
+const start = async () => {
+  await asyncStorage.initialize();
+  await populateDeviceInfo();
+  const app = new AppMachine({
+    unmountApp: doNothingAsync,
+    onEASAlertReceived: doNothing,
+    onEASAlertUpdated: doNothing,
+    onNotificationMessageUpdated: doNothing,
+  });
+  const {store, login} = app;
+  store.subscribe(() => {
+    if (store.values.isChoosingProfile) app.profiles.choose(mw.customer.mainProfile?.id ?? '');
+  });
+  app.start();
+
+  const popup = () => {
+    const {appError: error, state} = store.values;
+    return state === AppState.AppError && error
+      ? getErrorPopupProps({
+          t: ((key: string) => key) as never,
+          error,
+          forceRelogin: login.forceRelogin,
+          reinitialize: app.reinitialize,
+          logout: login.logout,
+          showLoginScreen: login.showLoginScreen,
+        })
+      : undefined;
+  };
+  const getCustomer = (): string => {
+    if (mw.customer.isAnonymous) return 'guest';
+    return boProxy.sso.isLoggedIn() ? boProxy.sso.getIdentity().id : 'nobody';
+  };
+  return {
+    see: () => {
+      const {state, appError, authError} = store.values;
+      return {
+        state,
+        error: appError && ErrorType[appError.type],
+        cause: appError?.cause instanceof Error ? appError.cause.name : undefined,
+        authError: authError && ErrorType[authError.type],
+        button: popup()?.buttonLabel,
+        customer: state === AppState.Ready ? getCustomer() : undefined,
+      };
+    },
+    signIn: (username: string, password: string) => login.onLoginPressed({username, password}),
+    becomeGuest: () => login.loginAnonymously(),
+    signOut: () => login.logout(),
+    press: () => popup()?.onClose?.(),
+    /** A film tells its place when it stops, for which it needs a token. */
+    watch: () => {
+      mw.players.main.stop = () => boProxy.sso.getToken().then(doNothing, doNothing);
+    },
+    renew: async () => {
+      const {sso} = boProxy;
+      if (!sso.isLoggedIn()) return;
+      const token = await sso.getToken().catch(doNothing);
+      if (token) sso.invalidateToken(token);
+      await mw.customer.refreshProfiles();
+    },
+  };
+};
+
+export type TabApplication = Awaited<ReturnType<typeof start>>;
+Object.assign(globalThis, {start});

@@ -12,17 +12,15 @@ import {installMw} from '@/testing/installMw';
 import {lineupPendingKey, UpsellWizardStep, useUpsellWizard} from './useUpsellWizard';
 
 it.each([
-  [undefined, false, 'upsell.purchaseSuccess'],
-  [ErrorType.RefreshChannelListFailed, false, lineupPendingKey],
-  [ErrorType.BOBadResponse, false, 'common.unexpectedError'],
-  [ErrorType.HttpTimeout, false, 'common.unexpectedError'],
-  [ErrorType.HttpTimeout, true, 'upsell.purchaseSuccess'],
-])('bills an add-on once, and tells how it ended (%s, owned: %s)', async (failure, isOwned, resultKey) => {
+  [undefined, 'upsell.purchaseSuccess'],
+  [ErrorType.RefreshChannelListFailed, lineupPendingKey],
+  [ErrorType.TransactionNotFinalized, 'payments.paymentIsBeingProcessed'],
+  [ErrorType.BOBadResponse, 'common.unexpectedError'],
+])('bills an add-on once, and tells how it ended (%s)', async (failure, resultKey) => {
   const answer = createPromise<void>();
   const purchase = vi.fn().mockReturnValue(answer.promise);
   const product = titleProduct(ProductType.Subscription, PaymentMethodId.Billing);
-  const getProducts = () => Promise.resolve(isOwned ? [product] : []);
-  installMw({payment: paying(PaymentMethodId.Billing), catalog: {purchase, getProducts}});
+  installMw({payment: paying(PaymentMethodId.Billing), catalog: {purchase}});
   const hook = renderHook(() => useUpsellWizard(product, PurchaseFlowType.Full, vi.fn()), undefined);
   onTestFinished(hook.unmount);
 

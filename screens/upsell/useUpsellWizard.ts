@@ -3,13 +3,12 @@ import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFligh
 import {getBestOffer} from '@/components/payments/shared/texts/bestOffers';
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {CacheType, ProductFilter, ProductType} from '@/foundation/domain';
+import {CacheType} from '@/foundation/domain';
 import {useSafeAwait} from '@/foundation/hooks';
 import {unknownToMWError} from '@/mw/model/commerce/transactionErrors';
 import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
 import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
-import {isOutcomeUnknown} from '@/mw/payment/paymentOutcome';
 import {PurchaseFlowType} from '@/packages/brand/BrandBuildConfig';
 import type {UpsellProduct} from './useUpsellProducts';
 
@@ -30,20 +29,6 @@ const failureKeys: Partial<Record<ErrorType, string>> = {
   [ErrorType.RefreshChannelListFailed]: lineupPendingKey,
   [ErrorType.TransactionNotFinalized]: 'payments.paymentIsBeingProcessed',
 };
-
-/** A purchase whose answer is lost may be on the bill all the same: the customer's own add-ons tell. */
-async function buyOnBill(productId: string, offerId: string | undefined): Promise<void> {
-  try {
-    await mw.catalog.purchase(PurchaseMethod.Billing, {productId, offerId});
-  } catch (error) {
-    const owned = isOutcomeUnknown(error)
-      ? await mw.catalog
-          .getProducts({productType: ProductType.Subscription, filters: [ProductFilter.entitled]})
-          .catch(() => [])
-      : [];
-    if (!owned.some(({id}) => id === productId)) throw error;
-  }
-}
 
 /** The steps of buying or cancelling an add-on on the operator's bill. */
 export function useUpsellWizard(product: UpsellProduct, flowType: PurchaseFlowType, onRefreshed: () => void) {
@@ -80,7 +65,7 @@ export function useUpsellWizard(product: UpsellProduct, flowType: PurchaseFlowTy
     purchase: () =>
       void run(
         'onPurchaseAuthenticated',
-        () => buyOnBill(productId, offer?.id),
+        () => mw.catalog.purchase(PurchaseMethod.Billing, {productId, offerId: offer?.id}),
         () => showResult('upsell.purchaseSuccess'),
       ),
     unsubscribe: () =>

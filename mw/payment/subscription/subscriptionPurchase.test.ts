@@ -36,6 +36,7 @@ const readOrder = vi.fn();
 const readStatus = vi.fn();
 const readPaymentStatus = vi.fn();
 const cancelOrder = vi.fn();
+const readSubscription = vi.fn();
 const confirmCardPayment = vi.fn();
 
 function createPurchase(safeAwait: SafeAwait = promise => promise) {
@@ -58,10 +59,16 @@ beforeEach(async () => {
   vi.useFakeTimers();
   vi.resetAllMocks();
   cancelOrder.mockResolvedValue(undefined);
+  readSubscription.mockRejectedValue(breakdown);
   vi.spyOn(openPurchases, 'watch').mockResolvedValue();
   await OperatorSession.changeDevice();
   const sso = {getIdentity: () => new CustomerIdentity('A1')};
-  const bo = {getOrderById: readOrder, startSubscription: start, cancelOrder: async () => undefined};
+  const bo = {
+    getOrderById: readOrder,
+    getSubscriptionPayments: async () => [],
+    startSubscription: start,
+    cancelOrder: async () => undefined,
+  };
   setBoProxy(fake<BOProxy>({sso, bo}));
   const module = new Subscriptions({
     configurationProvider: () => mw.configuration,
@@ -79,7 +86,7 @@ beforeEach(async () => {
       startSubscription: module.startSubscription,
       getSubscriptionStatus: readStatus,
       getUserSubscriptionPaymentStatus: readPaymentStatus,
-      getUserSubscriptionById: () => Promise.reject(breakdown),
+      getUserSubscriptionById: readSubscription,
     },
   });
 });
@@ -166,18 +173,37 @@ describe('a payment that the bank holds back', () => {
   });
 });
 
-it.each([
-  [SubscriptionPaymentStatus.Succeeded, Started],
-  [SubscriptionPaymentStatus.RequiresPaymentMethod, declined],
-])('a confirmation that the bank refuses, of what reads %s, ends with %s', async (paymentStatus, outcome) => {
-  confirmCardPayment.mockRejectedValue(declined);
-  readPaymentStatus.mockResolvedValue(paymentStatus);
+describe('a payment that is finished later', () => {
   const unpaid = {
     userSubscriptionId: 'us-1',
     customerPaymentMethodId: card.id,
     extraParameters: {clientSecret: 'secret'},
   };
-  expect(await settle(createPurchase().confirmResumedPayment(unpaid))).toBe(outcome);
+  beforeEach(() => {
+    readSubscription.mockResolvedValue({order: order({orderStatus: Unpaid})});
+    readOrder.mockResolvedValue(order({orderStatus: Unpaid}));
+  });
+
+  it.each([
+    [SubscriptionPaymentStatus.Succeeded, Started],
+    [SubscriptionPaymentStatus.RequiresPaymentMethod, declined],
+  ])(
+    'and refused by the bank, of which the back office says %s, ends with %s',
+    async (paymentStatus, outcome) => {
+      confirmCardPayment.mockRejectedValue(declined);
+      readPaymentStatus.mockResolvedValue(paymentStatus);
+      expect(await settle(createPurchase().confirmResumedPayment(unpaid))).toBe(outcome);
+    },
+  );
+
+  it.each([
+    [CreationIncomplete, CreationInProgress, ['processing']],
+    [Started, Started, []],
+  ])('is in the record until the back office knows of the money (%s)', async (status, outcome, told) => {
+    readStatus.mockResolvedValue(status);
+    expect(await settle(createPurchase().confirmResumedPayment(unpaid))).toBe(outcome);
+    expect((await openPurchases.list()).map(open => open.told)).toEqual(told);
+  });
 });
 
 it('gives up waiting for a subscription that is never listed', async () => {

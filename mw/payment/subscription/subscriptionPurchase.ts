@@ -199,20 +199,29 @@ export function createSubscriptionPurchase({isStripe, getStripe, safeAwait}: Sur
 
   async function confirmResumedPayment(paymentInfo: ResumedPaymentInfo): Promise<SubscriptionStatus> {
     const {userSubscriptionId, customerPaymentMethodId = 0} = paymentInfo;
-    if (isStripe) {
-      requireStripe();
-      const clientSecret = requireClientSecret(paymentInfo);
-      const card = await mw.payment.getCustomerPaymentMethodById(customerPaymentMethodId);
-      if (card.type !== PaymentMethodType.Card)
-        throw new Error(ErrorType.InvalidParameter, 'Only cards are supported');
-      try {
-        await confirmWithBank(clientSecret, card);
-      } catch (error) {
-        if (!(await isPaidMeanwhile(userSubscriptionId))) throw error;
-        return SubscriptionStatus.Started;
-      }
+    if (!isStripe) return waitForStatus(userSubscriptionId, customerPaymentMethodId);
+    requireStripe();
+    const clientSecret = requireClientSecret(paymentInfo);
+    const [card, {order}] = await Promise.all([
+      mw.payment.getCustomerPaymentMethodById(customerPaymentMethodId),
+      mw.subscriptions.getUserSubscriptionById(userSubscriptionId),
+    ]);
+    if (card.type !== PaymentMethodType.Card)
+      throw new Error(ErrorType.InvalidParameter, 'Only cards are supported');
+    try {
+      await openPurchases.confirm(
+        order.id,
+        () => confirmWithBank(clientSecret, card),
+        // The bank may have the money before the back office hears of it.
+        () => ({outcome: 'processing'}),
+      );
+    } catch (error) {
+      if (!(await isPaidMeanwhile(userSubscriptionId))) throw error;
+      return SubscriptionStatus.Started;
     }
-    return waitForStatus(userSubscriptionId, customerPaymentMethodId);
+    const status = await waitForStatus(userSubscriptionId, customerPaymentMethodId);
+    await openPurchases.release(order.id, status);
+    return status;
   }
 
   async function getLastPaymentError(paymentInfo: ResumedPaymentInfo): Promise<StripeError | undefined> {

@@ -115,6 +115,11 @@ it('still tells of the guide after a change of the language', async () => {
   expect(catalog.epg.epgCache).not.toBe(before);
   catalog.epg.epgCache.notify(EPGCacheEvent.FullyInitialized);
   expect(listener).toHaveBeenCalledTimes(1);
+
+  install({getChannels: () => Promise.reject(new Error(ErrorType.BOServerError))});
+  const refreshEPG = vi.spyOn(catalog, 'refreshEPG');
+  await catalog.onUILanguageChange();
+  expect(refreshEPG).toHaveBeenCalledOnce();
 });
 
 describe('the last played channel', () => {
@@ -235,10 +240,12 @@ it('follows the lists and the parental control of the current profile', async ()
   catalog.on(CatalogEvent.PCSettingsChanged, listener);
   catalog.addCustomerEventListeners(customer as unknown as Customer);
   from.notify(ProfileEvent.WatchListChange);
+  expect(dropped.mock.calls).toEqual([['Watchlist']]);
   customer.notify(CustomerEvent.ProfileChangeFinished, {from, to});
+  expect(dropped.mock.calls.slice(1)).toEqual([['Watchlist'], ['ContinueWatching']]);
   from.notify(ProfileEvent.WatchListChange);
   to.notify(ProfileEvent.ContinueWatchingChange);
-  expect(dropped.mock.calls).toEqual([['Watchlist'], ['ContinueWatching']]);
+  expect(dropped.mock.calls.slice(3)).toEqual([['ContinueWatching']]);
 
   const change = (pcChangeStatus: PCChangeStatus) =>
     customer.notify(CustomerEvent.PCSettingsChanged, {pcChangeStatus, forceRefresh: true});

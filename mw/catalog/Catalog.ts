@@ -193,6 +193,9 @@ export class Catalog extends EventEmitter<CatalogEvents> {
     from?.off(ProfileEvent.WatchListChange, this.onWatchListChange);
     from?.off(ProfileEvent.ContinueWatchingChange, this.onContinueWatchingChange);
     this.follow(to);
+    // They may have changed before.
+    this.onWatchListChange();
+    this.onContinueWatchingChange();
   };
 
   readonly onPCSettingsChanged = async ({pcChangeStatus, forceRefresh}: PCSettingsChange): Promise<void> => {
@@ -224,10 +227,12 @@ export class Catalog extends EventEmitter<CatalogEvents> {
     this.epg.uninitializeCache();
     this.epg.initializeCache();
     try {
-      await this.refreshCache(CacheType.Channels, CacheType.Content, CacheType.EPG);
+      await this.refreshCache(CacheType.Channels, CacheType.Content);
     } catch (error) {
       Log.error(TAG, 'UILanguageChanged: reload data failed', error);
     }
+    // Also without a lineup: the new cache keeps itself fresh only from its first refresh on.
+    await this.refreshEPG();
   }
 
   // Refresh

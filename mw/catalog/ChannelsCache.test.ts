@@ -73,6 +73,13 @@ it('loads the lineup once and knows it by id and genre', async () => {
   expect([cache.getChannelsGenres(), cache.hasChannels()]).toEqual([[], false]);
 });
 
+it('has the lineup at hand also while a refresh waits for its answer', async () => {
+  await cache.getChannels();
+  getChannels.mockReturnValueOnce(createPromise<ChannelObject[]>().promise);
+  void cache.refresh();
+  expect(await cache.getChannels()).toBe(lineup);
+});
+
 it('fetches stream locations where the device can use them', async () => {
   install({isDVBCapable: true});
   await cache.getChannels();

@@ -36,13 +36,18 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
   /** Changes with each `clear`: a refresh begun before it stores nothing any more. */
   private epoch = 0;
 
-  /** Loads the lineup once; later it is at hand. Empty while no refresh has succeeded and a retry waits. */
+  /**
+   * Loads the lineup once; later it is at hand, also while it is refreshed. Empty while no refresh has succeeded and a
+   * retry waits.
+   */
   async getChannels({genre}: {genre?: string | undefined} = {}): Promise<ChannelObject[]> {
     const {epoch} = this;
-    if (this.refreshInProgress) await this.refreshInProgress;
-    else if (!this.refreshTimer.isRunning() && !this.reattempts.isWaiting) await this.refresh();
+    if (!this.isLineupKnown()) {
+      if (this.refreshInProgress) await this.refreshInProgress;
+      else if (!this.reattempts.isWaiting) await this.refresh();
+    }
     if (epoch !== this.epoch && this.isInUse) return this.getChannels({genre});
-    if (!this.lastRefreshDate) {
+    if (!this.isLineupKnown()) {
       Log.error(TAG, 'Channels list cache is empty and we failed to refresh one', this.lastRefreshError);
       return [];
     }

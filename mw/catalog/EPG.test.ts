@@ -85,6 +85,9 @@ it('finds the event on air: at an end the next one', async () => {
   await expect(epg.getEvent(channel, new Date(2 * hour))).rejects.toMatchObject({
     type: ErrorType.EPGEventNotFound,
   });
+  // Whoever watches a bought programme loses it to an empty guide, not to one that cannot be read.
+  vi.spyOn(epg.epgCache, 'getEPG').mockRejectedValueOnce(new Error(ErrorType.BOServerError));
+  await expect(epg.getEvent(channel, new Date(hour))).rejects.toMatchObject({type: ErrorType.BOServerError});
   const virtual = Object.assign(new ChannelObject('v', 'V', 'V', 2), {isVirtual: true});
   await expect(epg.getEvent(virtual, new Date())).rejects.toMatchObject({
     type: ErrorType.InvalidParameter,

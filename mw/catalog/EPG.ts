@@ -80,18 +80,13 @@ export class EPG extends EventEmitter<EPGEvents> {
     return events;
   }
 
-  /** The event on air at that time. */
+  /** The event on air at that time. Fails with `EPGEventNotFound` only where the guide has none. */
   async getEvent(channel: ChannelObject, date: Date): Promise<EventObject> {
     if (channel.isVirtual) {
       throw new Error(ErrorType.InvalidParameter, 'Channel is virtual, no events available');
     }
     const endTime = DateUtils.addMinutes(date, lookAheadMinutes);
-    const events = await this.getEPG({channels: [channel], startTime: date, endTime}).catch(
-      (error: unknown): EventsByChannel => {
-        Log.error(TAG, 'getEvent: failed to read the guide', error);
-        return new Map();
-      },
-    );
+    const events = await this.getEPG({channels: [channel], startTime: date, endTime});
     const event = events.get(channel.id)?.find(({start, end}) => start <= date && date < end);
     if (!event) throw new Error(ErrorType.EPGEventNotFound);
     return event;

@@ -24,8 +24,10 @@ function takeOver(channel: ChannelObject, fetched: EventObject): EventObject {
   for (const {eventsMap} of getTimespans(channel)?.values() ?? []) {
     const held = eventsMap.get(fetched.id);
     if (held) {
-      const {name, title, start, end} = fetched;
-      return Object.assign(held, {name, title, start, end});
+      const {name, title, start, end, pictures, pcRatings, isAdult, isLiveBroadcast, tstvContents} = fetched;
+      const news = {name, title, start, end, pictures, pcRatings, isAdult, isLiveBroadcast, tstvContents};
+      title.events = title.events.map(event => (event === fetched ? held : event));
+      return Object.assign(held, news);
     }
   }
   return fetched;

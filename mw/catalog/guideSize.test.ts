@@ -58,7 +58,7 @@ const getEPG = async ({channels: asked, startTime, endTime}: EPGRequest) =>
       for (let start = startTime.getTime(); start < endTime.getTime(); start += hour) {
         events.push(describeEvent(id, start));
       }
-      return [id, EventMapper.eventsFromJson(JSON.parse(JSON.stringify(events)))];
+      return [id, EventMapper.eventsFromJson(JSON.parse(JSON.stringify(events)), id)];
     }),
   );
 

@@ -9,6 +9,7 @@ import {asyncStorage} from '@/foundation/storage';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
 import type {BOAdapter, Consent, ConsentInfo} from '@/mw/bo-proxy/bo/BOAdapter';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
+import {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
 import type {ExternalCookiesHandler} from '@/mw/network/ExternalCookiesHandler';
 import {PCChangeStatus} from '@/mw/parentalControl/PCChangeStatus';
@@ -282,9 +283,15 @@ describe('fresh profiles', () => {
     expect(steps).not.toContain('TimeFormatChanged');
   });
 
-  it('replace the current one, whose listeners have gone over by then', async () => {
+  it('replace the current one, whose lists stay and whose listeners have gone over by then', async () => {
     const [old, fresh] = [profile('a'), profile('a')];
     await customer.setProfile(old);
+    const film = new TitleObject('film');
+    vi.spyOn(mw.catalog, 'getWatchList').mockResolvedValueOnce([film]);
+    await old.refreshWatchlist();
+    customer.profiles = [old];
+    vi.spyOn(mw.catalog, 'hasChannels').mockReturnValue(true);
+    vi.spyOn(fresh, 'refreshFavoriteChannels').mockRejectedValue(new Error(ErrorType.BOServerError));
     bo.getProfiles = async () => [fresh];
     const refreshed = vi.fn();
     customer.on(CustomerEvent.CurrentProfileRefreshed, refreshed);
@@ -294,9 +301,10 @@ describe('fresh profiles', () => {
     expect(refreshed).toHaveBeenCalledWith({
       to: fresh,
       from: old,
-      refreshedData: {watchlist: false, continueWatching: true, favoriteChannels: false},
+      refreshedData: {watchlist: false, continueWatching: true, favoriteChannels: true},
     });
     expect(customer.currentProfile).toBe(fresh);
+    expect(fresh.watchList).toEqual([film]);
     old.setProperty('name', 'other');
     expect(listener).not.toHaveBeenCalled();
   });

@@ -1,5 +1,6 @@
 import {newestAnswer} from '@/foundation/core/async';
 import {Error, Errors, ErrorType} from '@/foundation/core/errors';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {DeviceManager} from '@/foundation/device';
 import {ConsentSlug, ConsentType, FeedbackEvent, PictureMode} from '@/foundation/domain';
@@ -590,6 +591,10 @@ export class Customer extends EventEmitter<CustomerEvents> {
     try {
       const profiles = await boProxy.bo.getProfiles();
       if (!isNews()) return;
+      for (const profile of profiles) {
+        const earlier = this.profiles.find(({id}) => id === profile.id);
+        if (earlier) profile.takeOver(earlier);
+      }
       this.profiles = profiles;
       this.mainProfile = this.profiles.find(({isMain}) => isMain);
       await this.updateCurrentProfile(this.profiles, options);
@@ -628,7 +633,8 @@ export class Customer extends EventEmitter<CustomerEvents> {
       await Promise.all([
         refreshedData.watchlist && to.refreshWatchlist(),
         refreshedData.continueWatching && to.refreshContinueWatchingList(),
-        refreshedData.favoriteChannels && to.refreshFavoriteChannels(),
+        // Those read before still count.
+        refreshedData.favoriteChannels && to.refreshFavoriteChannels().catch(doNothing),
       ]);
     }
     this.notify(CustomerEvent.CurrentProfileRefreshed, {to, from, refreshedData});

@@ -1,3 +1,4 @@
+import {newestAnswer} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
 import {isEvent} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
@@ -30,6 +31,7 @@ const viewOf = (media: MediaObject): {lastViewDate?: Date} =>
 export class DefaultContinueWatchingManager extends EventEmitter<ContinueWatchingEvents> {
   private cachedList: MediaObject[] = [];
   private dataLimits = defaultLimits;
+  private readonly ask = newestAnswer();
 
   constructor(private readonly profile: Profile) {
     super();
@@ -54,6 +56,7 @@ export class DefaultContinueWatchingManager extends EventEmitter<ContinueWatchin
   /** Events cannot be removed and are passed over. */
   async remove(items: MediaObject[]): Promise<void> {
     Log.info(TAG, `Removing ${items.length} items from Continue watching list on profile ${this.profile.id}`);
+    const removed = new Set<string>();
     const notRemoved: MediaObject[] = [];
     await Promise.all(
       items
@@ -61,19 +64,22 @@ export class DefaultContinueWatchingManager extends EventEmitter<ContinueWatchin
         .map(async item => {
           try {
             await boProxy.bo.removeAssetFromContinueWatching(item);
+            removed.add(item.id);
           } catch (error) {
             Log.error(TAG, `Error removing ${item.id} from Continue watching list:`, error);
             notRemoved.push(item);
           }
         }),
     );
-    const refreshed = this.refresh();
-    if (notRemoved.length) {
-      // What is left on the list counts for more than that the list could not be read again.
-      await refreshed.catch((error: unknown) => Log.error(TAG, 'refreshing failed', error));
-      throw new RemoveCatalogueItemsError('Error removing items from Continue watching list', notRemoved);
+    try {
+      await this.refresh();
+    } catch (error) {
+      Log.error(TAG, 'refreshing failed', error);
+      // Gone is gone, also when the list cannot be read again.
+      this.take(this.cachedList.filter(({id}) => !removed.has(id)));
     }
-    await refreshed;
+    if (notRemoved.length)
+      throw new RemoveCatalogueItemsError('Error removing items from Continue watching list', notRemoved);
   }
 
   isOnList(media: MediaObject): boolean {
@@ -88,13 +94,19 @@ export class DefaultContinueWatchingManager extends EventEmitter<ContinueWatchin
 
   /** Forced, it tells of a change even where there is none. */
   async refresh(force = false): Promise<void> {
+    const isNews = this.ask();
     const list = [...(await mw.catalog.getContinueWatching(this.dataLimits))];
+    if (!isNews()) return;
     list.sort((a, b) => MediaUtils.compareByLastViewDateDescending(viewOf(a), viewOf(b)));
     if (!force && this.isListEqual(list)) {
       Log.info(TAG, `There is no need to update cached Continue watching list for profile ${this.profile}`);
       return;
     }
     Log.info(TAG, `Continue watching list of profile ${this.profile} changed, it has ${list.length} items`);
+    this.take(list);
+  }
+
+  take(list: MediaObject[]): void {
     this.cachedList = list;
     this.notify(ContinueWatchingEvent.ContinueWatchingListChange);
   }

@@ -19,6 +19,8 @@ export class DisabledWatchListManager extends EventEmitter<WatchListEvents> impl
 
   async refresh(): Promise<void> {}
 
+  take(): void {}
+
   isOnWatchList(): boolean {
     return false;
   }

@@ -1,3 +1,4 @@
+import {newestAnswer} from '@/foundation/core/async';
 import {DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
 import {EventEmitter, Timer} from '@/foundation/events';
@@ -21,6 +22,7 @@ const TAG = 'WatchList';
 export class EnabledWatchListManager extends EventEmitter<WatchListEvents> implements WatchListManager {
   private cachedWatchList: MediaObject[] = [];
   private readonly nextSortTimer = new Timer();
+  private readonly ask = newestAnswer();
 
   constructor(private readonly profile: Profile) {
     super();
@@ -33,17 +35,18 @@ export class EnabledWatchListManager extends EventEmitter<WatchListEvents> imple
   async add(media: MediaObject): Promise<void> {
     try {
       await boProxy.bo.addMediaToWatchList(this.profile, media);
-      await this.refresh({noCache: true});
     } catch (error) {
       Log.error(TAG, `Failed to add media ${media} to WatchList for profile ${this.profile}`, error);
       throw error;
     }
+    // An episode stands on the list as its series, which only the back office can tell.
+    const isNew = boProxy.bo.getWatchlistMediaInfo(media).mediaId === media.id && !this.isOnWatchList(media);
+    await this.refreshAfter(list => (isNew ? [...list, media] : list));
   }
 
   async remove(items: MediaObject[]): Promise<void> {
     try {
       await boProxy.bo.removeMediaFromWatchList(this.profile, items);
-      await this.refresh({noCache: true});
     } catch (error) {
       Log.error(
         TAG,
@@ -51,6 +54,18 @@ export class EnabledWatchListManager extends EventEmitter<WatchListEvents> imple
         error,
       );
       throw error;
+    }
+    const removed = new Set(items.map(item => boProxy.bo.getWatchlistMediaInfo(item).mediaId));
+    await this.refreshAfter(list => list.filter(({id}) => !removed.has(id)));
+  }
+
+  /** Done is done, also when the list cannot be read again. */
+  private async refreshAfter(change: (list: MediaObject[]) => MediaObject[]): Promise<void> {
+    try {
+      await this.refresh({noCache: true});
+    } catch (error) {
+      Log.error(TAG, 'refreshing failed', error);
+      this.take(change(this.cachedWatchList));
     }
   }
 
@@ -65,12 +80,18 @@ export class EnabledWatchListManager extends EventEmitter<WatchListEvents> imple
   }
 
   async refresh({force = false, ...options}: WatchListRefresh = {}): Promise<void> {
+    const isNews = this.ask();
     const list = await mw.catalog.getWatchList(this.profile, options);
+    if (!isNews()) return;
     if (!force && this.isEqual(list)) {
       Log.info(TAG, `There is no need to update cached WatchList for profile ${this.profile}`);
       return;
     }
     Log.info(TAG, `WatchList of profile ${this.profile} changed, it has ${list.length} items`);
+    this.take(list);
+  }
+
+  take(list: MediaObject[]): void {
     this.cachedWatchList = list;
     this.sort();
     this.scheduleNextSort();

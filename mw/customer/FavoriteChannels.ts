@@ -13,14 +13,18 @@ const TAG = 'Profile';
 export class FavoriteChannels {
   /** Nothing before the first load. */
   ids: ReadonlySet<string> | undefined;
-  /** Those of the ids that the lineup knows, in the back office's order. */
-  channels: ChannelObject[] | undefined;
   private readonly ask = newestAnswer();
 
   constructor(
     private readonly profile: Profile,
     private readonly onLoaded: () => void,
   ) {}
+
+  /** Those of the ids that the lineup knows, in the back office's order. Nobody can tell without a lineup. */
+  get channels(): ChannelObject[] | undefined {
+    if (!this.ids || !mw.catalog.hasChannels()) return undefined;
+    return compactMap([...this.ids], id => mw.catalog.getChannelById(id));
+  }
 
   async refresh(): Promise<void> {
     if (!mw.configuration.favoriteChannelsSupported) return;
@@ -29,7 +33,6 @@ export class FavoriteChannels {
       const ids = await boProxy.bo.getFavoriteChannels(this.profile);
       if (!isNews()) return;
       this.ids = new Set(ids);
-      this.channels = compactMap(ids, id => mw.catalog.getChannelById(id));
       this.onLoaded();
     } catch (error) {
       Log.error(TAG, `Failed to refresh favorite channels on profile ${this.profile}`, error);
@@ -46,7 +49,7 @@ export class FavoriteChannels {
   }
 
   async get(): Promise<ChannelObject[]> {
-    if (!this.channels) await this.refresh();
+    if (!this.ids) await this.refresh();
     return this.channels ?? [];
   }
 

@@ -1,4 +1,5 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
+import {createPromise} from '@/foundation/core/async';
 import {DateUtils} from '@/foundation/core/dates';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
@@ -10,6 +11,7 @@ import {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {TitleObject} from '@/mw/model/media/TitleObject';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
+import {mw} from '@/mw/mw';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {Avatar} from './Avatar';
@@ -23,8 +25,10 @@ let bo: Operations;
 let watchList: MediaObject[];
 let continueWatching: MediaObject[];
 let enabledWatchlist: boolean;
+let hasChannels: boolean;
 const handleUIEvent = vi.fn();
 const getContinueWatching = vi.fn(async () => continueWatching);
+const getWatchList = vi.fn(async () => [...watchList]);
 
 const reject = (type: ErrorType) => () => Promise.reject(new Error(type));
 const make = () => new Profile({id: 'p1', name: 'Anna', dateFormat: 'unknown', pcRatings: {MPAA: 'G'}});
@@ -41,10 +45,12 @@ beforeEach(async () => {
   vi.spyOn(Log, 'error').mockReturnValue();
   handleUIEvent.mockClear();
   getContinueWatching.mockClear();
+  getWatchList.mockReset().mockImplementation(async () => [...watchList]);
   await asyncStorage.clear();
   watchList = [];
   continueWatching = [];
   enabledWatchlist = true;
+  hasChannels = true;
   installMw({
     configuration: {
       get enabledWatchlist() {
@@ -64,11 +70,13 @@ beforeEach(async () => {
       defaultSubtitlesLanguage: 'off',
     },
     catalog: {
-      getWatchList: async () => [...watchList],
+      getWatchList,
       getContinueWatching,
+      hasChannels: () => hasChannels,
       getChannelById: (id: string) => (id === 'gone' ? undefined : new ChannelObject(id, id, id, 1)),
       setBookmark: async () => {},
     },
+    customer: {currentProfile: undefined},
   });
   bo = {
     setDataForProfile: vi.fn(async () => {}),
@@ -146,6 +154,8 @@ describe('channels', () => {
     bo.getFavoriteChannels = async () => ['2', 'gone', '1'];
     expect((await profile.getFavoriteChannels()).map(({id}) => id)).toEqual(['2', '1']);
     expect(profile.isFavoriteChannel('gone')).toBe(true);
+    hasChannels = false;
+    expect(profile.favoriteChannels).toBeUndefined();
 
     bo.addChannelToFavorites = async () => {};
     bo.getFavoriteChannels = reject(ErrorType.HttpTimeout);
@@ -217,6 +227,13 @@ describe('continue watching', () => {
     expect(getContinueWatching).toHaveBeenCalledOnce();
     await make().removeFromContinueWatchingList(items.slice(3));
 
+    const profile = make();
+    continueWatching = items.slice(0, 2);
+    await profile.refreshContinueWatchingList();
+    getContinueWatching.mockRejectedValueOnce(new Error(ErrorType.HttpTimeout));
+    await profile.removeFromContinueWatchingList(items.slice(1, 2));
+    expect(profile.continueWatchingList).toEqual(items.slice(0, 1));
+
     getContinueWatching.mockRejectedValueOnce(new Error(ErrorType.HttpTimeout));
     await expect(make().removeFromContinueWatchingList(items)).rejects.toMatchObject({
       notRemovedItems: [items[0], items[2]],
@@ -282,6 +299,40 @@ describe('the watch list', () => {
     await expect(make().addToWatchList(new TitleObject('a'))).rejects.toMatchObject({
       type: ErrorType.HttpTimeout,
     });
+  });
+
+  it('shows what was added and removed also when it cannot be read again', async () => {
+    Object.assign(bo, {addMediaToWatchList: async () => {}, removeMediaFromWatchList: async () => {}});
+    const profile = make();
+    const [a, b] = [new TitleObject('a'), new TitleObject('b')];
+    getWatchList.mockRejectedValue(new Error(ErrorType.HttpTimeout));
+    for (const media of [a, b, b]) await profile.addToWatchList(media);
+    await profile.removeFromWatchList([a]);
+    expect(profile.watchList).toEqual([b]);
+  });
+
+  it('is asked for until it comes, as long as the viewer is there', async () => {
+    const [profile, other] = [make(), make()];
+    mw.customer.currentProfile = profile;
+    watchList = [new TitleObject('a')];
+    getWatchList.mockRejectedValueOnce(new Error(ErrorType.BOServerError));
+    await profile.refreshWatchlist();
+    getWatchList.mockRejectedValueOnce(new Error(ErrorType.BOServerError));
+    await other.refreshWatchlist();
+    await vi.advanceTimersByTimeAsync(3000);
+    expect([profile.watchList, other.watchList]).toEqual([watchList, []]);
+  });
+
+  it('is the latest that was asked for, however late an earlier one comes', async () => {
+    const profile = make();
+    const late = createPromise<MediaObject[]>();
+    getWatchList.mockReturnValueOnce(late.promise);
+    const refreshed = profile.refreshWatchlist();
+    watchList = [new TitleObject('a')];
+    await profile.refreshWatchlist();
+    late.resolve([]);
+    await refreshed;
+    expect(profile.watchList).toEqual(watchList);
   });
 
   it('is empty where the feature is off, also when that is known only after the profile was made', async () => {

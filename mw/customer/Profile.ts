@@ -7,6 +7,7 @@ import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {DateTimeFormatOption} from '@/mw/configuration/ConfigurationTree';
 import {mw} from '@/mw/mw';
+import {asksAgain} from './asksAgain';
 import {Avatar} from './Avatar';
 import {createWatchListManager} from './createWatchListManager';
 import {ContinueWatchingEvent, DefaultContinueWatchingManager} from './DefaultContinueWatchingManager';
@@ -40,6 +41,11 @@ export class Profile extends ObservedSettings {
   type: ProfileType;
   private _avatar: Avatar | undefined;
   private readonly continueWatchingManager: DefaultContinueWatchingManager;
+  private readonly isCurrent = () => mw.customer.currentProfile === this;
+  private readonly askForWatchList = asksAgain(this.isCurrent);
+  private readonly askForContinueWatching = asksAgain(this.isCurrent);
+  private readonly askForFavorites = asksAgain(this.isCurrent);
+  private readonly askForAvatar = asksAgain(() => mw.customer.profiles.includes(this));
   private watchListReading: Promise<void> | undefined;
   private continueWatchingReading: Promise<void> | undefined;
   private createdWatchListManager: WatchListManager | undefined;
@@ -216,9 +222,17 @@ export class Profile extends ObservedSettings {
     }
   }
 
+  /** From an older object of the same viewer: what is known of him counts until it is read anew. */
+  takeOver({avatar, watchList, continueWatchingList, favoriteChannelIds}: Profile): void {
+    if (avatar?.id === this.avatar?.id) this._avatar = avatar;
+    this.watchListManager.take([...watchList]);
+    this.continueWatchingManager.take([...continueWatchingList]);
+    this.favorites.ids = favoriteChannelIds;
+  }
+
   async refreshWatchlist(options?: WatchListRefresh): Promise<void> {
     try {
-      await (this.watchListReading = this.watchListManager.refresh(options));
+      await this.askForWatchList(() => (this.watchListReading = this.watchListManager.refresh(options)));
     } catch (error) {
       Log.error(TAG, 'Refresh watchlist failed with an error:', error);
     }
@@ -226,7 +240,9 @@ export class Profile extends ObservedSettings {
 
   async refreshContinueWatchingList(force = false): Promise<void> {
     try {
-      await (this.continueWatchingReading = this.continueWatchingManager.refresh(force));
+      await this.askForContinueWatching(
+        () => (this.continueWatchingReading = this.continueWatchingManager.refresh(force)),
+      );
     } catch (error) {
       Log.error(TAG, 'Refresh continue watching failed with an error:', error);
     }
@@ -277,7 +293,7 @@ export class Profile extends ObservedSettings {
   // Channels
 
   refreshFavoriteChannels(): Promise<void> {
-    return this.favorites.refresh();
+    return this.askForFavorites(() => this.favorites.refresh());
   }
 
   isFavoriteChannel(channelId: string): boolean {
@@ -320,7 +336,11 @@ export class Profile extends ObservedSettings {
     this.takeAvatar(avatar);
   }
 
-  async refreshAvatar(): Promise<void> {
+  refreshAvatar(): Promise<void> {
+    return this.askForAvatar(() => this.readAvatar());
+  }
+
+  private async readAvatar(): Promise<void> {
     const {avatar} = this;
     if (!avatar) return;
     const load = () => boProxy.bo.getAvatarById(avatar.id);

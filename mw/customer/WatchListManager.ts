@@ -21,4 +21,6 @@ export interface WatchListManager extends EventEmitter<WatchListEvents> {
   remove(items: MediaObject[]): Promise<void>;
   isOnWatchList(media: MediaObject): boolean;
   refresh(options?: WatchListRefresh): Promise<void>;
+  /** Shows that list from now on. */
+  take(list: MediaObject[]): void;
 }

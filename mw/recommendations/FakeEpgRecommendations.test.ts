@@ -23,7 +23,9 @@ const event = (channelId: string, start: number, end: number) =>
     channelId,
   );
 
+let isLineupKnown: boolean;
 const catalog = Object.assign(new EventEmitter(), {
+  isLineupKnown: () => isLineupKnown,
   getChannels: () =>
     Promise.resolve(Array.from({length: 15}, (_, index) => new ChannelObject(`c${index}`, '', '', 0))),
   getEPG: vi.fn(({channels}: EPGRequest) =>
@@ -35,6 +37,7 @@ let engine: FakeEpgRecommendations;
 
 beforeEach(() => {
   vi.useFakeTimers({now});
+  isLineupKnown = true;
   catalog.getEPG.mockClear();
   installMw({catalog, customer});
   engine = new FakeEpgRecommendations();
@@ -65,6 +68,16 @@ it('loads again after an hour, when all is over and when the viewer changes', as
   catalog.notify(CatalogEvent.ChannelsListRefreshed);
   await recommend();
   expect(catalog.getEPG).toHaveBeenCalledTimes(4);
+});
+
+it('asks again for what another viewer was recommended, and has no answer without a lineup', async () => {
+  const recommended = engine.getRecommendations({sources: [Epg]});
+  customer.notify(CustomerEvent.ProfileChangeFinished);
+  expect(await recommended).toHaveLength(20);
+  expect(catalog.getEPG).toHaveBeenCalledTimes(2);
+  engine.clearCache();
+  isLineupKnown = false;
+  await expect(engine.getRecommendations({sources: [Epg]})).rejects.toThrow();
 });
 
 it("recommends a programme's own channel, if it is in the line-up", async () => {

@@ -1,4 +1,5 @@
 import {DateUtils} from '@/foundation/core/dates';
+import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {CatalogEvent, isEvent, RecommendationsSource} from '@/foundation/domain';
 import {flatten, shuffle} from '@/foundation/utils';
@@ -49,9 +50,9 @@ export class FakeEpgRecommendations implements RecommendationsEngine {
   }
 
   async updateCachedEvents(channelId?: string): Promise<void> {
-    // Emptied meanwhile, the cache is a new one: these may be another viewer's.
     const {cachedEvents} = this;
     let channels = await mw.catalog.getChannels();
+    if (!mw.catalog.isLineupKnown()) throw new Error(ErrorType.PlaybackNoChannelsAvailable);
     if (channelId !== undefined) {
       channels = channels.filter(({id}) => id === channelId);
       if (channels.length === 0) {
@@ -65,6 +66,8 @@ export class FakeEpgRecommendations implements RecommendationsEngine {
       startTime,
       endTime: DateUtils.addHours(startTime, hoursAhead),
     });
+    // Emptied meanwhile, the cache is a new one: these may be another viewer's.
+    if (cachedEvents !== this.cachedEvents) return this.updateCachedEvents(channelId);
     const timestamp = Date.now();
     for (const [id, events] of eventsByChannel) cachedEvents.set(id, {events, timestamp});
   }

@@ -25,6 +25,7 @@ import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {LinkType} from '@/mw/cms/model/CMSLink';
 import {Device} from '@/mw/customer/Device';
 import type {Profile} from '@/mw/customer/Profile';
+import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {SeriesObject} from '@/mw/model/media/SeriesObject';
 import {TitleObject} from '@/mw/model/media/TitleObject';
@@ -96,7 +97,10 @@ const open = useQuerySession();
 let session: OperatorSession;
 
 async function enter(backOffice: BackOffice): Promise<Scene> {
-  session = await open({settings: {backOffice, autoActivation: false}});
+  session = await open({
+    settings: {backOffice, autoActivation: false},
+    configuration: {LiveEvent: {LiveTimeWindowPollingEnabled: true}},
+  });
   const {bo} = boProxy;
   const scene = {
     bo,
@@ -203,6 +207,10 @@ const reads = {
   getWatchedGenresRecommendations: ({bo}) => bo.getWatchedGenresRecommendations(2, 4),
 } satisfies Record<Reading, Read>;
 
+const variants: Record<string, Read> = {
+  'getTitleById for sale': ({bo}) => bo.getTitleById('movie-010'),
+};
+
 interface Change {
   make: () => Promise<unknown>;
   /** Whether it shows, and only once. */
@@ -296,6 +304,16 @@ const changes: Record<string, (scene: Scene, at: number) => Promise<Change>> = {
       isDone: async () => !(await bo.getDevices()).some(({id}) => id.startsWith(`old-${at}-`)),
     };
   },
+  async deleteCustomerPaymentMethods({bo}) {
+    const [card] = await bo.getRemovableCards(PaymentSystem.Stripe);
+    return {
+      make: async () => {
+        const failures = await bo.deleteCustomerPaymentMethods([card?.id ?? 0]);
+        if (failures) throw failures.failedPaymentMethods[0]?.error;
+      },
+      isDone: async () => (await bo.getRemovableCards(PaymentSystem.Stripe)).length === 0,
+    };
+  },
   addMediaToWatchList: async ({bo, profile, programme}) => ({
     make: () => bo.addMediaToWatchList(profile, programme),
     isDone: async () => (await bo.getWatchList(profile)).length > 0,
@@ -369,10 +387,13 @@ const changes: Record<string, (scene: Scene, at: number) => Promise<Change>> = {
 };
 
 /** The requests that an operation can do without. */
-const extras: Partial<Record<keyof typeof reads, RegExp>> = {
+const extras: Record<string, RegExp> = {
+  getCustomer: /consent/,
   getTitleById: /progress|trailer|pricing|products/,
+  'getTitleById for sale': /progress|trailer/,
   getEpisodeById: /progress|pricing|products/,
   getEventById: /progress/,
+  getLiveEventById: /live-event-status/,
   // The built-in one stands in, marked as such.
   getMainMenu: /menu/,
 };
@@ -383,8 +404,8 @@ describe.each(['rest', 'query'] as const)('the %s back office', backOffice => {
   it('lets each reading operation fail with any of its requests, but leaves out what is an extra', async () => {
     const scene = await enter(backOffice);
     const wrong: string[] = [];
-    for (const [name, read] of Object.entries(reads)) {
-      const extra = extras[name as keyof typeof reads];
+    for (const [name, read] of Object.entries({...reads, ...variants})) {
+      const extra = extras[name];
       for (let at = 1; ; at += 1) {
         const {outcome, failed} = await run('refused', at, () => read(scene));
         if (!failed) break;

@@ -3,7 +3,7 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 const isGone = (error: unknown): boolean => error instanceof Error && error.type === ErrorType.HttpNotFound;
 
 /** For a removal that fails: what is no longer there has been removed, maybe by the very request whose answer was lost. */
-export function unlessGone(error: unknown): void {
+export function unlessGone(error: unknown): undefined {
   if (!isGone(error)) throw error;
 }
 

@@ -100,6 +100,8 @@ it('goes on with the latest film or episode and the latest event', async () => {
     {mediaId: episode.id, seriesId: 'series-01', isViewedCompletely: true},
   ]);
 
+  await session.nextAnswer({path: `*/asset/${eventId}`, status: 503});
+  await expect(recentIds()).rejects.toMatchObject({type: ErrorType.BOBadResponse});
   await session.nextAnswer({path: `*/asset/${eventId}`, status: 404});
   expect(await recentIds()).toEqual([episode.id]);
   await adapter.deleteBookmark(episode);

@@ -15,6 +15,7 @@ import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {Device} from '@/mw/customer/Device';
 import {mw} from '@/mw/mw';
 import {createPaymentMethod} from '@/mw/payment/PaymentMethod';
+import {extra} from '../../extra';
 import {unlessGone} from '../../remove';
 import {sendOnce} from '../../sendOnce';
 import {TAG, type Connection} from '../Connection';
@@ -74,13 +75,13 @@ export class Account {
       Log.error(TAG, 'Could not find main profile!');
       throw new Error(ErrorType.LoginError);
     }
-    const eula = await this.getConsent(ConsentSlug.ZelvoEula, mainProfile.id);
+    const eula = await extra('licence', this.getConsent(ConsentSlug.ZelvoEula, mainProfile.id));
     return {
       externalId: boProxy.sso.getIdentity().id,
       profiles,
       mainProfile,
       defaultProfileId: mainProfile.id,
-      ...(eula.accepted && {acceptedEULAVersion: eula.version}),
+      ...(eula?.accepted && {acceptedEULAVersion: eula.version}),
     };
   }
 

@@ -147,8 +147,8 @@ export class Browsing {
   async getLiveEventById(id: string): Promise<LiveEventObject> {
     const asset = await this.connection.requestAsset(id);
     const isPolled = mw.configuration.liveEventLiveTimeWindowPollingEnabled;
-    const status = isPolled ? (await this.getLiveEventsStatuses([id])).events.get(id) : undefined;
-    return LiveEventMapper.liveEventFromJson(asset, status?.isLive);
+    const statuses = isPolled ? await extra('live status', this.getLiveEventsStatuses([id])) : undefined;
+    return LiveEventMapper.liveEventFromJson(asset, statuses?.events.get(id)?.isLive);
   }
 
   // Catalogue

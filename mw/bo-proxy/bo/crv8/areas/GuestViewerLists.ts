@@ -1,3 +1,4 @@
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {Log} from '@/foundation/core/log';
 import {isTitle} from '@/foundation/domain';
 import {compactMap} from '@/foundation/utils';
@@ -34,6 +35,7 @@ export class GuestViewerLists extends ViewerLists {
       if (isTitle(media)) CRV8Utils.setBookmark(media, await this.getBookmark(media));
       return media;
     } catch (error) {
+      if (isPassingError(error)) throw error;
       Log.error(TAG, 'getRecentlyWatchedItems failed to getAssetById', id, error);
       return undefined;
     }

@@ -1,4 +1,5 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {Log} from '@/foundation/core/log';
 import {DeviceManager} from '@/foundation/device';
 import {
@@ -72,7 +73,7 @@ export class Orders {
     );
   }
 
-  /** What sells the asset, at the asset's own prices; a title is shown also without it. */
+  /** What sells the asset, at the asset's own prices. Nothing does where the shop refuses to name any. */
   async getProductsWithOffersById(assetId: string): Promise<ProductObject[]> {
     try {
       const answer = await this.connection.requester.sendRequest(CRV8Api.getProductsWithOffersById(assetId));
@@ -81,6 +82,7 @@ export class Orders {
       return ProductMapper.productsWithOffersFromJson(prices, await this.getProducts({json: prices}));
     } catch (error) {
       Log.error(TAG, 'Error getting products with offers by id', error);
+      if (isPassingError(error)) throw error;
       return [];
     }
   }

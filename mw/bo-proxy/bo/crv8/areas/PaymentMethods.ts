@@ -15,6 +15,7 @@ import {unknownToMWError} from '@/mw/model/commerce/transactionErrors';
 import {mw} from '@/mw/mw';
 import type {AdyenConfiguration, AdyenResponse} from '@/mw/payment/adyenTypes';
 import type {PaymentMethod} from '@/mw/payment/PaymentMethod';
+import {unlessGone} from '../../remove';
 import type {Connection} from '../Connection';
 import {CRV8Api} from '../CRV8Api';
 import {CRV8Utils} from '../CRV8Utils';
@@ -96,7 +97,9 @@ export class PaymentMethods {
     await Promise.all(
       ids.map(async id => {
         try {
-          await this.connection.requester.sendRequest(CRV8Api.deleteCustomerPaymentMethod(id));
+          await this.connection.requester
+            .sendRequest(CRV8Api.deleteCustomerPaymentMethod(id))
+            .catch(unlessGone);
           result.deletedPaymentMethodIds.push(id);
         } catch (failure) {
           const error = handleRemovePaymentMethodsError(unknownToMWError(failure));

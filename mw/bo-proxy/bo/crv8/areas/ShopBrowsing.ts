@@ -1,5 +1,7 @@
+import {AssetAccessStatus} from '@/foundation/domain';
 import {toObject} from '@/foundation/utils/json';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
+import {extra} from '../../extra';
 import type {Connection} from '../Connection';
 import {TitleMapper} from '../mappers/TitleMapper';
 import {Browsing} from './Browsing';
@@ -19,12 +21,13 @@ export class ShopBrowsing extends Browsing {
   }
 
   override async getTitleById(id: string): Promise<TitleObject> {
-    const [products, answer] = await Promise.all([
-      this.orders.getProductsWithOffersById(id),
-      this.connection.requestAsset(id),
-    ]);
-    const asset = toObject(answer);
+    const offers = this.orders.getProductsWithOffersById(id);
+    const knownOffers = extra('price', offers);
+    const asset = toObject(await this.connection.requestAsset(id));
     const assetAccess = await this.playback.getAssetAccess(id, asset);
+    // Only who may watch it already can do without.
+    const isForSale = assetAccess.status === AssetAccessStatus.Unavailable;
+    const products = await (isForSale ? offers : knownOffers);
     return this.withExtras(TitleMapper.titleFromJson(asset, {products, assetAccess}), asset);
   }
 }

@@ -37,7 +37,7 @@ export const ChannelMapper = {
       const {uid, events} = toObject(station);
       const id = toText(uid);
       if (!id || !events) continue;
-      const mapped = EventMapper.eventsFromJson(events);
+      const mapped = EventMapper.eventsFromJson(events, id);
       eventsByChannel.set(id, [...(eventsByChannel.get(id) ?? []), ...mapped]);
     }
     return eventsByChannel;

@@ -234,9 +234,10 @@ describe('guide events', () => {
     expect(ContentMapper.mediaFromJson(asset).name).toBe('Event');
   });
 
-  it('without a channel fail the answer they are in', () => {
+  it('without a channel belong to the station that lists them, and fail elsewhere', () => {
     const {stationUid: _, ...lost} = asset;
-    expect(() => ChannelMapper.eventsFromJson([{uid: 'c', events: [asset, lost]}])).toThrow(
+    expect(ChannelMapper.eventsFromJson([{uid: 'c', events: [lost]}]).get('c')?.[0]?.channelId).toBe('c');
+    expect(() => ContentMapper.mediaFromJson(lost)).toThrow(
       expect.objectContaining({
         type: ErrorType.BOBadResponse,
         message: 'eventFromJson: lack of data: no channel JSON for: e',
@@ -244,14 +245,22 @@ describe('guide events', () => {
     );
   });
 
-  it('that the guide knows keep their title and times', () => {
+  it('that the guide knows have new times, and keep what the answer leaves out', () => {
     cachedEvent = new EventObject('e', 'Known', new TitleObject('known'), new Date(1), new Date(2), 'c');
     cachedEvent.isLiveBroadcast = true;
-    const event = ContentMapper.mediaFromJson({...asset, isFast: true, live: false});
+    const {endTime: _, ...shorter} = asset;
+    const event = ContentMapper.mediaFromJson({...shorter, isFast: true, live: false});
     expect(event).not.toBe(cachedEvent);
     expect(event).toBeInstanceOf(EventObject);
-    expect(event).toMatchObject({name: 'Known', start: new Date(1), isFast: true, isLiveBroadcast: true});
-    expect(cachedEvent.tstvContents).toBeUndefined();
+    expect(event).toMatchObject({
+      name: 'Event',
+      title: {id: 'known'},
+      start: new Date(asset.startTime),
+      end: new Date(2),
+      isFast: true,
+      isLiveBroadcast: true,
+    });
+    expect(cachedEvent).toMatchObject({name: 'Known', start: new Date(1), tstvContents: undefined});
     expect(cachedEvent.title.events).toEqual([]);
   });
 

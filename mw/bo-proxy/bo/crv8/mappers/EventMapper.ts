@@ -9,19 +9,31 @@ import {firstRelated} from './firstRelated';
 import {PictureMapper} from './PictureMapper';
 import {TitleMapper} from './TitleMapper';
 
-const createEvent = (asset: JsonObject, title: TitleObject, channelId: string): EventObject =>
-  new EventObject(
-    toText(asset['uid']),
-    title.name || toText(asset['title']),
-    title,
-    toDate(asset['startTime']),
-    toDate(asset['endTime']),
-    channelId,
-    toText(asset['language']),
+/** What is known of the event fills in for what the answer leaves out. */
+function readEvent(asset: JsonObject, channelId: string, known?: EventObject | null): EventObject {
+  const id = toText(asset['uid']);
+  const title = TitleMapper.titleFromJson(firstRelated(asset, 'event-related-asset'), {
+    titleType: TitleType.EPG,
+  });
+  const event = Object.assign(
+    new EventObject(id, '', title, undefined, undefined, channelId, toText(asset['language'])),
+    known,
   );
+  // A list tells less of the same title.
+  if (title.id && title.id !== event.title.id) event.title = title;
+  event.name = title.name || toText(asset['title']) || event.name;
+  event.start = toDate(asset['startTime']) ?? event.start;
+  event.end = toDate(asset['endTime']) ?? event.end;
+  title.events.push(event);
+  if (title.hasRatings()) event.pcRatings = title.pcRatings;
+  event.pictures = EventMapper.getEventPictures(asset, event, title);
+  event.isLiveBroadcast ||= asset['live'] === true;
+  event.isFast = toOptionalBoolean(asset['isFast']) ?? event.isFast;
+  if (asset['isTimeshiftEnabled'] === true) event.tstvContents = contentsFromEventJson(asset);
+  return event;
+}
 
 export const EventMapper = {
-  /** An event that the guide's cache knows keeps its title and times. */
   eventFromJson(json: unknown): EventObject {
     const asset = toObject(json);
     const id = toText(asset['uid']);
@@ -29,25 +41,13 @@ export const EventMapper = {
     if (!channelId) {
       throw new Error(ErrorType.BOBadResponse, `eventFromJson: lack of data: no channel JSON for: ${id}`);
     }
-    const title = TitleMapper.titleFromJson(firstRelated(asset, 'event-related-asset'), {
-      titleType: TitleType.EPG,
-    });
-    const cached = mw.catalog.getEpgCacheEventById(id, channelId);
-    const event = cached
-      ? Object.assign(new EventObject(id, '', cached.title), cached)
-      : createEvent(asset, title, channelId);
-    title.events.push(event);
-    if (title.hasRatings()) event.pcRatings = title.pcRatings;
-    event.pictures = EventMapper.getEventPictures(asset, event, title);
-    event.isLiveBroadcast ||= asset['live'] === true;
-    event.isFast = toOptionalBoolean(asset['isFast']) ?? event.isFast;
-    if (asset['isTimeshiftEnabled'] === true) event.tstvContents = contentsFromEventJson(asset);
-    return event;
+    return readEvent(asset, channelId, mw.catalog.getEpgCacheEventById(id, channelId));
   },
 
-  eventsFromJson: (json: unknown): EventObject[] =>
+  /** A station's guide. It tells all of its events: what the guide has held so far may have changed. */
+  eventsFromJson: (json: unknown, stationId: string): EventObject[] =>
     toArray(json)
-      .map(EventMapper.eventFromJson)
+      .map(event => readEvent(toObject(event), stationId))
       .sort((a, b) => a.start.getTime() - b.start.getTime()),
 
   getEventPictures(json: unknown, event: EventObject, title: TitleObject): Picture[] {

@@ -17,20 +17,13 @@ function createEvent(json: JsonObject, title: TitleObject): EventObject {
   const id = toText(json['id']);
   const channelId = toText(json['ChannelId']);
   const cached = mw.catalog.getEpgCacheEventById(id, channelId);
-  if (!cached) {
-    return new EventObject(
-      id,
-      title.name,
-      title,
-      toDate(json['AvailabilityStart']),
-      toDate(json['AvailabilityEnd']),
-      channelId,
-    );
-  }
-  const event = clone(cached);
+  const event = cached ? clone(cached) : new EventObject(id, '', title, undefined, undefined, channelId);
+  event.start = toDate(json['AvailabilityStart']) ?? event.start;
+  event.end = toDate(json['AvailabilityEnd']) ?? event.end;
   if (title.name) {
-    title.episode ??= cached.title.episode;
+    title.episode ??= event.title.episode;
     event.title = title;
+    event.name = title.name;
   }
   return event;
 }

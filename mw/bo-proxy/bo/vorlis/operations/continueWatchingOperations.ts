@@ -3,6 +3,7 @@ import {filterMediaNotExcludedFromContinueWatching} from '@/foundation/media/lis
 import {compactMap} from '@/foundation/utils';
 import type {BOAdapter} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {unlessGone} from '../../remove';
 import type {Connection, RequestBuilder} from '../Connection';
 import {entriesOf} from '../language/answerHelpers';
 import {resources} from '../language/resources';
@@ -15,13 +16,15 @@ import {VorlisQueries} from '../queries/VorlisQueries';
 
 const episodesPageSize = 100;
 
-/** The episodes that were begun, then the successors of those that were watched to their end. */
+/** The episodes that were begun, then the successors of those that were watched to their end. A series may be gone. */
 async function withSuccessors<Episode extends MediaObject>(
   latestBySeries: Map<string, Episode>,
   findNext: (seriesId: string, episode: Episode) => Promise<Episode | undefined>,
 ): Promise<MediaObject[]> {
   const finished = [...latestBySeries].filter(([, episode]) => episode.isViewedCompletely);
-  const successors = await Promise.all(finished.map(([seriesId, episode]) => findNext(seriesId, episode)));
+  const successors = await Promise.all(
+    finished.map(([seriesId, episode]) => findNext(seriesId, episode).catch(unlessGone)),
+  );
   return [
     ...[...latestBySeries.values()].filter(episode => !episode.isViewedCompletely),
     ...compactMap(successors, next => next && filterMediaNotExcludedFromContinueWatching(next)),

@@ -200,9 +200,14 @@ it('goes on with the next recorded episode after one that was watched to its end
       return {Recordings: {Recording: {Type: 'Series', ChildRecordings: {Recording: episodes}}}};
     return body.includes('Type==Event') ? {Recordings: {Recording: episodes.slice(0, 2)}} : {};
   });
-  expect(
-    await adapter.getContinueWatching({vods: 5, series: 5, events: 5, pvr: 5, maxRequested: 50}),
-  ).toMatchObject([{id: '3'}]);
+  const goOn = () => adapter.getContinueWatching({vods: 5, series: 5, events: 5, pvr: 5, maxRequested: 50});
+  expect(await goOn()).toMatchObject([{id: '3'}]);
+
+  const {fetch} = globalThis;
+  vi.stubGlobal('fetch', async (url: string, request: {body: string}) =>
+    request.body.includes('SeriesId==') ? Response.json({}, {status: 404}) : fetch(url, request),
+  );
+  expect(await goOn()).toEqual([]);
 });
 
 it('sums programmes up from half the limit of each time, the running ones first', async () => {

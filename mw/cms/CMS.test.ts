@@ -247,4 +247,6 @@ it('never fails for want of a special page', async () => {
     [{type: 'page-slug', slug: 'feedback'}],
     [{type: 'page-slug', slug: 'terms'}],
   ]);
+  getPage.mockRejectedValue(new Error(ErrorType.BOServerError));
+  await expect(getPurchaseTermsDefinition()).rejects.toThrow();
 });

@@ -349,6 +349,7 @@ export class CMS extends EventEmitter<CMSEvents> implements CrossLoginDataProvid
       return page && parseTextPageResponse(page);
     } catch (error) {
       Log.error(TAG, `getTextPageDefinition: Error loading page ${slug}`, error);
+      if (isPassingError(error)) throw error;
       return null;
     }
   }

@@ -1,11 +1,8 @@
-import {useDisposableState, useEffectOnce} from '@/foundation/hooks';
+import {useScreenData} from '@/components/kit/data/useScreenData';
+import {DateUtils} from '@/foundation/core/dates';
 
-/** Loads the text of a CMS page once; empty until then, and where there is none. */
-export function useUXMTextPageMessage(load: () => Promise<string | null | undefined>) {
-  const [state, setState] = useDisposableState({message: '', loading: true});
-  useEffectOnce(() => {
-    const finish = (message?: string | null) => setState({message: message || '', loading: false});
-    load().then(finish, () => finish());
-  });
-  return state;
+/** The text of a CMS page; empty until it has been read, and where there is none. */
+export function useUXMTextPageMessage(load: () => Promise<string | null>) {
+  const {data, isLoading} = useScreenData(load, [], {maxAge: DateUtils.msInDay});
+  return {message: data ?? '', loading: isLoading};
 }

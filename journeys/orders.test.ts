@@ -106,6 +106,9 @@ describe('the orders', () => {
     await ivo.control('table_row_899').waitFor({state: 'detached'});
     await ivo.use(ivo.control('button_filter'));
     await ivo.press('Unpaid');
+    // What was ordered comes by itself, also when it is refused at first.
+    for (const path of ['*/products/*', '*/search/public/asset/*'])
+      await ivo.visit.control('POST', 'answers', {path, status: 503});
     await ivo.use(ivo.control('table_row_898').getByText('898'));
     await ivo.control('order_details').getByText('Video name').waitFor();
     expect(await ivo.control('order_details').innerText()).toMatch(/Price:\s*€\d/);

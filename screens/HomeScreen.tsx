@@ -138,19 +138,19 @@ export const HomeScreen = () => {
   const isInUse = useAppState() !== 'background' && isStackFocused;
   const home = useHomeBanners(isInUse || debugFeatures.hideHomeSwimlanes);
 
-  // Other devices may have changed the viewer's own lists.
-  useChangeEffect(() => {
-    const profile = isInUse ? mw.customer.currentProfile : undefined;
-    void profile?.refreshWatchlist({noCache: true});
-    void profile?.refreshContinueWatchingList();
-    profile?.refreshFavoriteChannels().catch(doNothing);
-  }, [isInUse]);
-
   useEffectOnce(() => {
     Profiler.entry(initializeProfilerTag, 'homeScreenMounted');
     void PromotionalBannerView.preload();
   });
   const {isScreenFocused} = useIsScreenFocused();
+  const isSeen = isInUse && isScreenFocused;
+  // Other devices may have changed the viewer's own lists.
+  useChangeEffect(() => {
+    const profile = isSeen ? mw.customer.currentProfile : undefined;
+    void profile?.refreshWatchlist({noCache: true});
+    void profile?.refreshContinueWatchingList();
+    profile?.refreshFavoriteChannels().catch(doNothing);
+  }, [isSeen]);
   useEffect(() => {
     const monitor = mw.inactivityMonitor;
     monitor.setHomeScreenFocused(isScreenFocused);

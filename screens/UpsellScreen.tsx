@@ -4,6 +4,7 @@ import {View} from 'react-native';
 import {STBMenuState} from '@/components/kit/contexts';
 import {createStyles} from '@/components/kit/styling';
 import {TextType} from '@/components/kit/text';
+import {PageFailure} from '@/components/pages/PageFailure';
 import {CoveringIndicator} from '@/components/payments/shared/CoveringIndicator';
 import {PaymentText} from '@/components/payments/shared/PaymentText';
 import {getMessageFlowPurchaseDescription} from '@/components/payments/shared/texts/getMessageFlowPurchaseDescription';
@@ -32,7 +33,7 @@ const styles = createStyles({
 /** The add-ons that go on the operator's bill. */
 export function UpsellScreen() {
   const {t} = useTranslation();
-  const {products, loading, isEmpty, refreshProducts} = useUpsellProducts();
+  const {products, loading, retry, refreshProducts} = useUpsellProducts();
   const [selected, setSelected] = useState<UpsellProduct>();
   const {purchaseFlowType} = mw.configuration;
   const isMessageFlow = purchaseFlowType === PurchaseFlowType.Message;
@@ -47,14 +48,15 @@ export function UpsellScreen() {
           {t('subscription.upsellScreenHeader', {postProcess: PostProcessors.ToUpperCase})}
         </PaymentText>
         {isMessageFlow && <PurchaseWarning html={message} />}
-        {!loading && products.length > 0 && (
+        {products && products.length > 0 && (
           <UpsellGrid {...{products, purchaseFlowType}} onPress={setSelected} />
         )}
-        {!loading && isEmpty && (
+        {products?.length === 0 && (
           <PaymentText dimmed textType={TextType.Headline}>
             {t('search.noResults')}
           </PaymentText>
         )}
+        {retry && <PageFailure onRetry={retry} />}
         <CoveringIndicator visible={loading} />
       </View>
       {selected && (

@@ -86,10 +86,11 @@ export class DefaultContinueWatchingManager extends EventEmitter<ContinueWatchin
     return this.cachedList.some(({id}) => id === media.id);
   }
 
+  /** Also in how far each has been watched. */
   isListEqual(list: readonly MediaObject[]): boolean {
-    return (
-      list.length === this.cachedList.length && list.every(({id}, index) => id === this.cachedList[index]?.id)
-    );
+    const isKnown = ({id, bookmark}: MediaObject, index: number) =>
+      id === this.cachedList[index]?.id && bookmark === this.cachedList[index]?.bookmark;
+    return list.length === this.cachedList.length && list.every(isKnown);
   }
 
   /** Forced, it tells of a change even where there is none. */
@@ -111,17 +112,9 @@ export class DefaultContinueWatchingManager extends EventEmitter<ContinueWatchin
     this.notify(ContinueWatchingEvent.ContinueWatchingListChange);
   }
 
-  async upgradeDataLimits(): Promise<void> {
-    if (this.dataLimits === fullLimits) {
-      Log.info(TAG, 'No need to upgrade data limits');
-      return;
-    }
+  /** Reads the list as long as it can be, from now on. */
+  upgradeDataLimits(): Promise<void> {
     this.dataLimits = fullLimits;
-    try {
-      await this.refresh();
-    } catch (error) {
-      this.dataLimits = defaultLimits;
-      throw error;
-    }
+    return this.refresh();
   }
 }

@@ -200,6 +200,12 @@ describe('continue watching', () => {
     await profile.refreshContinueWatchingList(true);
     expect(events).toHaveLength(2);
     expect(profile.continueWatchingList.map(({id}) => id)).toEqual(['new', 'old']);
+
+    // Another device has played on.
+    continueWatching = [title('old', 3), Object.assign(title('new', 1), {bookmark: 600})];
+    await profile.refreshContinueWatchingList();
+    expect(events).toHaveLength(3);
+    expect(profile.continueWatchingList[0]?.bookmark).toBe(600);
   });
 
   it('is no empty one when it could not be read', async () => {
@@ -240,16 +246,15 @@ describe('continue watching', () => {
     });
   });
 
-  it('is asked for in full until it is there', async () => {
+  it('is asked for in full with each look at it, as another device may have changed it', async () => {
     const profile = make();
     getContinueWatching.mockRejectedValueOnce(new Error(ErrorType.HttpTimeout));
     await expect(profile.getFullContinueWatchingList()).rejects.toMatchObject({type: ErrorType.HttpTimeout});
     getContinueWatching.mockClear();
     await profile.getFullContinueWatchingList();
     await profile.getFullContinueWatchingList();
-    expect(getContinueWatching).toHaveBeenCalledExactlyOnceWith(
-      expect.objectContaining({vods: 25, series: 25}),
-    );
+    const inFull = expect.objectContaining({vods: 25, series: 25});
+    expect(getContinueWatching.mock.calls).toEqual([[inFull], [inFull]]);
   });
 });
 

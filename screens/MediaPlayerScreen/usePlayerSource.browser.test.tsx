@@ -31,3 +31,14 @@ it('drops the answer to an older link, and tells of one that fails', async () =>
   await pass(2000);
   expect(player.current).toEqual({source: undefined, hasFailed: true});
 });
+
+it('plays a linked film as soon as it can be read', async () => {
+  let isDown = true;
+  const catalog = {getTitleById: (id: string) => (isDown ? getTitleById('missing') : getTitleById(id))};
+  const player = setUpScreen({catalog}).render(usePlayerSource, {id: 'film', sourceType});
+  await pass(100);
+  expect(player.current).toEqual({source: undefined, hasFailed: true});
+  isDown = false;
+  await pass(10_000);
+  expect(player.current).toMatchObject({source: {id: 'film'}, hasFailed: false});
+});

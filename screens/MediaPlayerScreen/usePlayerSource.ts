@@ -1,15 +1,13 @@
 import {useState} from 'react';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import type {PlayerSource} from '@/components/mediaplayer/PlayerSource';
 import type {MediaPlayerParams} from '@/components/navigation/routeParams';
 import {useLock} from '@/components/player/hooks/useLock';
 import {Error} from '@/foundation/core/errors/Error';
 import {ErrorType} from '@/foundation/core/errors/ErrorType';
-import {Log} from '@/foundation/core/log';
 import {MediaType} from '@/foundation/domain/mediaKinds';
 import {useLazyEffect, useNavigation} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';
-
-const TAG = 'MediaPlayerScreen';
 
 const loaders: Partial<Record<MediaType, (id: string) => Promise<PlayerSource>>> = {
   [MediaType.Title]: id => mw.catalog.getTitleById(id),
@@ -33,31 +31,27 @@ export function usePlayerSource({source, id, sourceType}: Partial<MediaPlayerPar
 } {
   const navigation = useNavigation();
   const {unlock} = useLock();
+  const {data: linked, error} = useScreenData(() => load(id, sourceType), [id, sourceType], {
+    enabled: !source,
+    // What plays is not replaced.
+    isSame: () => true,
+  });
   const [resolved, setResolved] = useState<PlayerSource | undefined>(source);
-  const [hasFailed, setFailed] = useState(false);
   if (source && source !== resolved) setResolved(source);
 
   useLazyEffect(() => {
-    if (source) return undefined;
+    if (source || !linked) return undefined;
     let isCurrent = true;
-    setFailed(false);
-    const resolve = async () => {
-      const loaded = await load(id, sourceType);
-      // A link has not come by the launcher, which asks for the PIN.
-      const isAllowed = isCurrent && (await unlock(loaded));
-      if (!isCurrent)
-        Log.debug(TAG, 'Parameters changed before media has been loaded, skipping source change');
-      else if (isAllowed) setResolved(loaded);
+    // A link has not come by the launcher, which asks for the PIN.
+    void unlock(linked).then(isAllowed => {
+      if (!isCurrent) return;
+      if (isAllowed) setResolved(linked);
       else navigation?.goBack();
-    };
-    resolve().catch((error: unknown) => {
-      Log.error(TAG, `Error fetching media for id=${id} sourceType=${sourceType}:`, error);
-      if (isCurrent) setFailed(true);
     });
     return () => {
       isCurrent = false;
     };
-  }, [source, id, sourceType]);
+  }, [source, linked]);
 
-  return {source: source ?? resolved, hasFailed};
+  return {source: source ?? resolved, hasFailed: error !== undefined};
 }

@@ -33,11 +33,22 @@ interface Props {
   /** Without it there is no delete mode. */
   removeHandler?: ((items: MediaObject[]) => Promise<void>) | undefined;
   loading?: boolean;
+  /** After a failure. */
+  onRetry?: (() => void) | undefined;
 }
 
 /** Sorts the media that it is given, and lets the viewer remove some. */
 export function CatalogueScreen(props: Props) {
-  const {title, subtitle, data, filterHandler, contentLocation, removeHandler, loading = false} = props;
+  const {
+    title,
+    subtitle,
+    data,
+    filterHandler,
+    contentLocation,
+    removeHandler,
+    loading = false,
+    onRetry,
+  } = props;
   const {t} = useTranslation();
   const safeAwait = useSafeAwait();
   const [order, setOrder] = useState(defaultOrder);
@@ -79,7 +90,7 @@ export function CatalogueScreen(props: Props) {
       deleteMode={removeHandler && deleteMode}
       data={shown}
       listKey={[order.type, order.ascending].join()}
-      {...{loading, requestNextPage, contentLocation, isRemovable}}
+      {...{loading, onRetry, requestNextPage, contentLocation, isRemovable}}
     >
       <TestIDContext value={toastIDs}>
         <Toast

@@ -113,6 +113,43 @@ it('offers no other try once a repeated search has found nothing', async () => {
   expect(search.getState()).toMatchObject({searching: false, retry: undefined});
 });
 
+it('keeps what the others have found while it asks a failed source again', async () => {
+  const {search, runs, getKeys} = setUp();
+  search.search(request('night'));
+  await pause();
+  runs[0]?.channel.resolve([item]);
+  runs[0]?.vod.reject(new Error(ErrorType.BOServerError));
+  await pause();
+  expect(search.getState().retry).toBeUndefined();
+
+  search.getState().repeat?.();
+  runs[1]?.channel.reject(new Error(ErrorType.BOServerError));
+  await pause();
+  expect(getKeys()).toEqual(['channel']);
+  runs[1]?.vod.resolve([item]);
+  await pause();
+  expect(getKeys()).toEqual(['channel', 'vod']);
+
+  // Who shows the lists has nothing to draw anew.
+  const {repeat, searchResultMap} = search.getState();
+  repeat?.();
+  runs[2]?.channel.resolve([item]);
+  runs[2]?.vod.resolve([item]);
+  await pause();
+  expect(search.getState()).toMatchObject({searching: false, repeat: undefined});
+  expect(search.getState().searchResultMap).toBe(searchResultMap);
+});
+
+it('takes a refusal for an answer', async () => {
+  const {search, runs, getKeys} = setUp();
+  search.search(request('night'));
+  await pause();
+  runs[0]?.channel.resolve([]);
+  runs[0]?.vod.reject(new Error(ErrorType.HttpNotFound));
+  await pause();
+  expect([getKeys(), search.getState().retry]).toEqual([[], undefined]);
+});
+
 it('never sends a search that was cleared while it waited', async () => {
   const {search, runs} = setUp();
   search.search(request('night'));

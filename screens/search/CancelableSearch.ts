@@ -1,3 +1,5 @@
+import {haveSameIds} from '@/components/kit/data/haveSameIds';
+import {isWorthRepeating} from '@/components/kit/data/isWorthRepeating';
 import {isCancelResponse, makeCancelable, type CancelablePromise} from '@/foundation/core/async';
 import {Error} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
@@ -18,7 +20,9 @@ export interface SearchState {
   searchResultMap: SearchResultMap | undefined;
   searchPendingPromises: Readonly<Record<string, Request>>;
   searching: boolean;
-  /** Asks again; only where a source has failed and the others have found nothing. */
+  /** Asks again where a source has failed; what the others have found stays. */
+  repeat: (() => void) | undefined;
+  /** The same, only where nothing else was found. */
   retry: (() => void) | undefined;
 }
 
@@ -33,6 +37,7 @@ export class CancelableSearch {
     searchResultMap: undefined,
     searchPendingPromises: {},
     searching: false,
+    repeat: undefined,
     retry: undefined,
   };
   private repeatFailed: (() => void) | undefined;
@@ -60,12 +65,14 @@ export class CancelableSearch {
   ): void => {
     clearTimeout(this.waiting);
     if (this.state.retry) this.clearSearch();
-    const run = () => {
-      if (clearPrevious) this.clearSearch();
+    const ask = () => {
       this.repeatFailed = undefined;
-      this.run(parameters, event, run);
+      this.run(parameters, event, ask);
     };
-    this.waiting = setTimeout(run, debounceDelay);
+    this.waiting = setTimeout(() => {
+      if (clearPrevious) this.clearSearch();
+      ask();
+    }, debounceDelay);
   };
 
   readonly clearSearch = (): void => {
@@ -106,19 +113,24 @@ export class CancelableSearch {
     const settle = (list?: MediaObject[]) => {
       this.running.delete(request);
       const {[key]: newest, ...searchPendingPromises} = this.state.searchPendingPromises;
-      if (newest !== request) return;
-      const map = new Map(this.state.searchResultMap);
-      if (list?.length) map.set(key, list);
-      else map.delete(key);
-      this.update({searchPendingPromises, ...(list && {searchResultMap: map})});
+      if (newest !== request) return undefined;
+      const known = this.state.searchResultMap;
+      const isNews = list && !(known && haveSameIds(known.get(key) ?? [], list));
+      if (!isNews) return this.update({searchPendingPromises});
+      const searchResultMap = new Map(known);
+      if (list.length > 0) searchResultMap.set(key, list);
+      else searchResultMap.delete(key);
+      return this.update({searchPendingPromises, searchResultMap});
     };
     request.then(settle, (failure: unknown) => {
-      if (isCancelResponse(failure)) Log.info(TAG, `Promise for ${key} was cancelled`);
-      else {
-        Log.error(TAG, 'Error searching:', failure);
-        this.repeatFailed = repeat;
+      if (isCancelResponse(failure)) {
+        Log.info(TAG, `Promise for ${key} was cancelled`);
+        return settle();
       }
-      settle();
+      Log.error(TAG, 'Error searching:', failure);
+      if (!isWorthRepeating(failure)) return settle([]);
+      this.repeatFailed = repeat;
+      return settle();
     });
     return request;
   }
@@ -126,8 +138,8 @@ export class CancelableSearch {
   private update(change: Partial<SearchState>): void {
     const next = {...this.state, ...change};
     const searching = Object.keys(next.searchPendingPromises).length > 0;
-    const hasNothing = !searching && !next.searchResultMap?.size;
-    this.state = {...next, searching, retry: hasNothing ? this.repeatFailed : undefined};
+    const repeat = searching ? undefined : this.repeatFailed;
+    this.state = {...next, searching, repeat, retry: next.searchResultMap?.size ? undefined : repeat};
     for (const listener of this.listeners) listener();
   }
 }

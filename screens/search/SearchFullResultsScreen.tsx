@@ -1,4 +1,4 @@
-import {useMemo} from 'react';
+import {useMemo, useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {View} from 'react-native';
 import {STBMenuState} from '@/components/kit/contexts';
@@ -94,9 +94,11 @@ export function SearchFullResultsScreen() {
     search({phrase, sources: [kind.source], fields, channelSorting, limit});
   });
   // Each new list would start the grid anew, so it waits for the last answer.
+  const [shown, setShown] = useState(searchResultMap);
+  if (!searching && shown !== searchResultMap) setShown(searchResultMap);
   const results = useMemo(
-    () => (searching ? [] : unique(kind?.keys.flatMap(key => searchResultMap?.get(key) ?? []) ?? [], 'id')),
-    [searching, searchResultMap, kind],
+    () => unique(kind?.keys.flatMap(key => shown?.get(key) ?? []) ?? [], 'id'),
+    [shown, kind],
   );
 
   const isAsked = kind !== undefined && phrase !== '';
@@ -116,7 +118,7 @@ export function SearchFullResultsScreen() {
         bigScreenHeaderProps={{title, showBackButton: true, titlePosition: BigScreenTitlePosition.Left}}
       >
         {kind && <Breadcrumbs label={kind.label} />}
-        {searching && <PageSpinner />}
+        {searching && results.length === 0 && <PageSpinner />}
         {retry && <PageFailure onRetry={retry} />}
         {results.length > 0 && (
           <ScreenMediaGrid dataSource={results} contentLocation={ContentLocation.Search} />

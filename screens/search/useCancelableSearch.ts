@@ -6,7 +6,7 @@ import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 import {CancelableSearch} from './CancelableSearch';
 
-/** A search of the caller's own, which ends with it. One that fails is repeated until something is known. */
+/** A search of the caller's own, which ends with it. Where a source has failed it is repeated. */
 export function useCancelableSearch() {
   const {subscribe, getState, search, clearSearch, cancelAllPendingSearchPromises} = useLazyValue(
     () =>
@@ -18,10 +18,10 @@ export function useCancelableSearch() {
   useUnmountEffect(clearSearch);
   const state = useSyncExternalStore(subscribe, getState);
   const reattempts = useReattempts();
-  const retry = useWhenInView(() => getState().retry?.());
-  const hasFailed = state.retry !== undefined;
+  const repeat = useWhenInView(() => getState().repeat?.());
+  const hasFailed = state.repeat !== undefined;
   useLazyEffect(() => {
-    if (hasFailed) reattempts.current.schedule(retry);
+    if (hasFailed) reattempts.current.schedule(repeat);
     else if (!state.searching) reattempts.current.end();
   }, [hasFailed, state.searching]);
   return {...state, search, clearSearch, cancelAllPendingSearchPromises};

@@ -29,6 +29,7 @@ function useOfCurrentProfile<T>(event: ProfileEvent, read: (profile: Profile | u
 const noMedia: MediaObject[] = [];
 const readAvatar = (profile: Profile | undefined) => profile?.avatar ?? null;
 const readProperties = (profile: Profile | undefined) => profile?.getProperties();
+const readContinueWatching = (profile: Profile | undefined) => profile?.continueWatchingList ?? noMedia;
 const readWatchList = (profile: Profile | undefined) => profile?.watchList ?? noMedia;
 
 export const useCurrentAvatar = (): Avatar | null =>
@@ -36,6 +37,9 @@ export const useCurrentAvatar = (): Avatar | null =>
 
 export const useProfileProperties = (): ProfileSettings | undefined =>
   useOfCurrentProfile(ProfileEvent.PropertiesChange, readProperties);
+
+export const useContinueWatchingList = (): MediaObject[] =>
+  useOfCurrentProfile(ProfileEvent.ContinueWatchingChange, readContinueWatching);
 
 export const useWatchList = (): MediaObject[] =>
   useOfCurrentProfile(ProfileEvent.WatchListChange, readWatchList);

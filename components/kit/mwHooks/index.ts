@@ -1,5 +1,11 @@
 export {useDateFormat, useTimeFormat} from '@/foundation/hooks/configuredFormats';
-export {useCurrentAvatar, useCurrentProfile, useProfileProperties, useWatchList} from './currentProfile';
+export {
+  useContinueWatchingList,
+  useCurrentAvatar,
+  useCurrentProfile,
+  useProfileProperties,
+  useWatchList,
+} from './currentProfile';
 export {useCurrentBackOffice, useLoggedIn, useNetworkConnected} from './session';
 export {useChannelAvailability} from './useChannelAvailability';
 export {useChannelList} from './useChannelList';

@@ -6,6 +6,7 @@ import {BackButton} from '@/components/kit/inputs/BackButton';
 import {InlineBackButton} from '@/components/kit/inputs/InlineBackButton';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType} from '@/components/kit/text';
+import {PageFailure} from '@/components/pages/PageFailure';
 import {PaymentText} from '@/components/payments/shared/PaymentText';
 import {NonRecurringPlanLabel} from '@/components/payments/subscription/plans/SubscriptionPlanLabel';
 import {StatusLabel} from '@/components/payments/title/order/StatusLabel';
@@ -70,15 +71,13 @@ function Frame({children}: {children: ReactNode}) {
 function OrderSubscriptionDetails({orderListItem}: OrderDetailsProps) {
   const {t} = useTranslation();
   const goBack = useBackToOrders();
-  const {product, loading, paymentsRows} = useCRV8SubscriptionOrderDetails(
-    'OrderSubscriptionDetails',
-    orderListItem,
-  );
+  const {product, loading, retry, paymentsRows} = useCRV8SubscriptionOrderDetails(orderListItem);
   const {order, name} = orderListItem;
   return (
     <Frame>
       <InlineBackButton text={t('settings.orders.title', upperCase)} style={styles.start} onPress={goBack} />
       {loading && <ActivityIndicator size="large" />}
+      {retry && <PageFailure onRetry={retry} />}
       {product && (
         <View style={styles.row}>
           <View style={styles.about}>
@@ -128,7 +127,7 @@ function MediaTable({media}: {media: MediaObject[]}) {
 function OrderDetails({orderListItem}: OrderDetailsProps) {
   const {t} = useTranslation();
   const goBack = useBackToOrders();
-  const {product, orderMedia, tableMedia} = useOrderDetails('OrderDetails', orderListItem);
+  const {product, retry, orderMedia, tableMedia} = useOrderDetails(orderListItem);
   const [order, setOrder] = useState(orderListItem.order);
   const band = useStyles(bandUpdater);
   return (
@@ -139,6 +138,7 @@ function OrderDetails({orderListItem}: OrderDetailsProps) {
         </PaymentText>
         <BackButton hasTVPreferredFocus style={styles.back} onPress={goBack} />
       </View>
+      {retry && <PageFailure onRetry={retry} />}
       {product && (
         <ScrollView contentContainerStyle={styles.stack}>
           {order && <Fact label={t('payments.orderDetails.detailsFor')}>{order.id}</Fact>}

@@ -6,6 +6,7 @@ import {Interactive} from '@/components/kit/focus';
 import {Icon, IconType} from '@/components/kit/icons';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType} from '@/components/kit/text';
+import {PageFailure} from '@/components/pages/PageFailure';
 import {PaymentText} from '@/components/payments/shared/PaymentText';
 import {NonRecurringPlanLabel} from '@/components/payments/subscription/plans/SubscriptionPlanLabel';
 import {HeadCellType, Table, type TableColumn} from '@/components/payments/title/order/Table';
@@ -34,7 +35,14 @@ const nonRecurringLabel = (
   </View>
 );
 
-function Frame({title, children}: {title: string; children: ReactNode}) {
+interface FrameProps {
+  title: string;
+  /** After a failure. */
+  retry: (() => void) | undefined;
+  children: ReactNode;
+}
+
+function Frame({title, retry, children}: FrameProps) {
   const goBack = useBackToOrders();
   const contentStyle = useExtraBottomPadding(styles.content);
   return (
@@ -44,16 +52,17 @@ function Frame({title, children}: {title: string; children: ReactNode}) {
       onBackButtonPressed={goBack}
     >
       <ScrollView contentContainerStyle={contentStyle}>{children}</ScrollView>
+      {retry && <PageFailure onRetry={retry} />}
     </ZelvoScreen>
   );
 }
 
 function OrderSubscriptionDetails({orderListItem}: OrderDetailsProps) {
   const {t} = useTranslation();
-  const {product, paymentsRows} = useCRV8SubscriptionOrderDetails('OrderSubscriptionDetails', orderListItem);
+  const {product, retry, paymentsRows} = useCRV8SubscriptionOrderDetails(orderListItem);
   const {id, name, order} = orderListItem;
   return (
-    <Frame title={`${t('payments.orderDetails.orderNumber')} ${id}`}>
+    <Frame title={`${t('payments.orderDetails.orderNumber')} ${id}`} retry={retry}>
       {product && (
         <>
           <PaymentText textType={TextType.Title}>{name}</PaymentText>
@@ -93,9 +102,9 @@ function MediaTable({media}: {media: MediaObject[]}) {
 
 function OrderDetails({orderListItem}: OrderDetailsProps) {
   const {t} = useTranslation();
-  const {product, tableMedia} = useOrderDetails('OrderDetails', orderListItem);
+  const {product, retry, tableMedia} = useOrderDetails(orderListItem);
   return (
-    <Frame title={product?.name ?? ''}>
+    <Frame title={product?.name ?? ''} retry={retry}>
       {product && (
         <>
           <PriceBox orderListItem={orderListItem} />

@@ -1,10 +1,8 @@
 import {useTranslation} from 'react-i18next';
-import {Log} from '@/foundation/core/log';
+import {useScreenData} from '@/components/kit/data';
 import {OrderListItemType} from '@/foundation/domain';
-import {useAsyncRequest} from '@/foundation/hooks';
 import type {OrderListItem} from '@/mw/model/commerce/OrderListItem';
 import type {ProductObject as ShopProduct} from '@/mw/model/commerce/ProductObject';
-import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {Product} from '@/mw/model/media/Product';
 import type {ProductObject} from '@/mw/model/media/ProductObject';
 import {mw} from '@/mw/mw';
@@ -19,39 +17,33 @@ export interface OrderDetailsProps {
   orderListItem: OrderListItem;
 }
 
-const logFailure =
-  (tag: string, subject: string) =>
-  (error: unknown): undefined => {
-    Log.error(tag, `fetchData: error loading ${subject}:`, error);
-  };
+/** A payment over what was read goes on while it is read again. */
+const once = {isSame: ({id}: {id: string}, read: {id: string}) => id === read.id};
 
-const loadProduct = (tag: string, id: string): Promise<OrderedProduct | undefined> =>
-  mw.catalog.getProductById(id).catch(logFailure(tag, `product ${id}`));
+function useOrderedProduct({productId}: OrderListItem) {
+  const {data, isLoading, error, reload} = useScreenData<OrderedProduct>(
+    () => mw.catalog.getProductById(productId),
+    [productId],
+    once,
+  );
+  return {product: data, loading: isLoading, retry: error && (() => void reload())};
+}
 
-async function loadDetails(tag: string, {type, productId, mediaId}: OrderListItem) {
+/** What the order of a title or a pay-per-view event has bought. */
+export function useOrderDetails(item: OrderListItem) {
+  const {type, mediaId} = item;
   const isOrder = type === OrderListItemType.CRV8OrderBased;
-  const [product, orderMedia] = await Promise.all([
-    loadProduct(tag, productId),
-    isOrder && mediaId
-      ? mw.catalog.getAssetById(mediaId).catch(logFailure(tag, `media ${mediaId}`))
-      : undefined,
-  ]);
-  const tableMedia: MediaObject[] | undefined = isOrder
-    ? orderMedia && [orderMedia]
-    : (product?.contentsTitles ?? product?.events);
-  return {product, orderMedia, tableMedia};
+  const {product, retry} = useOrderedProduct(item);
+  const {data: orderMedia} = useScreenData(() => mw.catalog.getAssetById(mediaId ?? ''), [mediaId], {
+    ...once,
+    enabled: isOrder && Boolean(mediaId),
+  });
+  const tableMedia = isOrder ? orderMedia && [orderMedia] : (product?.contentsTitles ?? product?.events);
+  return {product, retry, orderMedia, tableMedia};
 }
 
-/** What the order of a title or a pay-per-view event has bought; what cannot be loaded is absent. */
-export function useOrderDetails(tag: string, item: OrderListItem) {
-  const {data, isLoading} = useAsyncRequest(() => loadDetails(tag, item), [item]);
-  const {product, orderMedia, tableMedia} = (isLoading ? undefined : data) ?? {};
-  return {product, orderMedia, tableMedia, loading: isLoading};
-}
-
-export function useCRV8SubscriptionOrderDetails(tag: string, item: OrderListItem) {
+export function useCRV8SubscriptionOrderDetails(item: OrderListItem) {
   const {t} = useTranslation();
-  const {data, isLoading} = useAsyncRequest(() => loadProduct(tag, item.productId), [item]);
-  const product = isLoading ? undefined : data;
-  return {product, loading: isLoading, paymentsRows: getPaymentRows(item, product?.billingPeriod, t)};
+  const ordered = useOrderedProduct(item);
+  return {...ordered, paymentsRows: getPaymentRows(item, ordered.product?.billingPeriod, t)};
 }

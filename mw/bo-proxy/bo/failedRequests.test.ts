@@ -370,6 +370,7 @@ const changes: Record<string, (scene: Scene, at: number) => Promise<Change>> = {
 
 /** The requests that an operation can do without. */
 const extras: Partial<Record<keyof typeof reads, RegExp>> = {
+  getCustomer: /zelvo-eula/,
   getTitleById: /progress|trailer|pricing|products/,
   getEpisodeById: /progress|pricing|products/,
   getEventById: /progress/,

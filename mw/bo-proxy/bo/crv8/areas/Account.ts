@@ -74,13 +74,16 @@ export class Account {
       Log.error(TAG, 'Could not find main profile!');
       throw new Error(ErrorType.LoginError);
     }
-    const eula = await this.getConsent(ConsentSlug.ZelvoEula, mainProfile.id);
+    // Only to carry an earlier acceptance over into the consents: its failure keeps nobody out.
+    const eula = await this.getConsent(ConsentSlug.ZelvoEula, mainProfile.id).catch((error: unknown) =>
+      Log.error(TAG, 'Could not read whether the licence was accepted', error),
+    );
     return {
       externalId: boProxy.sso.getIdentity().id,
       profiles,
       mainProfile,
       defaultProfileId: mainProfile.id,
-      ...(eula.accepted && {acceptedEULAVersion: eula.version}),
+      ...(eula?.accepted && {acceptedEULAVersion: eula.version}),
     };
   }
 

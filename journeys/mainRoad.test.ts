@@ -122,7 +122,8 @@ it.each([
     text: /too many|maximum|limit/i,
   },
   {why: 'the server fails', settings: {}, answer: {status: 500}, text: /regist/i},
-  {why: 'the answer is cut', settings: {}, answer: {broken: true}, text: /regist/i},
+  // With a status the operator has not registered it.
+  {why: 'the answer is cut', settings: {}, answer: {status: 200, broken: true}, text: /regist/i},
 ])('tells a viewer whose device is not registered because $why', async ({settings, answer, text}) => {
   const visit = await application.open({settings});
   if (answer)
@@ -134,4 +135,11 @@ it.each([
     .first()
     .waitFor();
   await expect(visit.at('screen_loading').count()).resolves.toBe(0);
+});
+
+it('lets a viewer in whose device is registered, though the answer is cut', async () => {
+  const visit = await application.open();
+  await visit.control('POST', 'answers', {path: '/bo/*devices*', method: 'POST', times: 100, broken: true});
+  await visit.signInAsAnna();
+  await expect(visit.requests('devices')).resolves.toContainEqual(expect.objectContaining({method: 'POST'}));
 });

@@ -44,3 +44,21 @@ it('signs in by itself once the servers answer, and asks nobody for a password',
   await visit.chooseProfile('Anna');
   await visit.shown('screen_home').waitFor();
 });
+
+it('signs out without a network, says why nothing follows, and shows the form once there is one', async () => {
+  const visit = await application.open();
+  await visit.signInAsAnna();
+  // The code of the message comes once home stands.
+  await expect
+    .poll(() =>
+      visit.page.evaluate(() =>
+        performance.getEntriesByType('resource').some(({name}) => name.includes('ErrorTree')),
+      ),
+    )
+    .toBe(true);
+  await visit.cutNetwork();
+  await visit.page.evaluate(() => mw.bo.logout());
+  await visit.page.getByText('No internet connection').waitFor();
+  await visit.restoreNetwork();
+  await visit.openSignInForm();
+});

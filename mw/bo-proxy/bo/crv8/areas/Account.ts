@@ -75,6 +75,7 @@ export class Account {
       Log.error(TAG, 'Could not find main profile!');
       throw new Error(ErrorType.LoginError);
     }
+    // Only carries an earlier acceptance over into the consents.
     const eula = await extra('licence', this.getConsent(ConsentSlug.ZelvoEula, mainProfile.id));
     return {
       externalId: boProxy.sso.getIdentity().id,

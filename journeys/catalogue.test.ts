@@ -50,7 +50,7 @@ it('takes the first tap on a search tab, though the end of the typing moves the 
   await visit.openMenuItem('Search');
   await expectFocus(visit, 'input_search');
   await visit.page.keyboard.type('night');
-  await visit.shown('tab_bar_movies').tap();
+  await visit.shown('tab_bar_films').tap();
   await visit.shown('button_search_history_night').waitFor();
   await expect
     .poll(() => visit.shown('search_results').getByTestId('title').first().textContent(), patience)

@@ -27,7 +27,10 @@ beforeAll(async () => {
     ...process.env,
     NODE_ENV: 'production',
     BRAND: 'demonstration',
-    LOCAL_CONFIGURATION: '{"UI": {"HelpURL": "https://help.built-in.example"}}',
+    LOCAL_CONFIGURATION: JSON.stringify({
+      UI: {HelpURL: 'https://help.built-in.example'},
+      Download: {DownloadEnabled: true},
+    }),
   };
   execFileSync('node', ['scripts/bundle-android.mjs', folder], {cwd: root, env});
   script = new Script(read('index.android.js').toString(), {filename: 'index.android.js'});

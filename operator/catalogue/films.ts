@@ -195,7 +195,7 @@ const shelves: Shelf[] = [
 /** The films of the banners, which everybody reads first, have stories of their own; a hero shows one line. */
 const ownStories: Record<string, string> = {
   'The Reluctant Chef': 'A food critic has to run the worst kitchen in town.',
-  'The Marlow Street Murders': 'All of Marlow Street heard it, and nobody talks.',
+  'Hidden Alibi': 'The only witness is the man she is looking for.',
   'Orbit Nine': 'The distress call comes from their own ship.',
   'Lost in Mount Ardent': 'The only way down leads through the mountain.',
   'The Unlikely Bakery': 'A retired boxer and his accountant open a bakery, and find that dough hits back.',

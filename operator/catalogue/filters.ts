@@ -56,7 +56,7 @@ const filters: Record<string, Filter> = {
   'hero-films': ({stations}) => [
     titled(film(6)),
     station(0),
-    titled(film(3)),
+    titled(film(62)),
     station(Math.min(23, stations - 1)),
     titled(film(13)),
     titled(film(29)),

@@ -3,7 +3,7 @@ import type {Asset} from './Asset.ts';
 import {dice} from './dice.ts';
 import {genreTerms} from './genres.ts';
 import {hour} from './guide.ts';
-import {person} from './people.ts';
+import {person, surnames} from './people.ts';
 import {pictures} from './pictures.ts';
 import {isoTime} from './tools.ts';
 
@@ -48,13 +48,12 @@ export const isPayPerView = (uid: string) => {
 
 export const isLiveAt = (slot: number, time: number) => slotAt(time) === slot;
 
-const participants = (slot: number) => {
-  const throwing = dice(`match ${slot}`);
-  return kindOf(slot).teams ? throwing.some(clubs, 2) : [person(throwing), person(throwing)];
-};
+const participants = (slot: number) => dice(`match ${slot}`).some(kindOf(slot).teams ? clubs : surnames, 2);
 
 const titleOf = (slot: number) =>
-  kindOf(slot).sport === undefined ? `${participants(slot)[0]} live` : participants(slot).join(' – ');
+  kindOf(slot).sport === undefined
+    ? `${person(dice(`concert ${slot}`))} live`
+    : participants(slot).join(' – ');
 
 export const createSport = (slot: number): Asset => {
   const {sport = 'Concert', competition, place, teams} = kindOf(slot);

@@ -4,7 +4,7 @@ const firstNames =
   'Ada Marek Ines Tobias Lena Oskar Nadia Felix Clara Hugo Mira Jonas Elsa Victor Sofia Adrian Petra Emil Rosa Daniel Vera Anton Iris Samuel Greta Milan Julia Leon Edith Rafael'.split(
     ' ',
   );
-const surnames =
+export const surnames =
   'Hartwell Nowicki Marchetti Lindqvist Okafor Castellan Brandt Duval Ferreira Hollis Iversen Kowal Larkin Moreau Novak Osterman Pelletier Quinn Rossi Sandoval Thorne Ulrich Vance Whitlock Zeman Ashdown Bellamy Corrigan Drexler Ellery'.split(
     ' ',
   );

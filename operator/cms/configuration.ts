@@ -98,7 +98,6 @@ const features = {
     ReportingURLForGuestBrowsing: `${here}/bo/analytics/${tenant}`,
   },
   Toolbox: {ToolboxEnabled: false, ToolboxEventsURL: `${here}/partner/v0/tracking/events`},
-  Download: {DownloadEnabled: true},
 };
 
 const backOfficeSelection = {
@@ -111,7 +110,7 @@ const backOfficeSelection = {
   },
 };
 
-/** Laid over the rest for the query back office, which has no shop of its own, no downloads and no guests. */
+/** Laid over the rest for the query back office, which has no shop of its own and no guests. */
 const queryFace: Record<string, object> = {
   Environment: {
     BOType: 'CRV7',
@@ -133,7 +132,6 @@ const queryFace: Record<string, object> = {
   Purchases: {VoucherRedemptionEnabled: false},
   Search: {SearchTabs: ['all', 'channels', 'movies', 'tv']},
   Subscriptions: Object.fromEntries(Object.keys(features.Subscriptions).map(name => [name, false])),
-  Download: {DownloadEnabled: false},
   GuestBrowsing: {GuestBrowsingEnabled: false},
 };
 

@@ -377,7 +377,7 @@ describe.each([
       parentRecordingId: season?.id,
     });
     expect(await bo.getRecordings({...scheduled, offset: 0})).toMatchObject([
-      {id: series.id, series: {id: seriesId}},
+      {id: series.id, series: {id: seriesId}, channelId: coming.channelId},
     ]);
     expect(ids(await bo.getRecordings({status: RecordingStatus.Recorded, sortBy}))).toEqual([single.id]);
     expect(ids(await bo.getRecordings({media: coming}))).toContain(series.id);

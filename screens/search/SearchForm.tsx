@@ -53,7 +53,7 @@ export function SearchForm() {
     start('');
     emitter.notify(ChangeTextEvents.Clear);
   });
-  const {onInputLayout} = useSearchArrival({input, focusContent, clearAll});
+  const {onInputLayout} = useSearchArrival({input, focusContent, focusInput, clearAll});
 
   const searchAgain = (phrase: string) => {
     input.current?.inputRef?.blur();

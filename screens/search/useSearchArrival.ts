@@ -9,11 +9,12 @@ const keyboardDelay = 100;
 interface Options {
   input: RefObject<FocusableTextInputHandle | null>;
   focusContent: () => void;
+  focusInput: () => void;
   clearAll: () => void;
 }
 
 /** Who comes back finds the screen as he left it; who comes anew can type at once. */
-export function useSearchArrival({input, focusContent, clearAll}: Options) {
+export function useSearchArrival({input, focusContent, focusInput, clearAll}: Options) {
   const navigation = useNavigation();
   const {isScreenFocused} = useIsScreenFocused();
   const {setTimer, clearTimer} = useTimer();
@@ -26,6 +27,10 @@ export function useSearchArrival({input, focusContent, clearAll}: Options) {
     if (!isScreenFocused && !navigation?.isFocused()) wasCovered.current = isStackFocused && isLaidOut;
   }, [isScreenFocused, isStackFocused]);
 
+  // What is there at the first arrival has just been typed.
+  const hasArrived = useRef(false);
+  const startAnew = () => (hasArrived.current ? clearAll : focusInput)();
+
   const raiseKeyboard = () => {
     const field = input.current?.inputRef;
     if (isMobile && !isAndroid) return field?.focus();
@@ -36,7 +41,8 @@ export function useSearchArrival({input, focusContent, clearAll}: Options) {
 
   useLazyEffect(() => {
     if (!isScreenFocused || !isLaidOut) return undefined;
-    if (isBigScreen) (wasCovered.current ? focusContent : clearAll)();
+    if (isBigScreen) (wasCovered.current ? focusContent : startAnew)();
+    hasArrived.current = true;
     if (!wasCovered.current) raiseKeyboard();
     return clearTimer;
   }, [isScreenFocused, isLaidOut]);

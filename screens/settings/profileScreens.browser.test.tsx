@@ -3,6 +3,7 @@ import {ZelvoButton} from '@/components/kit/buttons';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {createPromise} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {PinState} from '@/mw/customer/PinState';
 import {mw} from '@/mw/mw';
 import {CreateProfileWizard} from './CreateProfileWizard';
@@ -118,4 +119,30 @@ it('offers only the language of the interface while there is no profile', async 
   expect(findAll('button_audiolanguages')).toEqual([]);
   await press('button_uilanguages', 'button_german');
   expect(change.mock.calls).toEqual([['en', 'de', false]]);
+});
+
+it('stores two choices of a language in turn, and ends the waiting when the application has the last one', async () => {
+  const first = createPromise<void>();
+  const write = vi
+    .spyOn(mw.customer.getProfile(), 'setUILanguage')
+    .mockReturnValueOnce(first.promise)
+    .mockResolvedValue();
+  await open(<SettingsLanguageScreen />);
+  await press('button_uilanguages', 'button_german');
+  await press('button_uilanguages', 'button_hebrew');
+  expect(write.mock.calls).toEqual([['de']]);
+  first.resolve();
+  await waitFor(() => expect(write.mock.calls).toEqual([['de'], ['he']]));
+  const isWaiting = () => document.querySelector('[role=progressbar]') !== null;
+  await waitFor(() => expect(isWaiting()).toBe(true));
+  mw.customer.notify(CustomerEvent.UILanguageChanged, {from: 'de', to: 'he'});
+  await waitFor(() => expect(isWaiting()).toBe(false));
+});
+
+it('takes back a language that could not be stored', async () => {
+  vi.spyOn(mw.customer.getProfile(), 'setUILanguage').mockRejectedValue(refusal);
+  await open(<SettingsLanguageScreen />);
+  await press('button_uilanguages', 'button_german');
+  await see('Error while trying to change language.');
+  expect(findAll('button_uilanguages')[0]?.textContent).toMatch(/^english$/i);
 });

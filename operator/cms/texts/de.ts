@@ -856,9 +856,11 @@ export const german: Record<string, string> = {
   'zapper.navigateToMenu': 'Zum Menü',
   'zapper.showOneChannelEpg': 'Programm des Senders anzeigen',
   // In place of what the client's own table says.
+  'cms.home': 'Start',
   'cms.settings': 'Einstellungen',
   'common.continueWatchingPopupMessage': 'Möchten Sie ab {{time}} weiterschauen?',
   'common.error': 'Fehler',
+  'mediaDetails.related': 'Ähnliches',
   'mediaDetails.rent': 'Leihen',
   'search.clearResults': 'Ergebnisse löschen',
   'settings.confirmDeleteProfile': 'Möchten Sie das Profil „{{profileName}}“ wirklich löschen?',

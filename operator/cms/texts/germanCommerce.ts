@@ -303,9 +303,9 @@ export const germanCommerce: Record<string, string> = {
     'Der Tarif {{newPlanName}} gilt ab dem nächsten Abrechnungszeitraum. Bis dahin behalten Sie {{currentPlanName}}.',
   'subscription.checkSubscriptionScreen.browseCatalog': 'Im Katalog stöbern',
   'subscription.checkSubscriptionScreen.cancelledMessageDevice':
-    'Zum Ansehen brauchen Sie ein aktives Abo.\nBitte wählen Sie auf unserer Website einen Tarif.\nSchon erledigt? Dann geht es mit „Weiter“ los.',
+    'Zum Ansehen brauchen Sie ein Abo.\nBitte wählen Sie auf unserer Website einen Tarif.\nSchon erledigt? Dann geht es mit „Weiter“ los.',
   'subscription.checkSubscriptionScreen.cancelledMessageWeb':
-    'Zum Ansehen brauchen Sie ein aktives Abo.\nMit „Weiter“ wählen Sie Ihren Tarif.',
+    'Zum Ansehen brauchen Sie ein Abo.\nMit „Weiter“ wählen Sie Ihren Tarif.',
   'subscription.checkSubscriptionScreen.cancelledTitle': 'Sie haben kein aktives Abo',
   'subscription.checkSubscriptionScreen.freePlan.success.title': 'Ihr Tarif ist gewählt',
   'subscription.checkSubscriptionScreen.inactive':

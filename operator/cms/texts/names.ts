@@ -8,7 +8,7 @@ export const names: [english: string, german: string, hebrew: string][] = [
   ['Kids', 'Kinder', 'ילדים'],
   ['Sport', 'Sport', 'ספורט'],
   ['Library', 'Mediathek', 'ספרייה'],
-  ['Reels', 'Clips', 'קליפים'],
+  ['Reels', 'Reels', 'רילס'],
   ['Search', 'Suche', 'חיפוש'],
   ['Watchlist', 'Merkliste', 'רשימת צפייה'],
   ['Settings', 'Einstellungen', 'הגדרות'],
@@ -81,7 +81,7 @@ export const names: [english: string, german: string, hebrew: string][] = [
   ['Television, your way', 'Fernsehen auf Ihre Art', 'טלוויזיה בדרך שלכם'],
   [
     '<p>120 channels, seven days of catch-up and a library full of films.</p>',
-    '<p>120 Sender, sieben Tage Replay und viele Filme.</p>',
+    '<p>120 Sender, 7 Tage Replay, viele Filme.</p>',
     '<p>120 ערוצים, שבעה ימי צפייה חוזרת וספרייה מלאה בסרטים.</p>',
   ],
   ['Sign in to begin.', 'Melden Sie sich an, um zu beginnen.', 'התחברו כדי להתחיל.'],

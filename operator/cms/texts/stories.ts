@@ -183,9 +183,9 @@ export const stories: [english: string, german: string, hebrew: string][] = [
     'מבקר מסעדות צריך לנהל את המטבח הגרוע בעיר.',
   ],
   [
-    'All of Marlow Street heard it, and nobody talks.',
-    'Die ganze Straße hat es gehört, und niemand redet.',
-    'כל הרחוב שמע, ואיש לא מדבר.',
+    'The only witness is the man she is looking for.',
+    'Der einzige Zeuge ist der Mann, den sie sucht.',
+    'העד היחיד הוא האיש שהיא מחפשת.',
   ],
   [
     'The distress call comes from their own ship.',

@@ -2,6 +2,7 @@ import type {EventRecording, Recording as Item, SeriesRecording} from '../../acc
 import {gridEvent} from '../../catalogue/catalogue.ts';
 import {isoTime} from '../../catalogue/tools.ts';
 import type {Viewer} from '../door.ts';
+import {Channel} from './Channel.ts';
 import {present, to, type Definition, type Title} from './Definition.ts';
 import {
   childrenOf,
@@ -93,9 +94,13 @@ export const Recording: Definition<Item> = {
       'Event',
       oneOfEvent(({programme}) => programme),
     ),
-    Channels: to(
-      'Channel',
-      oneOfEvent(({programme}) => programme.station),
+    // Of a series the one that it is bound to.
+    Channels: to('Channel', (recording, viewer) =>
+      present(
+        recording.type === 'Event'
+          ? recording.programme.station
+          : Channel.byId?.(recording.seeds.get('SeedChannelId') ?? '', viewer),
+      ),
     ),
     Contents: to(
       'Content',

@@ -9,6 +9,8 @@ import {Spinner} from '@/components/login/Spinner';
 import {withMessage} from '@/components/settings/EditResult';
 import {SettingsDetails} from '@/components/settings/SettingsDetails';
 import {SettingsDetailsHeader} from '@/components/settings/SettingsDetailsHeader';
+import {useEventListener} from '@/foundation/hooks';
+import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {mw} from '@/mw/mw';
 import {SettingsChangeLanguage} from './choices/SettingsChangeLanguage';
 import {SettingsRows} from './SettingsRows';
@@ -22,13 +24,14 @@ export function SettingsLanguageScreen() {
   const profile = useCurrentProfile();
   const [isChanging, setChanging] = useState(false);
   const {error, showError, onCloseErrorPopup} = useErrorPopup();
+  // The application is then built anew, without this screen, but for a language that it already has.
+  useEventListener(CustomerEvent.UILanguageChanged, () => setChanging(false), customer);
 
   const fail = (failure: unknown) =>
     showError(withMessage(failure, t('settings.errors.languageChangeError')));
   const changeInterface = async (code: string) => {
     if (!customer.currentProfile)
       return customer.handleUILanguageChange(configuration.uiLanguage, code, false);
-    // After a success the application is built anew, without this screen.
     setChanging(code !== customer.currentProfile.uiLanguage);
     return customer.currentProfile.setUILanguage(code).catch((failure: unknown) => {
       setChanging(false);

@@ -1,4 +1,4 @@
-import {useState} from 'react';
+import {useRef, useState} from 'react';
 import {IconType} from '@/components/kit/icons';
 import {ModalSelect} from '@/components/kit/pickers';
 import {ModalTestID} from '@/components/kit/popups';
@@ -7,6 +7,7 @@ import {SettingsClickableOptionContent} from '@/components/settings/SettingsClic
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {useLocalized} from '@/i18n';
+import {useWriteQueue} from '../useWriteQueue';
 
 interface Props {
   /** Names the row and its chooser in their test ids. */
@@ -26,14 +27,19 @@ interface Props {
 export function ChoiceRow({type, title, description, values, getLabel, ...props}: Props) {
   const {toUpperCase} = useLocalized();
   const [chosen, setChosen] = useState(props.initialValue);
+  const stored = useRef(chosen);
+  const enqueue = useWriteQueue();
   const [isOpen, setOpen] = useState(false);
   const chooser = {title, visible: isOpen, onClose: () => setOpen(false)};
   const choose = (value: string) => {
     setOpen(false);
     if (value === chosen) return;
     setChosen(value);
-    props.onChange(value)?.catch((failure: unknown) => {
-      setChosen(now => (now === value ? chosen : now));
+    enqueue(async () => {
+      await props.onChange(value);
+      stored.current = value;
+    }).catch((failure: unknown) => {
+      setChosen(now => (now === value ? stored.current : now));
       props.onFailure?.(failure);
     });
   };

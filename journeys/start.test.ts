@@ -16,10 +16,13 @@ it.each(['desktop', 'television'])('npm start shows the sign-in on a %s', async 
       if (address) break;
     }
     const page = await application.newPage();
+    const errors: string[] = [];
+    page.on('console', message => message.type() === 'error' && errors.push(message.text()));
     // The development server makes some eight hundred files for the first page.
     await page.goto(address ?? '', {waitUntil: 'commit'});
     await page.getByTestId('input_username').waitFor({timeout: 90_000});
     expect(await page.getByTestId('button_browse_without_account').isVisible()).toBe(true);
+    expect(errors).toEqual([]);
   } finally {
     if (start.pid) process.kill(-start.pid);
   }

@@ -1,7 +1,7 @@
-import {Error, ErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {isRefusal} from '@/foundation/core/errors/isRefusal';
-import {Log} from '@/foundation/core/log';
+import {Log, LogLevel} from '@/foundation/core/log';
 import {networkInfo as defaultNetworkInfo} from '@/foundation/device';
 import {EventEmitter} from '@/foundation/events';
 import {isChromecast} from '@/foundation/platform';
@@ -381,7 +381,10 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   }
 
   private handleLoginError(error: unknown, {notifyAuthorizationErrors, credentials}: LoginOptions): void {
-    Log.error(TAG, 'Login failed', error);
+    const {type} = toError(error);
+    // Where nobody has signed in yet, every start comes here.
+    const level = type === ErrorType.SSONoCredentials ? LogLevel.INFO : LogLevel.ERROR;
+    Log.log(level, TAG, 'Login failed', error);
     if (losesAuthorization(error)) {
       Log.error(TAG, 'handleLoginError: Device lost authorization');
       this.notify(BackOfficeEvent.showLogoutPrompt, error);
@@ -390,7 +393,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     if (notifyAuthorizationErrors || shouldNotifyAboutError(error)) {
       this.notify(BackOfficeEvent.loginError, createLoginError(error));
     }
-    const isActivationPending = error instanceof Error && error.type === ErrorType.AccountNotActivated;
+    const isActivationPending = type === ErrorType.AccountNotActivated;
     // Whoever has typed something is offered the activation where he has typed it.
     if (!isActivationPending || !credentials) this.notify(BackOfficeEvent.loginRequired);
   }

@@ -1,6 +1,6 @@
 import {DateUtils} from '@/foundation/core/dates';
 import {int32Hash} from '@/foundation/core/encoding';
-import {Error, ErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {Log} from '@/foundation/core/log';
 import {EventEmitter, Timer} from '@/foundation/events';
@@ -387,7 +387,9 @@ export class CMS extends EventEmitter<CMSEvents> implements CrossLoginDataProvid
     try {
       return await boProxy.bo.getDefaultUILanguage();
     } catch (error) {
-      Log.error(TAG, 'getBODefaultUILanguage: no default UI language available', error);
+      // Not every back office has one.
+      if (toError(error).type !== ErrorType.NotSupported)
+        Log.error(TAG, 'getBODefaultUILanguage: no default UI language available', error);
       throw error;
     }
   }

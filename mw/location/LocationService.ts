@@ -41,7 +41,7 @@ export class SSOLocationService extends EventEmitter<{[SSOLocationEvent.CountryC
     try {
       await nativeLocationModule.initialize();
     } catch (error) {
-      Log.error(TAG, 'Failed to initialize native location module', error);
+      Log.warn(TAG, 'Failed to initialize native location module', error);
     }
     if (run !== this.run) return;
     await this.refreshCountryCode();

@@ -33,8 +33,9 @@ it('a card is added and another removed, and Back leads to the subscriptions', a
   await anna.press('Add your card');
   await anna.control('tile_card_4444').waitFor();
   await anna.press('Delete');
-  await anna.control('tile_card_4242').waitFor({state: 'hidden'});
-  await anna.use(anna.control('tile_card_1881'));
+  await anna.use(anna.control('tile_card_1881').getByTestId('card_checkbox'));
+  // It pays for her plan.
+  expect(await anna.control('tile_card_4242').getByTestId('card_checkbox').count()).toBe(0);
   await anna.press('Delete', 'Ok');
   await anna.control('tile_card_4242').waitFor();
   await anna.control('tile_card_1881').waitFor({state: 'hidden'});

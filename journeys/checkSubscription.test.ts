@@ -52,7 +52,8 @@ it('a gift that is refused speaks of no payment, and a failed check of one that 
   };
   await ben.visit.signIn('ben@kavrin.example', 'paperboat');
   await ben.press('Continue');
-  await ben.visit.control('POST', 'answers', {path: '*/redeem-voucher/*', method: 'POST', status: 400});
+  const refusal = {status: 400, body: {errors: [{errorCode: 'VoucherNotAvailable'}]}};
+  await ben.visit.control('POST', 'answers', {path: '*/redeem-voucher/*', method: 'POST', ...refusal});
   await redeem();
   await ben.see('An error has occurred');
   expect(

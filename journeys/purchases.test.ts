@@ -135,6 +135,31 @@ describe('a film by card', () => {
     expect(await offerButton(anna, 'buy').count()).toBe(0);
   });
 
+  it('through Adyen that the bank never decides on is for sale again after a day, which is told once', async () => {
+    const settings = {paymentMethods: ['adyen'], adyenResult: 'Pending'};
+    const anna = await openFilm({device: 'phone', settings});
+    const {page} = anna.visit;
+    await pay(anna, 'buy');
+    await anna.see('Your transaction is in progress');
+    await anna.press('Ok');
+    await anna.button('Order in progress').waitFor();
+    await page.evaluate(() => {
+      const {now} = Date;
+      Date.now = () => now() + 90_000_000;
+    });
+    await offerButton(anna, 'buy').waitFor();
+    const notice = page.getByText('Your transaction cannot be finished').filter({visible: true});
+    const address = page.url();
+    await anna.visit.goTo('/home');
+    await anna.visit.goTo('/asset?id=movie-010');
+    await notice.waitFor();
+    await anna.press('Ok');
+    await page.goto('about:blank');
+    await page.goto(address);
+    await offerButton(anna, 'buy').waitFor();
+    expect(await notice.count()).toBe(0);
+  });
+
   it("through Adyen goes on after the bank's page, refused or confirmed", async () => {
     const settings = {paymentMethods: ['adyen'], adyenResult: 'RedirectShopper'};
     const anna = await openFilm({device: 'desktop', settings});

@@ -184,6 +184,13 @@ describe('through Adyen', () => {
     await hana.press('Close');
     const processing = hana.tile('main').getByText('Processing...');
     await processing.waitFor();
+    // Whether it is paid is known before the bills are read anew.
+    await hana.visit.control('POST', 'answers', {
+      path: '*/payments/public/subscription/payments',
+      method: 'GET',
+      delay: 1500,
+      times: 99,
+    });
     await processing.waitFor({state: 'hidden', timeout: 40_000});
     expect(await hana.button('Make a payment').count()).toBe(0);
     expect(await hana.charges()).toEqual([7.99]);

@@ -1,13 +1,13 @@
 import {useState} from 'react';
 import {PaymentFlow} from '@/components/payments/title/PaymentFlow';
 import type {PaymentFlowProps} from '@/components/payments/title/PaymentFlowProps';
+import {readSold} from '@/components/payments/title/readSold';
 import {Log} from '@/foundation/core/log';
 import {isEvent, isTitle} from '@/foundation/domain';
 import {useFunction, useSafeAwait} from '@/foundation/hooks';
 import {getBuyProducts, getRentProducts} from '@/foundation/media';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {Product} from '@/mw/model/media/Product';
-import {mw} from '@/mw/mw';
 import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
 
 const TAG = 'PurchaseAction';
@@ -16,15 +16,6 @@ interface Options {
   /** Told the item as it is after the purchase. */
   onPurchased: (media: PurchasableMedia) => void;
   onWatch: (media: PurchasableMedia) => void;
-}
-
-async function readAgain(media: PurchasableMedia): Promise<PurchasableMedia> {
-  try {
-    return await (isEvent(media) ? mw.catalog.getEventById(media.id) : mw.catalog.getTitleById(media.id));
-  } catch (error) {
-    Log.error(TAG, 'onMediaPurchased: failed to update the media', error);
-    return media;
-  }
 }
 
 /** "Buy" and "Rent" of the details screens; whoever uses it must draw `renderPaymentFlow`. */
@@ -39,10 +30,9 @@ export function usePurchase(options: Options) {
     else Log.warn(TAG, 'startPurchase: error: No products');
   });
 
-  /** The item that was sold still says that it can be bought: it is never handed back as it is. */
   const finish = async (sold: PurchasableMedia, named: PurchasableMedia | undefined) => {
     setSale(undefined);
-    const media = named ?? (await safeAwait(readAgain(sold)));
+    const media = named ?? (await safeAwait(readSold(sold)));
     Log.debug(TAG, 'onMediaPurchased: purchase was successful, media id:', media.id);
     onPurchased(media);
     return media;

@@ -7,7 +7,7 @@ import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {longestDecision, longestQuestion, openPurchases, patience} from './openPurchases';
 import {PaymentMethodId} from './PaymentMethod';
-import {NeverSentError} from './paymentOutcome';
+import {judge, NeverSentError} from './paymentOutcome';
 import {readSamePlans, requirePlanForSale} from './requirePlanForSale';
 
 const recentOrders = 50;
@@ -59,6 +59,8 @@ export async function withdrawOthers(
     if (order.orderStatus === OrderStatus.PaymentFailed || order.orderStatus === OrderStatus.Unpaid)
       await boProxy.bo.cancelOrder(order.id).catch(async (error: unknown) => {
         const {orderStatus} = await boProxy.bo.getOrderById(order.id);
+        if (orderStatus === OrderStatus.Canceled) return;
+        if (judge(error) !== 'refused') throw error;
         if (orderStatus !== OrderStatus.PaymentFailed) throw new NeverSentError().setUnderlyingError(error);
       });
   }

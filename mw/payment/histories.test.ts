@@ -3,7 +3,12 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {deviceInfo} from '@/foundation/device';
 import {networkInfo} from '@/foundation/device/networkInfo';
-import {EntitlementState, SubscriptionStatus} from '@/foundation/domain';
+import {
+  EntitlementState,
+  OrderStatus,
+  SubscriptionPaymentStatus,
+  SubscriptionStatus,
+} from '@/foundation/domain';
 import {CRV8Adapter} from '@/mw/bo-proxy/bo/crv8/CRV8Adapter';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {Catalog} from '@/mw/catalog/Catalog';
@@ -67,7 +72,7 @@ const count = Number(env['HISTORIES'] ?? 300);
 const firstSeed = Number(env['SEED'] ?? 1);
 
 /** Each has broken a sentence once. */
-const remembered = [34, 386, 873, 35_768];
+const remembered = [34, 386, 873, 35_768, 901_484];
 
 const origin = 'http://operator';
 const second = 1000;
@@ -182,9 +187,10 @@ class History {
   }
 
   /** Shows the bank's question until somebody answers it, or leaves the page. */
-  ask(): Promise<'confirm' | 'refuse' | 'cancel'> {
+  async ask(): Promise<'confirm' | 'refuse' | 'cancel'> {
     const page = Page.now;
     this.told.push('asked');
+    if (this.isCalm) return 'confirm';
     return page.answer(new Promise(resolve => this.questions.set(page, resolve)));
   }
 
@@ -388,14 +394,16 @@ const statusesTold: Partial<Record<SubscriptionStatus, Told>> = {
 const buyPlan =
   (productId: string, price: number) =>
   async (_: History, card: Card): Promise<Told> => {
+    const displayData = {brand: 'visa', lastFourDigits: '4242', expiryMonth: 12, expiryYear: 2040};
     const method: CustomerPaymentMethod = {
       id: history.run.nextId(),
       type: 'card',
       paymentSystem: 'stripe',
       externalId: enterCard(card),
+      displayData: {type: 'card', ...displayData},
     };
     history.account.paymentMethods.push(method);
-    const {purchaseSubscription} = createSubscriptionPurchase({
+    const {purchaseSubscription, confirmResumedPayment} = createSubscriptionPurchase({
       isStripe: true,
       getStripe: () => ({
         confirmCardPayment: ({clientSecret, paymentMethodId}) => confirmCard(clientSecret, paymentMethodId),
@@ -403,6 +411,14 @@ const buyPlan =
       }),
       safeAwait: promise => promise,
     });
+    const {paymentInfo} =
+      (await mw.subscriptions.getUserSubscriptionsWithPaymentInfo()).find(
+        own => own.productId === productId && own.order.orderStatus === OrderStatus.Unpaid,
+      ) ?? {};
+    const isAsked = paymentInfo?.extraParameters.paymentStatus === SubscriptionPaymentStatus.RequiresAction;
+    // Who has an older page before him orders anew.
+    if (isAsked && history.chance(0.8))
+      return statusesTold[await confirmResumedPayment(paymentInfo)] ?? 'refused';
     const {subscriptionStatus} = await purchaseSubscription({
       productId,
       price,
@@ -413,7 +429,7 @@ const buyPlan =
         type: PaymentMethodType.Card,
         paymentSystem: PaymentSystem.Stripe,
         externalId: method.externalId ?? '',
-        displayData: {brand: 'visa', lastFourDigits: '4242', expiryMonth: 12, expiryYear: 2040},
+        displayData,
       },
     });
     return statusesTold[subscriptionStatus] ?? 'refused';

@@ -305,17 +305,21 @@ export const openPurchases = {
     return run(open, request, tell);
   },
 
-  /** Sends what the customer has answered his bank, for the order that it had asked about. */
+  /**
+   * Sends what the customer has answered his bank, for the order that it had asked about. `told`: "open" when the request
+   * only asks him, and the bank takes the money once, whoever answers.
+   */
   async confirm<Answer>(
     orderId: string,
     request: (money: MoneyOperations) => Promise<Answer>,
     tell: (answer: Answer) => Told,
+    told?: 'open',
   ): Promise<Answer | undefined> {
     const open = await inTurn(TAG, async () => {
       const asked = await openPurchases.findByOrder(orderId);
       if (asked && asked.told !== 'open') throw new NeverSentError();
       const purchase = asked ?? {...(await findAsked(orderId)), details: {}};
-      return write({...purchase, told: undefined});
+      return write({...purchase, told});
     });
     return run(open, request, tell);
   },
@@ -349,7 +353,8 @@ export const openPurchases = {
     if (!open) return;
     const outcome = judge(told);
     if (outcome === 'open') await settle(open, true);
-    else await note(open, {outcome});
+    // Who cannot tell how it ended takes back nothing that is known of the bank.
+    else await note(open, {outcome: outcome ?? (open.told === 'open' ? undefined : open.told)});
   },
 
   /** Adds to what the screens need. */

@@ -1,12 +1,13 @@
 import {useState, type ReactNode} from 'react';
 import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {isTitle} from '@/foundation/domain';
-import {useAsyncRequest, useRouteParams} from '@/foundation/hooks';
+import {useAsyncRequest, useRouteParams, useSafeAwait} from '@/foundation/hooks';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {openPayments, type OpenPayment} from '@/mw/payment/title/openPayments';
 import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
 import {UndecidedPurchases} from '../shared/UndecidedPurchases';
+import {readSold} from './readSold';
 
 const ResumedPayment = loadOnDemand(async () => (await import('./outcome/ResumedPayment')).ResumedPayment);
 
@@ -16,6 +17,7 @@ export function useOpenTitlePayment(
   onPaid: (media: PurchasableMedia, order: OrderObject | undefined) => void,
 ): ReactNode {
   const title = isTitle(media) ? media : undefined;
+  const safeAwait = useSafeAwait();
   const {redirectResult} = useRouteParams<{redirectResult: string | number}>();
   const {data} = useAsyncRequest(async () => {
     if (!title) return undefined;
@@ -24,16 +26,18 @@ export function useOpenTitlePayment(
   }, [title?.id]);
   const [ended, setEnded] = useState<OpenPayment>();
 
-  const payment = data?.mediaId === title?.id ? data?.payment : undefined;
-  if (!title) return null;
+  if (!title || data?.mediaId !== title.id) return null;
+  const {payment} = data;
   if (!payment || payment.orderId === ended?.orderId) return <UndecidedPurchases />;
   const end = () => setEnded(payment);
+  const finish = async (order: OrderObject | undefined, named: PurchasableMedia | undefined) =>
+    onPaid(named ?? (await safeAwait(readSold(title))), order);
   return (
     <ResumedPayment
       key={payment.orderId}
       media={title}
       payment={payment}
-      onPaymentSuccess={(order, _productId, _offerId, purchased) => onPaid(purchased ?? title, order)}
+      onPaymentSuccess={(order, _productId, _offerId, named) => void finish(order, named)}
       onUnpaid={end}
       onClose={end}
     />

@@ -204,6 +204,23 @@ describe('a payment that is finished later', () => {
     expect(await settle(createPurchase().confirmResumedPayment(unpaid))).toBe(outcome);
     expect((await openPurchases.list()).map(open => open.told)).toEqual(told);
   });
+
+  it('can be finished after a reload while the bank still asks', async () => {
+    confirmCardPayment.mockReturnValue(new Promise(() => {}));
+    void createPurchase().confirmResumedPayment(unpaid);
+    await vi.advanceTimersByTimeAsync(0);
+    expect(confirmCardPayment).toHaveBeenCalledOnce();
+    expect((await openPurchases.list()).map(open => open.told)).toEqual(['open']);
+  });
+
+  it('is in progress, and not confirmed again, while another tab does it', async () => {
+    readPaymentStatus.mockResolvedValue(SubscriptionPaymentStatus.RequiresAction);
+    const {id: orderId, productId: id} = order();
+    void openPurchases.send({kind: 'plan', id, orderId}, () => new Promise(() => {}));
+    await vi.advanceTimersByTimeAsync(0);
+    expect(await settle(createPurchase().confirmResumedPayment(unpaid))).toBe(CreationInProgress);
+    expect(confirmCardPayment).not.toHaveBeenCalled();
+  });
 });
 
 it('gives up waiting for a subscription that is never listed', async () => {

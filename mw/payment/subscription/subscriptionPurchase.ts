@@ -15,7 +15,7 @@ import {AdyenResponseError, AdyenValidationError} from '../adyenTypes';
 import {describeError} from '../describeError';
 import {openPurchases} from '../openPurchases';
 import type {PaymentMethodId} from '../PaymentMethod';
-import {isOutcomeUnknown, judge, NeverSentError} from '../paymentOutcome';
+import {isBeingPaid, isOutcomeUnknown, judge, NeverSentError} from '../paymentOutcome';
 import {isPaidMeanwhile} from './isPaidMeanwhile';
 import {pollUntil, type SafeAwait} from './pollUntil';
 import type {StripeWithoutUiHandle} from './StripeWithoutUiHandle';
@@ -214,10 +214,13 @@ export function createSubscriptionPurchase({isStripe, getStripe, safeAwait}: Sur
         () => confirmWithBank(clientSecret, card),
         // The bank may have the money before the back office hears of it.
         () => ({outcome: 'processing'}),
+        'open',
       );
     } catch (error) {
-      if (!(await isPaidMeanwhile(userSubscriptionId))) throw error;
-      return SubscriptionStatus.Started;
+      if (await isPaidMeanwhile(userSubscriptionId)) return SubscriptionStatus.Started;
+      // In another tab, perhaps.
+      if (isBeingPaid(error)) return SubscriptionStatus.CreationInProgress;
+      throw error;
     }
     const status = await waitForStatus(userSubscriptionId, customerPaymentMethodId);
     await openPurchases.release(order.id, status);

@@ -4,7 +4,7 @@ import type {ExtraPaymentParameters} from '@/mw/bo-proxy/bo/BOAdapter';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import type {PaymentObject} from '@/mw/model/commerce/PaymentObject';
-import {createOrder} from '../createOrder';
+import {createOrder, withdrawOthers} from '../createOrder';
 import {openPurchases} from '../openPurchases';
 import {PaymentMethodId} from '../PaymentMethod';
 import {isNeverSent, judge} from '../paymentOutcome';
@@ -17,7 +17,11 @@ async function replaceIfAsked(order: OrderObject): Promise<OrderObject> {
   if (order.orderStatus !== OrderStatus.PaymentFailed) return order;
   const {orderStatus} = await boProxy.bo.getOrderById(order.id);
   const open = await openPurchases.find(ofTitle(order));
-  if (orderStatus === OrderStatus.PaymentFailed && open?.orderId !== order.id) return order;
+  if (orderStatus === OrderStatus.PaymentFailed && open?.orderId !== order.id) {
+    // Another device may be paying for a new one.
+    await withdrawOthers(other => other.id !== order.id && ofTitle(other).id === ofTitle(order).id);
+    return order;
+  }
   const {productId, paymentMethodId, currency, price, mediaId} = order;
   return createOrder({
     productId,

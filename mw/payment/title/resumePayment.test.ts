@@ -1,4 +1,4 @@
-import {beforeEach, expect, it, vi} from 'vitest';
+import {beforeEach, expect, it, onTestFinished, vi} from 'vitest';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {OrderStatus, PaymentStatus} from '@/foundation/domain';
 import {CustomerIdentity} from '@/mw/sso/SSOIdentity';
@@ -43,7 +43,9 @@ beforeEach(async () => {
   getPaymentStatus.mockResolvedValue(PaymentStatus.InProgress);
   const response = {resultCode: AdyenPaymentResultCode.RedirectShopper};
   startRepayment.mockResolvedValue(payment(Adyen, {adyen: {response}}));
-  const bo = {startRepayment, purchase, cancelOrder, confirmAdyenPayment, getOrderById, getPaymentStatus};
+  const getOrderList = vi.fn().mockResolvedValue({content: []});
+  const reads = {getOrderById, getOrderList, getPaymentStatus};
+  const bo = {startRepayment, purchase, cancelOrder, confirmAdyenPayment, ...reads};
   setBoProxy(fake<BOProxy>({bo, sso: {getIdentity: () => new CustomerIdentity('A1')}}));
   installMw({
     catalog: {purchase: openPurchases.deliver},
@@ -97,6 +99,19 @@ it('passes over a payment that was begun and never made, and sees that nobody co
   expect(await resumePayment(film(), open)).toBeUndefined();
   expect(await isRemembered()).toBe(false);
   expect(cancelOrder).toHaveBeenCalledExactlyOnceWith('5');
+});
+
+it('keeps the order that the bank is still at work on when its form has closed', async () => {
+  await OperatorSession.changeDevice();
+  const response = {resultCode: AdyenPaymentResultCode.Pending};
+  startRepayment.mockResolvedValue(payment(Adyen, {adyen: {response}}));
+  await begin();
+  await openPurchases.release('5', new Error(ErrorType.TransactionNotFinalized));
+  vi.useFakeTimers({toFake: ['Date'], now: Date.now() + 200_000});
+  onTestFinished(() => void vi.useRealTimers());
+  await openPurchases.settle();
+  expect(cancelOrder).not.toHaveBeenCalled();
+  expect(await isRemembered()).toBe(true);
 });
 
 it('delivers what was paid just before a reload', async () => {

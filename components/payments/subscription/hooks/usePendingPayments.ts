@@ -1,4 +1,5 @@
 import {useMemo, useState} from 'react';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
 import {PaymentStatus, UserSubscriptionStatus} from '@/foundation/domain';
@@ -36,7 +37,22 @@ function isNearEnd(userSubscription: UserSubscriptionObject | undefined): boolea
   return days <= nearEndDays;
 }
 
-/** The bills of a subscription that is near its end, or beyond it. */
+async function readPendingPayments({id}: UserSubscriptionObject): Promise<PendingPayments> {
+  const payments = await mw.subscriptions.getPayments({userSubscriptionId: id});
+  Log.debug(
+    TAG,
+    'readPendingPayments(): payments:',
+    payments.map(payment => `${payment.id} ${payment.status}`),
+  );
+  return {
+    pendingPayment: mw.subscriptions.getPendingPayment(payments),
+    pendingAuthorizationPayment: payments.findLast(
+      ({status}) => status === PaymentStatus.PendingAuthorization,
+    ),
+  };
+}
+
+/** Finds the bills of a subscription that is near its end, or beyond it, once. */
 export function usePendingPayments({
   userSubscription,
   onNoPendingPayment,
@@ -47,46 +63,37 @@ export function usePendingPayments({
   const safeAwait = useSafeAwait();
   const nearEnd = useMemo(() => isNearEnd(userSubscription), [userSubscription]);
 
-  const refetch = useFunction(async (): Promise<void> => {
+  const find = useFunction(async (): Promise<void> => {
     if (!userSubscription) return;
-    const {id} = userSubscription;
     try {
-      const payments = await safeAwait(mw.subscriptions.getPayments({userSubscriptionId: id}));
-      Log.debug(
-        TAG,
-        'fetchAndFindPayments(): payments:',
-        payments.map(payment => `${payment.id} ${payment.status}`),
-      );
-      const pendingPayment = mw.subscriptions.getPendingPayment(payments);
-      const pendingAuthorizationPayment = payments
-        .filter(({status}) => status === PaymentStatus.PendingAuthorization)
-        .at(-1);
-      setFound({pendingPayment, pendingAuthorizationPayment});
-      if (!pendingPayment && onNoPendingPayment) {
-        Log.info(TAG, `fetchAndFindPayment(): no pending payment for subscription with id ${id}`);
-        onNoPendingPayment();
-      }
-      if (!pendingAuthorizationPayment && onNoPendingAuthorizationPayment) {
-        Log.info(
-          TAG,
-          `fetchAndFindPayment(): no pending authorization payment for subscription with id ${id}`,
-        );
-        onNoPendingAuthorizationPayment();
-      }
+      const payments = await safeAwait(readPendingPayments(userSubscription));
+      setFound(payments);
+      if (!payments.pendingPayment) onNoPendingPayment?.();
+      if (!payments.pendingAuthorizationPayment) onNoPendingAuthorizationPayment?.();
     } catch (error) {
-      Log.error(
-        TAG,
-        `fetchAndFindPayment(): error getting pending payment for subscription with id ${id}`,
-        describeError(error),
-      );
+      Log.error(TAG, `find(): error getting payments of ${userSubscription.id}`, describeError(error));
       onError?.();
     }
   });
 
   useLazyEffect(() => {
-    if (nearEnd) void refetch();
+    if (nearEnd) void find();
     else setFound({});
   }, [nearEnd]);
 
-  return {...found, isNearEnd: nearEnd, refetch};
+  return {...found, isNearEnd: nearEnd};
+}
+
+/** Keeps them up to date. `isCurrent`: they have been read since `inputs` changed. */
+export function useBills(
+  userSubscription: UserSubscriptionObject | undefined,
+  inputs: readonly unknown[],
+): PendingPayments & {isCurrent: boolean} {
+  const nearEnd = useMemo(() => isNearEnd(userSubscription), [userSubscription]);
+  const {data, isLoading, error} = useScreenData(
+    async () => userSubscription && readPendingPayments(userSubscription),
+    [userSubscription?.id, ...inputs],
+    {enabled: nearEnd, keepsLast: true},
+  );
+  return {...(nearEnd && data), isCurrent: !isLoading && !error};
 }

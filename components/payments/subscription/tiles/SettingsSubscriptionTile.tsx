@@ -15,7 +15,7 @@ import {isOxxoUnpaidOrder} from '../../shared/oxxo/isOxxoUnpaidOrder';
 import {PaymentText} from '../../shared/PaymentText';
 import {mapPaymentMethodIdToPaymentMethodType} from '../../shared/texts/paymentMethods';
 import {getPaymentTypeDescription} from '../../shared/texts/subscriptionTexts';
-import {usePendingPayments} from '../hooks/usePendingPayments';
+import {useBills} from '../hooks/usePendingPayments';
 import {nonRecurringLabelHeight, NonRecurringPlanLabel, TopEdgeLabels} from '../plans/SubscriptionPlanLabel';
 import {getCurrentProduct} from './currentProduct';
 import {FramedNote} from './FramedNote';
@@ -79,6 +79,7 @@ interface Props extends Partial<SubscriptionTileCallbacks> {
   subscription: SubscriptionItem;
   /** What is among them is not for sale. */
   openPurchases?: readonly OpenPurchase[] | undefined;
+  /** A new value reads the bills again. */
   fetchPaymentsTrigger?: unknown;
   bankSlipAllowed?: boolean | undefined;
   useMainStyle?: boolean | undefined;
@@ -125,9 +126,11 @@ export const SettingsSubscriptionTile = memo(function SettingsSubscriptionTile(p
   const styles = useStyles(stylesUpdater);
   const owned = isUserSubscription(item) ? item : undefined;
   const {id, name, description} = getSubscriptionOf(item);
-  const pendingPayments = usePendingPayments({
-    userSubscription: bankSlipAllowed || onMakePayment ? owned : undefined,
-  });
+  const bills = useBills(bankSlipAllowed || onMakePayment ? owned : undefined, [
+    fetchPaymentsTrigger,
+    // What has left the record may be paid.
+    openPurchases.flatMap(open => (open.kind === 'bill' || open.kind === 'card' ? open.id : [])).join(),
+  ]);
   const {current, next} = usePlans(owned, management);
 
   const {purchaseFlowType} = mw.configuration;
@@ -162,7 +165,7 @@ export const SettingsSubscriptionTile = memo(function SettingsSubscriptionTile(p
             <View style={isSideBySide && styles.half}>
               <SubscriptionStatusRow
                 label={t('subscription.tile.status')}
-                status={getUserSubscriptionInternalStatus(owned, pendingPayments) ?? owned.status}
+                status={getUserSubscriptionInternalStatus(owned, bills) ?? owned.status}
               />
               <UserSubscriptionBillingDetails
                 userSubscription={owned}
@@ -183,7 +186,7 @@ export const SettingsSubscriptionTile = memo(function SettingsSubscriptionTile(p
           )}
           {!management && (
             <SettingsMakeBillingPaymentButton
-              {...{pendingPayments, openPurchases, bankSlipAllowed, onMakePayment, fetchPaymentsTrigger}}
+              {...{bills, openPurchases, bankSlipAllowed, onMakePayment}}
               isBeingPaidFor={isProcessed}
             />
           )}

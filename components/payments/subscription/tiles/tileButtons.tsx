@@ -2,14 +2,13 @@ import {useTranslation} from 'react-i18next';
 import {ButtonSize, ZelvoButton, ZelvoButtonTheme, type ZelvoButtonProps} from '@/components/kit/buttons';
 import {createStyles} from '@/components/kit/styling';
 import {UserSubscriptionStatus} from '@/foundation/domain';
-import {useChangeEffect} from '@/foundation/hooks';
 import {isAnyBrowser, isBigScreen, isPhone, isTablet} from '@/foundation/platform';
 import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
 import type {OpenPurchase} from '@/mw/payment/openPurchases';
 import {useBankSlipInfo} from '../hooks/useBankSlipInfo';
-import type {usePendingPayments} from '../hooks/usePendingPayments';
+import type {useBills} from '../hooks/usePendingPayments';
 import {isLiveStatus} from './subscriptionStatus';
 
 const styles = createStyles({
@@ -21,36 +20,30 @@ export const TileButton = ({style, ...props}: ZelvoButtonProps) => (
 );
 
 interface PaymentButtonProps {
-  pendingPayments: ReturnType<typeof usePendingPayments>;
+  bills: ReturnType<typeof useBills>;
   openPurchases: readonly OpenPurchase[];
   /** Something else about the subscription is being paid for, which may settle the bill as well. */
   isBeingPaidFor: boolean;
   bankSlipAllowed?: boolean | undefined;
   onMakePayment?: ((payment: SubscriptionPayment) => void) | undefined;
-  /** A new value reads the payments again. */
-  fetchPaymentsTrigger?: unknown;
 }
 
 export function SettingsMakeBillingPaymentButton({
-  pendingPayments,
+  bills: {pendingPayment, pendingAuthorizationPayment, isCurrent},
   openPurchases,
   isBeingPaidFor,
   bankSlipAllowed,
   onMakePayment,
-  fetchPaymentsTrigger,
 }: PaymentButtonProps) {
-  const {pendingPayment, pendingAuthorizationPayment, refetch} = pendingPayments;
   const {t} = useTranslation();
   const {printBankSlip} = useBankSlipInfo({
     subscriptionPayment: bankSlipAllowed ? pendingAuthorizationPayment : undefined,
   });
-  const openBills = openPurchases.filter(({kind}) => kind === 'bill' || kind === 'card');
-  // What has left the record may be paid.
-  useChangeEffect(refetch, [fetchPaymentsTrigger, openBills.map(({id}) => id).join()]);
   if (printBankSlip)
     return <TileButton text={t('payments.bankSlip.actions.print')} onPress={printBankSlip} />;
   if (!onMakePayment || !pendingPayment || isBeingPaidFor) return null;
-  const isBeingPaid = openBills.some(({id}) => id === pendingPayment.id);
+  const isOpen = openPurchases.some(({kind, id}) => kind === 'bill' && id === pendingPayment.id);
+  const isBeingPaid = isOpen || !isCurrent;
   return (
     <TileButton
       text={t(`subscription.tile.${isBeingPaid ? 'processing' : 'makePayment'}`)}

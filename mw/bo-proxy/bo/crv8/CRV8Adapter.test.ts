@@ -298,8 +298,8 @@ describe('an answer that is lost', () => {
     const {orderId, customProperties} = await begin(rental);
     await shop.pay(customProperties.stripe?.clientSecret, cards.good);
     await session.nextAnswer({path: `*/asset/${media.id}`, status: 500});
-    const {result} = await shop.adapter.purchase(PurchaseMethod.Stripe, {orderId, media, load: true});
-    expect(result).toBe(media);
+    const answer = await shop.adapter.purchase(PurchaseMethod.Stripe, {orderId, media, load: true});
+    expect(answer).toMatchObject({productId: '12', result: undefined});
     expect(media.isEntitled).toBe(true);
   });
 });

@@ -53,10 +53,10 @@ export class Purchases {
 
   async purchase(method: PurchaseMethod, parameters: PurchaseParameters): Promise<PurchaseResult> {
     const {productId, mediaId, order} = await this.acquire(method, parameters);
-    const {load, media, queryParameters} = parameters;
+    const {load, queryParameters} = parameters;
     if (!load) return {productId};
     if (mediaId) {
-      return {productId, result: await this.loadAcquired(mediaId, media), updatedOrder: order};
+      return {productId, result: await this.loadAcquired(mediaId), updatedOrder: order};
     }
     if (!queryParameters) {
       throw new Error(ErrorType.InvalidParameter, 'Missing query parameters in parameters');
@@ -120,12 +120,12 @@ export class Purchases {
   }
 
   /** The purchase is done: if its title cannot be read now, that must not look like a failed purchase. */
-  private async loadAcquired(id: string, media: MediaObject | undefined): Promise<TitleObject | undefined> {
+  private async loadAcquired(id: string): Promise<TitleObject | undefined> {
     try {
       return await this.browsing.getTitleById(id);
     } catch (error) {
       Log.error(TAG, `Error loading the purchased title ${id}`, error);
-      return isTitle(media) && media.id === id ? media : undefined;
+      return undefined;
     }
   }
 

@@ -207,3 +207,15 @@ it('plays on through a short loss of the network, without starting the film anew
   await expect.poll(() => getPosition(visit), patience).toBeGreaterThan(position + 4);
   expect(await visit.requests('/playback/ticket')).toEqual([]);
 });
+
+it('goes on after a reload where the film was', async () => {
+  const visit = await application.open();
+  await visit.signInAsAnna();
+  await play(visit, 'movie-002', 60);
+  await visit.page.evaluate(() => mw.players.main.changeParameters({position: 900}));
+  await expect.poll(() => getPosition(visit), patience).toBeGreaterThan(900);
+  await visit.page.reload();
+  await visit.chooseProfile('Anna');
+  await expect.poll(() => getPosition(visit), patience).toBeGreaterThan(900);
+  expect(await getPosition(visit)).toBeLessThan(960);
+});

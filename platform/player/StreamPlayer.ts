@@ -8,6 +8,7 @@ import type {NativePlaybackEvent, NativePlayerParameters, Track} from './NativeP
 import {awaitPlayerView} from './pictureBoxes';
 import {
   describeFailure,
+  isFailedManifest,
   isReplaced,
   missingFragmentOf,
   playerFailure,
@@ -85,6 +86,8 @@ export class StreamPlayer {
     player.addEventListener('downloadfailed', (event: Event & FailedDownload) => {
       const fragment = missingFragmentOf(event);
       if (fragment) this.stream?.noteMissingFragment(fragment);
+      // The library asks for it for ever, and reports nothing.
+      if (isFailedManifest(event)) this.stream?.tellFailure(event.error);
     });
     player.addEventListener('error', (event: Event & {detail?: StreamError}) => {
       if (event.detail?.severity === 2) this.stream?.tellFailure(event.detail);

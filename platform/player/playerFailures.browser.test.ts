@@ -92,7 +92,7 @@ it('a film keeps silent about a network that came back before the picture stoppe
   expect(bench.types).not.toContain('error');
 });
 
-it('live television rides out a network loss', async () => {
+it('live television tells once that the network is gone, and goes on by itself', async () => {
   await bench.start('/streams/live/station-0002/index.m3u8', {contentType: ContentType.LIVE});
   await untilPlaying();
   await bench.control('answers', {path: '/streams/*', times: 1000, status: 503});
@@ -104,7 +104,7 @@ it('live television rides out a network loss', async () => {
   // Nothing that was fetched before the loss reaches this far.
   await vi.waitUntil(() => position() > lostAt + 8, 35_000);
   expect(bench.types.findLast(type => type === 'ready' || type === 'buffering')).toBe('ready');
-  expect(bench.types.filter(type => type === 'error').length).toBeLessThan(2);
+  expect(bench.types.filter(type => type === 'error')).toHaveLength(1);
 });
 
 /** The operator's channels are HLS only; this one takes its fragments from the same place. */

@@ -65,9 +65,18 @@ export const toPlayerFailure = (failure: unknown): NativePlayerFailure => {
 };
 
 export interface FailedDownload {
+  requestType?: number;
+  error?: StreamError | null;
   httpResponseCode?: number;
   context?: {segment?: {getStartTime(): number; getEndTime(): number} | null};
 }
+
+const manifestRequest = 0;
+
+export const isFailedManifest = <T extends FailedDownload>(
+  download: T,
+): download is T & {error: StreamError} =>
+  download.requestType === manifestRequest && !!download.error && isNetworkFailure(download.error);
 
 const goneStatuses = new Set([404, 410]);
 

@@ -5,7 +5,7 @@ import {constColors} from '@/components/kit/styling/colors';
 import {DetailsNotAvailable} from '@/components/mediadetails/DetailsNotAvailable';
 import {useInterruption} from '@/components/mediaplayer/cta/useCtaOverlay';
 import {MediaPlayer} from '@/components/mediaplayer/MediaPlayer';
-import {toMedia} from '@/components/mediaplayer/PlayerSource';
+import {toMedia, type PlayerSource} from '@/components/mediaplayer/PlayerSource';
 import type {MediaPlayerParams, ScreenProps} from '@/components/navigation/routeParams';
 import {PlayerControlsView} from '@/components/player/controls/PlayerControlsView';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
@@ -33,14 +33,21 @@ export function MediaPlayerScreen({testID}: Partial<ScreenProps> & {testID?: str
   const interruption = useInterruption();
   useEffectOnce(() => void PlayerControlsView.preload());
 
-  // Who returns from a screen opened over the player goes on where he was.
-  const reached = useRef<{params: object; position: number | undefined}>(undefined);
+  // The route's position counts until it is reached. Then who returns from a screen above the player goes on where he
+  // was, and who reloads the page, from the bookmark.
+  const reached = useRef<{source: PlayerSource; position: number | undefined}>(undefined);
   const onPosition = ({position, ad}: PositionChange) => {
-    if (!ad && source && main.getCurrentMedia() === toMedia(source)) reached.current = {params, position};
+    if (ad || !source || main.getCurrentMedia() !== toMedia(source)) return;
+    reached.current = {source, position};
+    if (params.position !== undefined) navigation?.setParams({position: undefined});
   };
   useEventListener(PlayerEvent.PositionChanged, onPosition, main, isScreenFocused);
-  const getStartPosition = () =>
-    (reached.current?.params === params ? reached.current : params).position ?? 0;
+  const getStartPosition = () => {
+    if (params.position !== undefined) return params.position;
+    if (reached.current?.source === source) return reached.current?.position ?? 0;
+    const media = source && toMedia(source);
+    return media?.isPartiallyViewed() ? media.bookmark : 0;
+  };
 
   return (
     <ZelvoScreen

@@ -32,8 +32,10 @@ export async function tunePip(
   isWanted: () => boolean,
 ): Promise<void> {
   try {
-    const media = mw.players.main.getCurrentMedia();
-    const isElsewhere = mw.players.main.getPlayerViewId() !== Number(playerView);
+    const {main} = mw.players;
+    // What the screen before has stopped may take a while to end.
+    const media = main.isPlayerActive() ? main.getCurrentMedia() : undefined;
+    const isElsewhere = main.getPlayerViewId() !== Number(playerView);
     const parameters = {parameters: {playRate: 1, ...params, contentLocation: ContentLocation.EPG}};
     if (
       !(isChannel(media) || isEvent(media)) ||

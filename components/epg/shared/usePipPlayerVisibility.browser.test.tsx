@@ -13,6 +13,7 @@ import {usePipPlayerVisibility} from './usePipPlayerVisibility';
 const [playing, other, lastPlayed] = createChannels(3);
 const main = Object.assign(new EventEmitter(), {
   getCurrentMedia: vi.fn(),
+  isPlayerActive: vi.fn(),
   getPlayerViewId: vi.fn(),
   setBlocked: vi.fn(),
 });
@@ -37,8 +38,10 @@ it.each([
     lastPlayed,
   ],
   ['tunes the channel that is asked for', playing, PlayerViews.Epg, other, other],
-])('%s', async (_name, media, view, channel, tuned) => {
+  ['starts anew what is still being stopped', playing, PlayerViews.Epg, undefined, lastPlayed, false],
+])('%s', async (_name, media, view, channel, tuned, isActive = true) => {
   main.getCurrentMedia.mockReturnValue(media);
+  main.isPlayerActive.mockReturnValue(isActive);
   main.getPlayerViewId.mockReturnValue(Number(view));
   const callback = vi.fn();
   const hook = mountHook();

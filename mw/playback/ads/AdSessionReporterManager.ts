@@ -39,6 +39,7 @@ const reportErrorTypes: {readonly [type: number]: ReportErrorType} = {
   [ErrorType.PlaybackSourceError]: ReportErrorType.NativePlayerError,
   [ErrorType.PlaybackSourceMissing]: ReportErrorType.NativePlayerError,
   [ErrorType.PlaybackSessionError]: ReportErrorType.SessionError,
+  [ErrorType.PlaybackSessionGeneralError]: ReportErrorType.SessionError,
   [ErrorType.PlaybackLocationForbidden]: ReportErrorType.SessionError,
   [ErrorType.PlaybackVPNForbidden]: ReportErrorType.SessionError,
   [ErrorType.PlaybackEntitlementIssue]: ReportErrorType.SessionError,

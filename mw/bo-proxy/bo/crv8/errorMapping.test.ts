@@ -32,7 +32,9 @@ const cases: Case[] = [
   ],
   ['handleSessionError', [HttpNotFound, 'LocationNotAllowed'], ErrorType.PlaybackSessionError, 'm'],
   ['handleConcurrencyControlError', [HttpForbidden], ErrorType.PlaybackTooManyConcurrentSessions, 'm'],
-  ['handleConcurrencyControlError', [HttpTimeout], ErrorType.PlaybackSessionError, 'm'],
+  ['handleSessionError', [BOBadResponse], ErrorType.PlaybackSessionGeneralError, 'm'],
+  ['handleConcurrencyControlError', [HttpNotFound], ErrorType.PlaybackSessionError, 'm'],
+  ['handleConcurrencyControlError', [HttpTimeout], ErrorType.PlaybackSessionGeneralError, 'm'],
   ['handleRegisterDeviceError', [HttpForbidden], ErrorType.TooManyDevices, 'm'],
   ['handleRegisterDeviceError', [HttpNotFound], ErrorType.FailedToRegisterNewDevice, 'm'],
   [

@@ -93,18 +93,22 @@ const isOneOf = <T extends string>(
 
 // Playback
 
+/** A server that breaks down has denied nobody anything. */
+const failedSession = (error: Error): ErrorType =>
+  isAnswerLost(error) ? ErrorType.PlaybackSessionGeneralError : ErrorType.PlaybackSessionError;
+
 export async function handleSessionError(error: Error): Promise<never> {
   const type =
     error.type === ErrorType.HttpForbidden
       ? (typeOfCode(sessionErrors, error.code) ?? ErrorType.PlaybackEntitlementIssue)
-      : ErrorType.PlaybackSessionError;
+      : failedSession(error);
   throw new Error(type, error.message);
 }
 
 export async function handleConcurrencyControlError(error: Error): Promise<never> {
   const tooMany = error.type === ErrorType.HttpForbidden;
   throw new Error(
-    tooMany ? ErrorType.PlaybackTooManyConcurrentSessions : ErrorType.PlaybackSessionError,
+    tooMany ? ErrorType.PlaybackTooManyConcurrentSessions : failedSession(error),
     error.message,
   );
 }

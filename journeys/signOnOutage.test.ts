@@ -49,13 +49,12 @@ it('signs out without a network, says why nothing follows, and shows the form on
   const visit = await application.open();
   await visit.signInAsAnna();
   // The code of the message comes once home stands.
-  await expect
-    .poll(() =>
-      visit.page.evaluate(() =>
-        performance.getEntriesByType('resource').some(({name}) => name.includes('ErrorTree')),
-      ),
-    )
-    .toBe(true);
+  const isFetched = () =>
+    visit.page.evaluate(() => {
+      const fetched = performance.getEntriesByType('resource').map(({name}) => name);
+      return ['ErrorTree', 'PopupView'].every(part => fetched.some(name => name.includes(part)));
+    });
+  await expect.poll(isFetched, {timeout: 20_000}).toBe(true);
   await visit.cutNetwork();
   await visit.page.evaluate(() => mw.bo.logout());
   await visit.page.getByText('No internet connection').waitFor();

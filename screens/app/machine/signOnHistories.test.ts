@@ -4,7 +4,7 @@ import {buildTabScript} from '@/testing/tabs/buildTabScript';
 import {History, inventHistory} from '@/testing/tabs/History';
 
 // HISTORIES says how many are played, SEED which ones.
-const {SEED = 'a', HISTORIES = '60'} = process.env;
+const {SEED = 'a', HISTORIES = '200'} = process.env;
 
 let script: Script;
 beforeAll(async () => {

@@ -27,6 +27,8 @@ function takeOver(channel: ChannelObject, fetched: EventObject): EventObject {
       const {name, title, start, end, pictures, pcRatings, isAdult, isLiveBroadcast, tstvContents} = fetched;
       const news = {name, title, start, end, pictures, pcRatings, isAdult, isLiveBroadcast, tstvContents};
       title.events = title.events.map(event => (event === fetched ? held : event));
+      held.isPPV = fetched.isPPV;
+      held.customProperties = {...held.customProperties, ...fetched.customProperties};
       return Object.assign(held, news);
     }
   }

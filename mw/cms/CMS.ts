@@ -320,7 +320,7 @@ export class CMS extends EventEmitter<CMSEvents> implements CrossLoginDataProvid
     return adjustMainMenu(menu, unauthenticated);
   }
 
-  // Special pages: none of these fails
+  // Special pages: one that the operator lacks is no failure
 
   async getWelcomePage(): Promise<WelcomePageDefinition | null> {
     try {

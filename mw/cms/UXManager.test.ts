@@ -129,6 +129,8 @@ describe('answers', () => {
       {name: 'a', version: 3, type: ConsentType.Optional, consent: '', isDefaultChecked: false},
       {name: 'b', type: ConsentType.Mandatory, consent: 'Text', isDefaultChecked: false},
     ]);
+    sendRequest.mockRejectedValueOnce(new Error(ErrorType.HttpNotFound));
+    expect(await client.getConsentList()).toEqual([]);
   });
 
   it('refuses what it cannot read', async () => {

@@ -71,9 +71,12 @@ export class UXManager {
 
   async getConsentList(): Promise<Consent[]> {
     Log.debug(TAG, 'getConsentList');
-    const answer = await this.get('consent');
-    if (!isJsonObject(answer)) throw new Error(ErrorType.BOBadResponse);
-    return Object.values(answer).filter(isJsonObject).map(consentFromJson);
+    const answer = await this.get('consent').catch((error: unknown) => {
+      // Not every operator asks for consents.
+      if (error instanceof Error && error.type === ErrorType.HttpNotFound) return {};
+      throw error;
+    });
+    return Object.values(toObject(answer)).filter(isJsonObject).map(consentFromJson);
   }
 
   async getDefaultMainMenu(): Promise<Menu> {

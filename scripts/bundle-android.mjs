@@ -16,6 +16,8 @@ const require = createRequire(import.meta.resolve('react-native/package.json'));
 const root = path.resolve(import.meta.dirname, '..');
 const {positionals, values} = parseArgs({allowPositionals: true, options: {sourcemap: {type: 'boolean'}}});
 const out = path.resolve(positionals[0] ?? path.join(root, 'dist/android'));
+if (process.env.LOCAL_CONFIGURATION?.trim() === '')
+  throw new TypeError('LOCAL_CONFIGURATION is empty: was its file found?');
 mkdirSync(out, {recursive: true});
 
 const script = path.join(out, 'index.android.js');

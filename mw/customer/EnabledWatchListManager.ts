@@ -40,8 +40,8 @@ export class EnabledWatchListManager extends EventEmitter<WatchListEvents> imple
       throw error;
     }
     // An episode stands on the list as its series, which only the back office can tell.
-    const isNew = boProxy.bo.getWatchlistMediaInfo(media).mediaId === media.id && !this.isOnWatchList(media);
-    await this.refreshAfter(list => (isNew ? [...list, media] : list));
+    const isItself = boProxy.bo.getWatchlistMediaInfo(media).mediaId === media.id;
+    await this.refreshAfter(list => (isItself && !this.isOnWatchList(media) ? [...list, media] : list));
   }
 
   async remove(items: MediaObject[]): Promise<void> {

@@ -1,5 +1,4 @@
 import {newestAnswer} from '@/foundation/core/async';
-import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {compactMap} from '@/foundation/utils';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
@@ -64,6 +63,13 @@ export class FavoriteChannels {
       Log.error(TAG, `${operation} failed for channel ${channelId} on profile ${this.profile}`, error);
       throw error;
     }
-    await this.refresh().catch(doNothing);
+    try {
+      await this.refresh();
+    } catch {
+      if (!this.ids) return;
+      const others = [...this.ids].filter(id => id !== channelId);
+      this.ids = new Set(operation === 'addChannelToFavorites' ? [...others, channelId] : others);
+      this.onLoaded();
+    }
   }
 }

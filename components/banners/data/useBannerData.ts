@@ -52,7 +52,7 @@ export const useBannerData = (
     Log.info(TAG, `Scheduling next hero banner events refresh in ${delay}ms`);
     return startTimeout(reload, delay + clockTolerance);
   }, [media]);
-  useEventListener(CatalogEvent.EPGRefreshed, reload, mw.catalog, isHero);
+  useEventListener(CatalogEvent.EPGRefreshed, reload, mw.catalog, isHero && media !== undefined);
   useEventListener(CatalogEvent.PCSettingsChanged, reload, mw.catalog, isHero);
 
   const hasFailed = error !== undefined;

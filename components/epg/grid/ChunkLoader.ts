@@ -162,9 +162,10 @@ export class ChunkLoader extends EventEmitter<{change: void}> {
       return;
     }
     this.failed.delete(chunk.id);
-    this.outdated.delete(chunk.id);
-    if (this.needed.has(chunk.id)) this.cache.put(chunk.id, loaded);
-    else Log.info(TAG, `Chunk ${epgChunkToString(chunk)} is no longer needed`);
+    if (this.needed.has(chunk.id)) {
+      this.outdated.delete(chunk.id);
+      this.cache.put(chunk.id, loaded);
+    } else Log.info(TAG, `Chunk ${epgChunkToString(chunk)} is no longer needed`);
   }
 
   private publish(chunks: readonly EPGChunk[]): void {

@@ -62,7 +62,7 @@ export const useUXMComponentStack = ({
   }, [data]);
 
   const fetching = link !== undefined && isLoading;
-  const hasFailed = !data && error !== undefined;
+  const hasFailed = error !== undefined && (!data || data === emptyPage);
   return useMemo(
     () => ({...(data ?? emptyPage), fetching, retry: hasFailed ? reload : undefined}),
     [data, fetching, hasFailed, reload],

@@ -184,7 +184,10 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     await this.changeWhileStarting({position: absolute});
     // While the picture was hidden the sound was left alone.
     const mute = this.isAudioMuted() && {mute: true};
-    await this.changeWhileStarting({playRate: this.playRateAfterSkip, hideVideo: false, ...mute});
+    const playRate = this.playRateAfterSkip;
+    // The viewer's own pause is known already; this one may be an alert's.
+    const pause = playRate === 0 && {ignoreBookmark: true};
+    await this.changeWhileStarting({playRate, hideVideo: false, ...pause, ...mute});
     this.skipOnAdSessionInitialized = null;
     this.notify(PlayerEvent.PlaybackLimitationsChanged, this.getPlaybackLimitations());
   }

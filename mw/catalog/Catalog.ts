@@ -612,7 +612,8 @@ export class Catalog extends EventEmitter<CatalogEvents> {
         this.epg.eventPPVUpdateManager.resetStateForEvent(event);
         this.epg.eventPPVUpdateManager.requestUpdate([event]);
       }
-      return result;
+      const found = result.result;
+      return found && 'next' in found ? {...result, result: this.pagesWithChannels(found)} : result;
     } catch (error) {
       if (isPPVEvent(media)) this.epg.eventPPVUpdateManager.resetStateForEvent(media);
       throw error;

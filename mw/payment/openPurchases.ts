@@ -6,6 +6,7 @@ import {networkInfo} from '@/foundation/device/networkInfo';
 import {CacheType} from '@/foundation/domain';
 import {toNumber, toObject, toOptionalText, type JsonObject} from '@/foundation/utils/json';
 import type {BOAdapter, PurchaseParameters, PurchaseResult} from '@/mw/bo-proxy/bo/BOAdapter';
+import {isAnswerLost} from '@/mw/bo-proxy/bo/isAnswerLost';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 import {deviceStore} from '@/platform/keyValueStore';
@@ -33,7 +34,7 @@ export const longestDecision = DateUtils.msInDay;
 const getUndecidedPrefix = () => `undecided-${getPurchasePrefix()}`;
 
 /** What moves money, or decides what can be paid. Nobody reaches it but through the record. */
-export type MoneyOperations = Pick<
+type MoneyOperations = Pick<
   BOAdapter,
   | 'confirmAdyenPayment'
   | 'createOrder'
@@ -200,7 +201,9 @@ async function giveUp(open: OpenPurchase): Promise<'refused'> {
  */
 async function settle(open: OpenPurchase, isLeft = false): Promise<'paid' | 'refused' | undefined> {
   const {kind, told} = open;
-  const standing = await readStanding(open).catch(() => undefined);
+  const standing = await readStanding(open).catch((error: unknown) =>
+    isAnswerLost(error) ? ('unread' as const) : undefined,
+  );
   if (standing === 'paid' || standing === 'refused') return end(open, standing);
   const age = Math.abs(Date.now() - open.since);
   const isSilent = age > patience;
@@ -213,7 +216,8 @@ async function settle(open: OpenPurchase, isLeft = false): Promise<'paid' | 'ref
   const isDecidable = standing === 'open' && told !== 'processing' && told !== 'paid';
   const isOver = isDecidable && (told === 'open' ? isLeft || age > longestQuestion : isSilent);
   if (isOver && (await withdraw(open, isLeft))) return remove(open, 'refused');
-  if (age <= longestDecision) return undefined;
+  // Who could not be asked has not failed to decide, and what the bank has the money for is still to be delivered.
+  if (age <= longestDecision || standing === 'unread' || standing === 'taken') return undefined;
   await withdraw(open);
   return giveUp(open);
 }

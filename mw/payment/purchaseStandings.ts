@@ -10,7 +10,7 @@ import {PaymentMethodId, PurchaseMethod} from './PaymentMethod';
 import {judge, type Outcome} from './paymentOutcome';
 
 /** `taken`: the bank has the money for a title, and its order waits to be told. */
-export type Standing = Outcome | 'taken';
+type Standing = Outcome | 'taken';
 
 interface Reading {
   standing: Standing;

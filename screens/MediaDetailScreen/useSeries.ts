@@ -58,7 +58,7 @@ export function useSeries() {
     {enabled: selectedSeason !== undefined && !episodes && !state.loading},
   );
   useLazyEffect(() => {
-    if (lateView) show(lateView);
+    if (lateView && !episodes) show(lateView);
   }, [lateView]);
 
   /** The new episodes wait for `animation`. */

@@ -6,6 +6,7 @@ const refusals = new Set([
   ErrorType.HttpNotFound,
   ErrorType.HttpUnavailableForLegalReasons,
   ErrorType.HttpUnprocessableEntity,
+  ErrorType.NotConfigured,
 ]);
 
 /** Whether the same question may have an answer later: only a server that has said no will say it again. */

@@ -1,6 +1,7 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {ActivityIndicator, ScrollView, View, type StyleProp, type ViewStyle} from 'react-native';
+import {isWorthRepeating} from '@/components/kit/data/isWorthRepeating';
 import {useScreenData} from '@/components/kit/data/useScreenData';
 import {FocusParent} from '@/components/kit/focus';
 import {Popup, popupNegativeActions} from '@/components/kit/popups';
@@ -35,15 +36,16 @@ interface Props {
 /** The current avatar, which opens the choice of all. */
 export function SettingsChangeAvatar({currentAvatar, onAvatarChanged, style}: Props) {
   const {t} = useTranslation();
-  const {data: avatars, reload} = useScreenData(() => mw.customer.getAvatars());
+  const {data: avatars, error, reload} = useScreenData(() => mw.customer.getAvatars());
+  const hasNone = avatars ? avatars.length === 0 : error !== undefined && !isWorthRepeating(error);
   const [isOpen, setOpen] = useState(false);
   const room = useScreenInfo().size.width - 2 * popup.padding;
   const size = Math.min(Math.floor(room / columns - 2 * itemMargin), maxSize);
   const cell = size + 2 * itemMargin;
 
   const open = () => {
-    setOpen(avatars?.length !== 0);
-    if (!avatars) void reload();
+    setOpen(!hasNone);
+    if (error && !hasNone) void reload();
   };
   const choose = (avatar: Avatar | undefined) => {
     if (avatar && avatar.id !== currentAvatar?.id) onAvatarChanged?.(avatar);
@@ -54,7 +56,7 @@ export function SettingsChangeAvatar({currentAvatar, onAvatarChanged, style}: Pr
     <FocusParent style={[styles.centered, style]}>
       <AvatarButton avatar={currentAvatar} iconSize={currentSize} extraBorder={!isBigScreen} onPress={open} />
       <Popup
-        visible={isOpen}
+        visible={isOpen && !hasNone}
         title={t('settings.selectAvatar')}
         menuHasPreferredFocus
         actions={isBigScreen ? popupNegativeActions : []}

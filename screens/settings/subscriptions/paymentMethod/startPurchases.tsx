@@ -63,5 +63,7 @@ export const SpinProPurchaseSubscription = ({
   <OxxoSubscriptionStartOverlay
     {...plan}
     {...reportTo(onPurchase, 'SpinProPurchaseSubscription', 'user subscription')}
+    // It is still to be paid.
+    onSuccess={onPurchase}
   />
 );

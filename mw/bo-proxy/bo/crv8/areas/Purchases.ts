@@ -13,9 +13,9 @@ import {OwnedSource} from '@/mw/bo-proxy/bo/OwnedSource';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
-import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {createEmptyAsyncIterator} from '@/mw/model/pageIterators';
 import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
+import {extra} from '../../extra';
 import type {Connection} from '../Connection';
 import {CRV8Api} from '../CRV8Api';
 import type {Browsing} from './Browsing';
@@ -55,14 +55,19 @@ export class Purchases {
     const {productId, mediaId, order} = await this.acquire(method, parameters);
     const {load, queryParameters} = parameters;
     if (!load) return {productId};
+    // The purchase is done: what cannot be read now must not look like a failed purchase.
     if (mediaId) {
-      return {productId, result: await this.loadAcquired(mediaId), updatedOrder: order};
+      return {
+        productId,
+        result: await extra('title', this.browsing.getTitleById(mediaId)),
+        updatedOrder: order,
+      };
     }
     if (!queryParameters) {
       throw new Error(ErrorType.InvalidParameter, 'Missing query parameters in parameters');
     }
-    const product = await this.orders.getProductById(productId);
-    return {productId, result: this.getProductContents(product, queryParameters)};
+    const product = await extra('product', this.orders.getProductById(productId));
+    return {productId, result: product && this.getProductContents(product, queryParameters)};
   }
 
   private async acquire(method: PurchaseMethod, parameters: PurchaseParameters): Promise<Acquisition> {
@@ -116,16 +121,6 @@ export class Purchases {
         return order;
       }
       Log.info(TAG, `Order ${id} is ${orderStatus}, reading it again`);
-    }
-  }
-
-  /** The purchase is done: if its title cannot be read now, that must not look like a failed purchase. */
-  private async loadAcquired(id: string): Promise<TitleObject | undefined> {
-    try {
-      return await this.browsing.getTitleById(id);
-    } catch (error) {
-      Log.error(TAG, `Error loading the purchased title ${id}`, error);
-      return undefined;
     }
   }
 

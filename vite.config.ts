@@ -1,10 +1,10 @@
 import {defineConfig, type Plugin, type UserConfig} from 'vite';
-import {directImports, getFileGroups, nameFile} from './vite.chunks.ts';
-import {getAudience, isTelevision, knownFlags, type Audience} from './vite.flags.ts';
-import {isOldBrowser, isTouchDevice, withSecondBuild} from './vite.secondBuild.ts';
-import {root, shared} from './vite.shared.ts';
-import {oneFile, polyfills, tizenScript} from './vite.television.ts';
-import {lateTexts} from './vite.texts.ts';
+import {oldest} from './bundling/browsers.mjs';
+import {directImports, getFileGroups, nameFile} from './bundling/chunks.ts';
+import {getAudience, isTelevision, knownFlags, type Audience} from './bundling/flags.ts';
+import {isOldBrowser, isTouchDevice, withSecondBuild} from './bundling/secondBuild.ts';
+import {root, shared} from './bundling/shared.ts';
+import {oneFile, polyfills, tizenScript} from './bundling/television.ts';
 
 const platform = process.env.PLATFORM?.toLowerCase() || 'web';
 const audienceOfAll = getAudience(platform);
@@ -52,7 +52,6 @@ const configFor = (audience: Audience): UserConfig => ({
   ...shared,
   plugins: [
     directImports,
-    lateTexts(),
     knownFlags(audience),
     audience === 'bigScreen' &&
       withSecondBuild({name: 'touch', config: configFor('touch'), isForDevice: isTouchDevice}),
@@ -74,7 +73,7 @@ const configFor = (audience: Audience): UserConfig => ({
   build: {
     outDir: `${root}dist/web`,
     emptyOutDir: true,
-    target: audience === 'oldTelevision' ? 'chrome68' : 'es2022',
+    target: audience === 'oldTelevision' ? `chrome${oldest.oldTelevision}` : 'es2022',
     // For `scripts/sizes.mjs`: nobody needs it on the server.
     manifest: '.vite/manifest.json',
     license: {fileName: 'licenses.md'},

@@ -1,7 +1,7 @@
 import {playwright} from '@vitest/browser-playwright';
 import {defineConfig} from 'vitest/config';
 import {getLaunchOptions} from './testing/chromium.ts';
-import {root, shared} from './vite.shared.ts';
+import {root, shared} from './bundling/shared.ts';
 
 /** A busy machine is no failure. */
 const patience = 90_000;

@@ -10,7 +10,7 @@ process.env.NODE_ENV = 'production';
 register('../operator/typescript.mjs', import.meta.url);
 const {build} = await import('vite');
 const {startOperator} = await import('../operator/startOperator.ts');
-const {root, shared} = await import('../vite.shared.ts');
+const {root, shared} = await import('../bundling/shared.ts');
 
 const entry = `
   import {getPlayerModule} from '@/platform/player';

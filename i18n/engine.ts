@@ -9,7 +9,6 @@ import {
   toLowerCasePostProcessor,
   toUpperCasePostProcessor,
 } from './postProcessors';
-import type {TranslationTable} from './TranslationTable';
 
 export enum Namespaces {
   /** The language's own table with the operator's texts laid over it. */
@@ -58,12 +57,6 @@ void i18n.use(initReactI18next).init({
   returnedObjectHandler: (key, _group, {defaultValue}: {defaultValue?: string}) => defaultValue ?? key,
   react: {useSuspense: false},
 });
-
-/** For the browser build, where the texts of later screens come with those. The operator's texts stay on top. */
-export function addEnglishTexts(texts: TranslationTable): void {
-  Object.assign(english, texts);
-  i18n.addResourceBundle(fallbackLanguage, Namespaces.Translation, texts, true, false);
-}
 
 const {exists} = i18n;
 Object.assign(i18n, {

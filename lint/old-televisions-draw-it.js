@@ -1,17 +1,5 @@
-import data from '@mdn/browser-compat-data/forLegacyNode';
-
-/** Chromium in a television of 2020. */
-const oldest = 68;
-
-const isNewer = ({__compat: feature} = {}) => {
-  const ways = [feature?.support.chrome ?? []]
-    .flat()
-    .filter(way => !way.flags && !way.prefix && !way.alternative_name && !way.partial_implementation);
-  return (
-    feature &&
-    !ways.some(({version_added: version}) => parseFloat(String(version).replace('≤', '')) <= oldest)
-  );
-};
+import {oldest} from '../bundling/browsers.mjs';
+import {data, isNewer} from './browserData.js';
 
 const toCss = name => name.replace(/[A-Z]/g, letter => `-${letter.toLowerCase()}`);
 const isNewProperty = name => isNewer(data.css.properties[toCss(name)]);
@@ -20,26 +8,6 @@ const findNewSelector = text => {
   const name = [...text.matchAll(/(?<!:):([a-z-]+)/g)].map(([, pseudo]) => pseudo);
   if (/:not\([^)]*,/.test(text)) return ':not() with a list';
   return name.find(pseudo => isNewer(data.css.selectors[pseudo]));
-};
-
-const owners = [
-  'Node',
-  'Element',
-  'HTMLElement',
-  'HTMLMediaElement',
-  'HTMLVideoElement',
-  'Document',
-  'AbortSignal',
-].map(name => data.api[name]);
-/** Of the page's objects, told by their names alone: those that have come with a prefix before are left out. */
-const isNewMethod = name => {
-  const features = owners.flatMap(owner => (Object.hasOwn(owner, name) ? [owner[name]] : []));
-  return (
-    features.length > 0 &&
-    features.every(
-      feature => isNewer(feature) && ![feature.__compat.support.chrome].flat().some(way => way.prefix),
-    )
-  );
 };
 
 const makers = new Set(['createStyles', 'StyleSheet.create', 'StylesUpdater']);
@@ -57,19 +25,14 @@ const isStyle = node => {
   return false;
 };
 
-/** Styles and methods of elements that the browser of an older television does not know. */
+/** Styles that the browser of an older television does not know. */
 export default {
   create(context) {
-    if (
-      /\.(test|native)\.tsx?$|piccolo|\/(operator|journeys|bench|scripts|testing|catalogue)\//.test(
-        context.filename.toLowerCase(),
-      )
-    )
-      return {};
+    if (/\.native\.tsx?$|piccolo/i.test(context.filename)) return {};
     const report = (node, what) =>
       context.report({
         node,
-        message: `Chromium ${oldest}, as older televisions have it, does not know \`${what}\`.`,
+        message: `Chromium ${oldest.oldTelevision}, as older televisions have it, does not know \`${what}\`.`,
       });
     const checkText = (node, text) => {
       // "top:0;left:0"
@@ -95,8 +58,6 @@ export default {
         checkText(node, node.value.cooked ?? '');
       },
       CallExpression({callee, arguments: [selector]}) {
-        if (callee.type === 'MemberExpression' && !callee.optional && isNewMethod(callee.property.name))
-          report(callee.property, callee.property.name);
         if (!/^(matches|closest|querySelector(All)?)$/.test(callee.property?.name)) return;
         const text = selector?.value ?? selector?.quasis?.map(({value}) => value.cooked).join('') ?? '';
         const found = typeof text === 'string' && findNewSelector(text);

@@ -79,7 +79,6 @@ ensurePackages();
 ensureChromium();
 await Promise.all([
   step('types', 'tsc', '--noEmit'),
-  step('types of old televisions', 'tsc', '--noEmit', '--project', 'tsconfig.television.json'),
   step('lint', 'oxlint', '--type-aware', ...paths),
   step('format', 'prettier', '--check', '--log-level', 'warn', ...(paths.length > 0 ? paths : ['.'])),
 ]);

@@ -21,7 +21,7 @@ const script: Measurement = async function* (stage) {
     return [bodies.reduce((sum, body) => sum + brotliCompressSync(body).length, 0) / 1024];
   };
   await whenPainted(`${byId('screen_credentials')} :focus`);
-  yield {name: 'script until the sign-in takes a key, Brotli', unit: 'kB', limit: 330, values: await weigh()};
+  yield {name: 'script until the sign-in takes a key, Brotli', unit: 'kB', limit: 345, values: await weigh()};
   await visit.signInAsAnna();
   await television.knowViewer();
   await visit.page.goto('about:blank');

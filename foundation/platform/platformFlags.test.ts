@@ -1,6 +1,6 @@
 import {afterEach, expect, it, vi} from 'vitest';
-import {getAudience, getKnownFlags} from '@/vite.flags';
-import {isTouchDevice} from '@/vite.secondBuild';
+import {getAudience, getKnownFlags} from '@/bundling/flags';
+import {isTouchDevice} from '@/bundling/secondBuild';
 import * as platform from '.';
 import {makeIsBrowser} from './isBrowser';
 

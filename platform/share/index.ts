@@ -7,21 +7,20 @@ export interface ShareSheet {
   open(content: SharedContent): Promise<void>;
 }
 
-const browserSheet = (share: Navigator['share']): ShareSheet => ({
+const browserSheet: ShareSheet = {
   async open({title, message, url, urls = []}) {
     const text = [message, ...urls].filter(Boolean).join('\n');
     try {
-      await share({...(title && {title}), ...(text && {text}), ...(url && {url})});
+      // oxlint-disable-next-line house/old-televisions-have-it -- only where it is there
+      await navigator.share({...(title && {title}), ...(text && {text}), ...(url && {url})});
     } catch (error) {
       if (!(error instanceof DOMException && error.name === 'AbortError')) throw error;
     }
   },
-});
+};
 
 const findBrowserSheet = (): ShareSheet | undefined =>
-  typeof navigator !== 'undefined' && typeof navigator.share === 'function'
-    ? browserSheet(content => navigator.share(content))
-    : undefined;
+  typeof navigator !== 'undefined' && typeof navigator.share === 'function' ? browserSheet : undefined;
 
 /** Absent on a platform without a share sheet. */
 export const shareSheet: ShareSheet | undefined = hostModule<ShareSheet>('ShareSheet') ?? findBrowserSheet();

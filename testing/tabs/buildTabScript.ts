@@ -1,6 +1,6 @@
 import {Script} from 'node:vm';
 import {build} from 'vite';
-import {root, shared} from '@/vite.shared';
+import {root, shared} from '@/bundling/shared';
 
 /** The application in one script, as each page loads it; only the sealing of the browser's store is left out. */
 export const buildTabScript = async (): Promise<Script> => {

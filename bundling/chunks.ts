@@ -1,7 +1,7 @@
 // How the browser build is cut into files.
 import type {Plugin} from 'vite';
-import {isTelevision, type Audience} from './vite.flags.ts';
-import {root} from './vite.shared.ts';
+import {isTelevision, type Audience} from './flags.ts';
+import {root} from './shared.ts';
 
 /** What `web/react-native.ts` has beside, or in place of, the library's own. */
 const ownNames: Record<string, string> = {

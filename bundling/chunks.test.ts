@@ -1,8 +1,8 @@
 import {readdirSync} from 'node:fs';
 import path from 'node:path';
 import {expect, it} from 'vitest';
-import {stages} from './vite.chunks';
-import {root} from './vite.shared';
+import {stages} from './chunks';
+import {root} from './shared';
 
 /** "(A|B)C|D" names AC, BC and D. */
 const namesIn = (pattern: string): string[] => {

@@ -1,8 +1,8 @@
 import {fileURLToPath} from 'node:url';
 import type {Plugin, UserConfig} from 'vite';
-import {brandFiles} from './packages/brand/brandFiles.mjs';
+import {brandFiles} from '../packages/brand/brandFiles.mjs';
 
-export const root = fileURLToPath(new URL('.', import.meta.url));
+export const root = fileURLToPath(new URL('..', import.meta.url));
 
 // The browser's variants first; the optimiser does not inherit this list and needs it told again.
 const extensions = ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.jsx', '.js', '.json'];
@@ -26,51 +26,6 @@ const define = {
   'process.env.JEST_WORKER_ID': 'undefined',
 };
 
-const libraries = [
-  'react',
-  'react/jsx-runtime',
-  'react/jsx-dev-runtime',
-  'react-dom',
-  'react-dom/client',
-  'react-native-web',
-  'react-native-web/dist/vendor/react-native/Animated/AnimatedImplementation',
-  'react-native-web/dist/vendor/react-native/Animated/components/AnimatedImage',
-  'react-native-web/dist/vendor/react-native/Animated/components/AnimatedScrollView',
-  'react-native-web/dist/vendor/react-native/Animated/components/AnimatedText',
-  'react-native-web/dist/vendor/react-native/Animated/components/AnimatedView',
-  'react-native-reanimated',
-  'react-native-gesture-handler',
-  'react-native-safe-area-context',
-  'react-native-svg',
-  'react-native-worklets',
-  '@react-navigation/native',
-  'query-string',
-  'uqr',
-  'jsbarcode',
-  'pdf-lib',
-  '@stripe/stripe-js/pure',
-  '@adyen/adyen-web',
-  'i18next',
-  'react-i18next',
-  'dayjs',
-  'dayjs/plugin/advancedFormat.js',
-  'dayjs/plugin/duration.js',
-  'dayjs/plugin/isBetween.js',
-  'dayjs/plugin/utc.js',
-  'shaka-player/dist/shaka-player.compiled-es2021.js',
-  'lodash.debounce',
-  'detect-browser',
-  'fscreen',
-  'js-base64',
-  'buffer',
-  '@noble/hashes/legacy.js',
-  '@noble/hashes/hmac.js',
-  '@noble/hashes/utils.js',
-  '@dailymotion/vmap',
-  '@dailymotion/vast-client',
-  '@xmldom/xmldom',
-];
-
 // The optimiser bundles libraries by itself, so what they import is redirected there as well.
 const reactNative: Plugin = {
   name: 'react-native-for-the-browser',
@@ -84,7 +39,6 @@ export const shared = {
   resolve: {alias, extensions},
   define,
   optimizeDeps: {
-    include: libraries,
     rolldownOptions: {resolve: {extensions}, plugins: [reactNative], transform: {define}},
   },
 } satisfies UserConfig;

@@ -1,7 +1,7 @@
 // What only a television's build has.
 import path from 'node:path';
 import type {Plugin} from 'vite';
-import {root} from './vite.shared.ts';
+import {root} from './shared.ts';
 
 /** What old browsers lack is a file of its own, which runs before all others. */
 export const polyfills: Plugin = {

@@ -1,4 +1,5 @@
 import {expect, it} from 'vitest';
+import {desktopBrowsers} from '@/journeys/support/browsers';
 import {useApplication} from '@/journeys/support/useApplication';
 import type {Visit} from '@/journeys/support/Visit';
 
@@ -10,8 +11,8 @@ async function watchLiveTv(visit: Visit): Promise<void> {
   await visit.frames(25);
 }
 
-it('leads from the first start to a moving picture, and to somebody else with nothing left of the first', async () => {
-  const visit = await application.open();
+it.each(desktopBrowsers)('leads to a moving picture, then somebody else afresh, in %s', async browserName => {
+  const visit = await application.open({browserName});
   await visit.openSignInForm();
   await visit.watchEvents();
   await visit.signInAsAnna();

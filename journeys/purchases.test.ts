@@ -1,4 +1,5 @@
 import {describe, expect, it} from 'vitest';
+import {desktopBrowsers} from './support/browsers';
 import {cards, Shopper} from './support/Shopper';
 import type {Preparation} from './support/Stage';
 import {useApplication} from './support/useApplication';
@@ -37,13 +38,13 @@ async function expectPlayable(shopper: Shopper, charges: number) {
 }
 
 describe('a film by card', () => {
-  it('is rented once, after a declined card and with a double press', async () => {
-    const anna = await openFilm({device: 'desktop'});
+  it.each(desktopBrowsers)('is rented once, in spite of a double press, in %s', async browserName => {
+    const anna = await openFilm({browserName});
     await anna.use(offerButton(anna, 'rent'));
     await anna.enterCard('4000000000000002');
     await anna.use(offerButton(anna, 'rent'));
     await anna.control('text_card_error').filter({hasText: /\w/}).waitFor();
-    await anna.control('input_card_number').fill(cards.good);
+    await anna.visit.write(anna.control('input_card_number'), cards.good);
     await offerButton(anna, 'rent')
       .and(anna.visit.page.locator(':not([aria-disabled=true])'))
       .evaluate((button: HTMLElement) => [button.click(), button.click()]);

@@ -1,4 +1,6 @@
 import {expect, it} from 'vitest';
+import {desktopBrowsers} from './support/browsers';
+import type {Preparation} from './support/Stage';
 import {useApplication} from './support/useApplication';
 import {Visit} from './support/Visit';
 
@@ -7,8 +9,8 @@ const application = useApplication();
 const viewer = (tab: Visit): Promise<string | undefined> =>
   tab.page.evaluate(() => mw.customer.currentProfile?.name);
 
-async function openTwoTabs(settings = {}): Promise<[Visit, Visit]> {
-  const first = await application.open({settings});
+async function openTwoTabs(preparation: Preparation = {}): Promise<[Visit, Visit]> {
+  const first = await application.open(preparation);
   await first.signInAsAnna();
   const second = new Visit(await first.page.context().newPage(), first.url, first.device);
   await second.enter();
@@ -17,8 +19,8 @@ async function openTwoTabs(settings = {}): Promise<[Visit, Visit]> {
   return [first, second];
 }
 
-it('has one customer in all tabs, through a sign-out, a sign-in and a reload', async () => {
-  const [first, second] = await openTwoTabs();
+it.each(desktopBrowsers)('has one customer in all tabs, also after a reload, in %s', async browserName => {
+  const [first, second] = await openTwoTabs({browserName});
   await first.page.evaluate(() => mw.bo.logout());
   await second.reach('loginScreen');
 
@@ -57,7 +59,7 @@ it('leaves a login where it is when a link leads to another back office', async 
 });
 
 it('knows on the return to Home which channels have become favourites elsewhere', async () => {
-  const [first, second] = await openTwoTabs({backOffice: 'query'});
+  const [first, second] = await openTwoTabs({settings: {backOffice: 'query'}});
   await first.openMenuItem('Search');
   await second.page.evaluate(() => mw.customer.getProfile().addChannelToFavorites('station-0005'));
   await first.openMenuItem('Home');

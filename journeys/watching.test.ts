@@ -155,8 +155,9 @@ it('counts down to the next episode', async () => {
   await visit.frames(5);
 });
 
-it('shows the mouse the ads, a thumbnail and the full screen', async () => {
-  const visit = await application.open();
+// Without a window the oldest Chromium has no full screen.
+it.each(['Chromium', 'Firefox'] as const)('shows the mouse its controls, in %s', async browserName => {
+  const visit = await application.open({browserName});
   const {mouse} = visit.page;
   await visit.signInAsAnna();
   await play(visit, 'movie-009');

@@ -1,5 +1,4 @@
 import {describe, expect, it} from 'vitest';
-import type {Device} from './support/devices';
 import {useApplication} from './support/useApplication';
 import type {Visit} from './support/Visit';
 
@@ -11,9 +10,13 @@ const awaitDialogs = (visit: Visit) =>
     performance.getEntriesByType('resource').some(({name}) => name.includes('PopupView')),
   );
 
-describe.each<Device>(['desktop', 'phone'])('when the connection goes, on a %s', device => {
+describe.each([
+  {device: 'desktop', browserName: 'the oldest Chromium'},
+  {device: 'phone', browserName: 'the oldest Chromium'},
+  {device: 'desktop', browserName: 'Firefox'},
+] as const)('when the connection goes, on a $device in $browserName', preparation => {
   it('the sign-in says so, and the next screen comes by itself once it is back', async () => {
-    const visit = await application.open({device});
+    const visit = await application.open(preparation);
     await visit.openSignInForm();
     await awaitDialogs(visit);
     await visit.cutNetwork();
@@ -29,7 +32,7 @@ describe.each<Device>(['desktop', 'phone'])('when the connection goes, on a %s',
   });
 
   it('a page stays away while the rest of the application stands', async () => {
-    const visit = await application.open({device});
+    const visit = await application.open(preparation);
     await visit.signInAsAnna();
     await visit.cutNetwork();
     await visit.openMenuItem('Films');

@@ -1,4 +1,4 @@
-// What a fresh machine lacks: the packages, and for the tests a Chromium.
+// What a fresh machine lacks: the packages, and for the tests the browsers.
 import {execFileSync, spawnSync} from 'node:child_process';
 import {existsSync, statSync, utimesSync} from 'node:fs';
 import path from 'node:path';
@@ -20,15 +20,30 @@ export function ensurePackages() {
 }
 
 const onPath = name => spawnSync('which', [name]).status === 0;
+const hasLibrary = name => spawnSync('/sbin/ldconfig', ['-p'], {encoding: 'utf8'}).stdout?.includes(name);
 
-export function ensureChromium() {
-  if (onPath('chromium')) return;
-  if (process.getuid?.() !== 0 || !onPath('apt-get')) {
-    throw new Error('Chromium is missing: install it as root with "apt-get install chromium"');
+/** Packages of the system, and whether they are there. */
+const packages = {
+  chromium: () => onPath('chromium'),
+  'firefox-esr': () => onPath('firefox-esr'),
+  // Without it Firefox plays no film.
+  'libavcodec-extra': () => hasLibrary('libavcodec.so'),
+};
+
+/** Nobody's machine is changed unasked, but that of CI. */
+export function ensureBrowsers(names = Object.keys(packages)) {
+  const missing = names.filter(name => !packages[name]());
+  if (missing.length === 0) return;
+  const install = ['install', '-y', '--no-install-recommends', ...missing];
+  if (!process.env.CI) {
+    console.error(`The tests need ${missing.join(', ')}. As root: apt-get ${install.join(' ')}`);
+    process.exit(1);
   }
-  execFileSync('apt-get', ['update'], {stdio: 'ignore'});
-  execFileSync('apt-get', ['install', '-y', '--no-install-recommends', 'chromium'], {
-    stdio: 'ignore',
+  console.log(`Installing ${missing.join(', ')}`);
+  const options = {
+    stdio: ['ignore', 'ignore', 'inherit'],
     env: {...process.env, DEBIAN_FRONTEND: 'noninteractive'},
-  });
+  };
+  execFileSync('apt-get', ['update'], options);
+  execFileSync('apt-get', install, options);
 }

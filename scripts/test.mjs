@@ -4,7 +4,7 @@ import {spawn} from 'node:child_process';
 import {existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import path from 'node:path';
-import {ensureChromium, ensurePackages} from './ensure.mjs';
+import {ensureBrowsers, ensurePackages} from './ensure.mjs';
 
 const root = path.resolve(import.meta.dirname, '..');
 const paths = process.argv.slice(2);
@@ -75,8 +75,8 @@ async function tests(name, project) {
   }
 }
 
+ensureBrowsers();
 ensurePackages();
-ensureChromium();
 await Promise.all([
   step('types', 'tsc', '--noEmit'),
   step('lint', 'oxlint', '--type-aware', ...paths),

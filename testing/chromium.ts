@@ -26,17 +26,20 @@ const disabledFeatures = [
   'WebUIOmniboxPopup',
 ];
 
-const findChromium = (): string => {
+/** On the PATH. */
+export const findProgram = (name: string): string => {
   try {
-    return execFileSync('which', ['chromium'], {encoding: 'utf8'}).trim();
+    return execFileSync('which', [name], {encoding: 'utf8'}).trim();
   } catch {
-    throw new Error('Chromium is not on the PATH: install the package "chromium"');
+    throw new Error(`${name} is not on the PATH: install the package "${name}"`);
   }
 };
 
-/** How every test opens its browser. */
-export const getLaunchOptions = (): {executablePath: string; args: string[]} => ({
-  executablePath: findChromium(),
+/** How every test opens its Chromium: the newest, unless it names another one. */
+export const getLaunchOptions = (
+  executablePath = findProgram('chromium'),
+): {executablePath: string; args: string[]} => ({
+  executablePath,
   args: [
     '--autoplay-policy=no-user-gesture-required',
     '--disable-background-networking',

@@ -1,12 +1,11 @@
 import {spawn, type ChildProcess} from 'node:child_process';
-import {existsSync, mkdirSync, mkdtempSync, readFileSync, renameSync, writeFileSync} from 'node:fs';
+import {mkdtempSync, writeFileSync} from 'node:fs';
 import {rm} from 'node:fs/promises';
-import {createRequire} from 'node:module';
 import {tmpdir} from 'node:os';
 import path from 'node:path';
 import {setTimeout as pause} from 'node:timers/promises';
-import {brotliDecompressSync} from 'node:zlib';
 import WebSocket from 'ws';
+import {unpackChromium} from './unpackChromium';
 
 interface Answer {
   id?: number;
@@ -32,20 +31,6 @@ const keyCodes: Record<string, number> = {
 const patience = 60_000;
 const describe = ({exception, text}: ExceptionDetails): string => exception?.description ?? text;
 
-/** Unpacked by the first who asks. */
-const findProgram = (version: string): string => {
-  const brought = createRequire(import.meta.url).resolve(`chromium-${version}/package.json`);
-  const program = path.join(path.dirname(brought), '../.cache/oldChromium', version);
-  if (!existsSync(program)) {
-    const unfinished = `${program}-${process.pid}`;
-    const content = brotliDecompressSync(readFileSync(path.join(brought, '../bin/chromium.br')));
-    mkdirSync(path.dirname(program), {recursive: true});
-    writeFileSync(unfinished, content, {mode: 0o755});
-    renameSync(unfinished, program);
-  }
-  return program;
-};
-
 /** A browser that is too old for the driver of the other journeys: this speaks to its developer tools itself. */
 export class OldChromium {
   /** Errors that the page did not catch. */
@@ -66,7 +51,7 @@ export class OldChromium {
   /** "67" or "88", as the packages are named; or the path of another one. */
   static async launch(version: string): Promise<OldChromium> {
     const profile = mkdtempSync(path.join(tmpdir(), 'old-chromium-'));
-    const program = path.isAbsolute(version) ? version : findProgram(version);
+    const program = path.isAbsolute(version) ? version : unpackChromium(version);
     const browser = spawn(
       program,
       [

@@ -41,7 +41,7 @@ export class Shopper {
 
   async type(testID: string, text: string): Promise<void> {
     await this.use(this.control(testID));
-    await this.control(testID).locator('input').fill(text);
+    await this.visit.write(this.control(testID).locator('input'), text);
   }
 
   async enterCard(number: string): Promise<void> {

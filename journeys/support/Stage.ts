@@ -1,12 +1,14 @@
-import {chromium, type Browser, type BrowserContextOptions, type Page} from 'playwright';
+import type {Browser, BrowserContextOptions, Page} from 'playwright';
 import {startOperator, type Operator} from '@/operator/startOperator';
-import {getLaunchOptions} from '@/testing/chromium';
+import {browsers, type BrowserName} from './browsers';
 import {buildOnce} from './buildOnce';
 import {devices, type Device} from './devices';
 import {Visit} from './Visit';
 
 export interface Preparation {
   device?: Device;
+  /** Other than the stage's own. */
+  browserName?: BrowserName;
   brand?: string;
   /** Laid over the device's browser: its locale, time zone, size. */
   browser?: BrowserContextOptions;
@@ -22,20 +24,23 @@ export interface Preparation {
   link?: string;
 }
 
-/** Chromium and the local operators that serve it the built application; each visit gets a run of its own. */
+/** A browser and the local operators that serve it the built application; each visit gets a run of its own. */
 export class Stage {
   private readonly operators = new Map<string, Promise<Operator>>();
-  private browser: Promise<Browser> | undefined;
+  private readonly browsers = new Map<BrowserName, Promise<Browser>>();
   private visits: Visit[] = [];
   private runs = 0;
 
-  constructor(private readonly builds: string) {}
+  constructor(
+    private readonly builds: string,
+    private readonly browserName: BrowserName = 'Chromium',
+  ) {}
 
   async open(preparation: Preparation = {}): Promise<Visit> {
     const {device = 'desktop', brand = 'current', settings, configuration, now} = preparation;
     const operator = await this.operatorOf(devices[device].platform, brand);
     const context = await (
-      await this.launch()
+      await this.launch(preparation.browserName)
     ).newContext({...devices[device].browser, ...preparation.browser});
     context.setDefaultTimeout(20_000);
     const visit = new Visit(await context.newPage(), operator.runUrl(`journey-${this.runs++}`), device);
@@ -69,12 +74,14 @@ export class Stage {
   }
 
   async close(): Promise<void> {
-    await (await this.browser)?.close();
-    await Promise.allSettled([...this.operators.values()].map(async operator => (await operator).close()));
+    for (const started of [this.browsers, this.operators])
+      await Promise.allSettled([...started.values()].map(async each => (await each).close()));
   }
 
-  private launch(): Promise<Browser> {
-    return (this.browser ??= chromium.launch(getLaunchOptions()));
+  private launch(name = this.browserName): Promise<Browser> {
+    const browser = this.browsers.get(name) ?? browsers[name]();
+    this.browsers.set(name, browser);
+    return browser;
   }
 
   private operatorOf(platform: string, brand: string): Promise<Operator> {

@@ -36,7 +36,11 @@ export class Visit {
     readonly url: string,
     readonly device: Device,
   ) {
-    page.on('pageerror', error => this.uncaught.push(error.stack || error.message));
+    page.on('pageerror', error => {
+      const story = error.stack || error.message;
+      // Firefox also reports a font that did not come.
+      if (!story.startsWith('downloadable font')) this.uncaught.push(story);
+    });
   }
 
   /** The first time, or again as after closing the page. */
@@ -53,6 +57,12 @@ export class Visit {
       if (!remoteOnlyKeys.includes(key)) await this.page.keyboard.press(key);
       else await this.page.evaluate(pressInPage, key);
     }
+  }
+
+  /** Key by key, in place of what the field holds: the driver's `fill` brings no text into Firefox. */
+  async write(field: Locator, text: string): Promise<void> {
+    await field.selectText();
+    await field.pressSequentially(text);
   }
 
   /** The test id of the focused element, or of the nearest one around it that has one. */
@@ -106,7 +116,7 @@ export class Visit {
       ['input_password', password],
     ] as const) {
       if (this.device === 'television') await this.activate(this.shown(field));
-      await this.shown(field).locator('input').fill(text);
+      await this.write(this.shown(field).locator('input'), text);
     }
     await this.activate(this.shown('button_sign_in'));
   }

@@ -1,0 +1,20 @@
+import {chromium, firefox, type Browser} from 'playwright';
+import {findProgram, getLaunchOptions} from '@/testing/chromium';
+import {unpackChromium} from './unpackChromium';
+
+/** The oldest Chromium is the oldest that the driver speaks to. */
+export const browsers = {
+  Chromium: () => chromium.launch(getLaunchOptions()),
+  'the oldest Chromium': () => chromium.launch(getLaunchOptions(unpackChromium('112'))),
+  Firefox: () =>
+    firefox.launch({
+      channel: 'moz-firefox',
+      executablePath: findProgram('firefox-esr'),
+      firefoxUserPrefs: {'media.autoplay.default': 0},
+    }),
+} satisfies Record<string, () => Promise<Browser>>;
+
+/** For journeys that a viewer's browser may well change. */
+export const desktopBrowsers = ['the oldest Chromium', 'Firefox'] as const;
+
+export type BrowserName = keyof typeof browsers;

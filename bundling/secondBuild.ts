@@ -18,6 +18,22 @@ export const isTouchDevice = ({userAgent, maxTouchPoints}: Pick<Navigator, 'user
 /** Runs in the page: whether the browser is older than the target of the first build. Chromium 97 brought `findLast`. */
 export const isOldBrowser = () => !('findLast' in Array.prototype);
 
+/**
+ * Runs in the page when one of its first files has not come. No browser asks for it again, and a television has no key to
+ * load its page anew. A page that a reload has brought waits longer.
+ */
+const loadAnew = (error: unknown) => {
+  console.error(error);
+  const visits = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  const pause = visits.some(({type}) => type === 'reload') ? 20_000 : 2000;
+  const wait = () => void setTimeout(look, pause * (1 + Math.random()));
+  const look = () =>
+    void fetch(location.href, {cache: 'no-store'})
+      .then(async answer => ((await answer.text()).includes('id="root"') ? location.reload() : wait()))
+      .catch(wait);
+  wait();
+};
+
 const page = 'index.html';
 const scriptTags = /<script type="module"[^>]*><\/script>|<link rel="modulepreload"[^>]*>/g;
 
@@ -66,7 +82,7 @@ export function withSecondBuild({name, config, isForDevice, choosesInPage = fals
           return this.error('A build is missing');
 
         const choose = (folder: string) =>
-          `for (const file of (${String(isForDevice)})(navigator) ? ${findFirstFiles(second.output, folder)} : ${findFirstFiles(Object.values(bundle), folder)}) import(file);`;
+          `Promise.all(((${String(isForDevice)})(navigator) ? ${findFirstFiles(second.output, folder)} : ${findFirstFiles(Object.values(bundle), folder)}).map(file => import(file))).catch(${String(loadAnew)});`;
         const writeChooser = () => {
           const file = this.emitFile({type: 'asset', name: 'chooser.js', source: choose('./')});
           return `<script type="module" src="./${this.getFileName(file)}"></script>`;

@@ -95,28 +95,3 @@ it('leaves a customer who has not paid only his subscription and the settings', 
   await expect.poll(visit.route).toBe('settings');
   await expect(visit.at('screen_home').count()).resolves.toBe(0);
 });
-
-it('loads the newer version that has taken the place of the running one', async () => {
-  const visit = await application.open();
-  await visit.signInAsAnna();
-  await visit.page.route(/\/EpgScreen-[^/]*\.js/, route => route.fulfill({status: 404}), {times: 1});
-  await visit.page.route(
-    address => address.pathname.endsWith('/'),
-    route => route.fulfill({body: '<div id="root"></div><script type="module" src="newer.js"></script>'}),
-    {times: 1},
-  );
-  await visit.openMenuItem('TV Guide');
-  await visit.chooseProfile('Anna');
-  await visit.shown('screen_epg').first().waitFor();
-});
-
-it('offers another try when the code of a screen does not arrive', async () => {
-  const visit = await application.open();
-  await visit.signInAsAnna();
-  await visit.page.route(/\/EpgScreen-[^/]*\.js/, route => route.abort());
-  await visit.openMenuItem('TV Guide');
-  await visit.shown('page_failure').waitFor();
-  await visit.page.unrouteAll();
-  await visit.shown('page_failure').getByText('Try again').click();
-  await visit.shown('epg_tile_focused').waitFor();
-});

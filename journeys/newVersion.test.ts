@@ -1,4 +1,4 @@
-import {expect, it} from 'vitest';
+import {it} from 'vitest';
 import {useApplication} from '@/journeys/support/useApplication';
 
 const application = useApplication();
@@ -15,16 +15,14 @@ it('tells the viewer when the code of a player is gone, and starts anew once a n
   await visit.activate(visit.shown('button_restart'));
   await page.getByText('network-related problem').waitFor();
 
-  let isPublished = false;
   await page.route(`${visit.url}/`, async route => {
-    if (isPublished) return route.continue();
-    isPublished = true;
+    if (!route.request().isNavigationRequest())
+      return route.fulfill({body: '<div id="root"></div>', contentType: 'text/html'});
     await page.unroute(code);
-    return route.fulfill({body: '<div id="root"></div>', contentType: 'text/html'});
+    return route.continue();
   });
   const restarted = page.waitForEvent('load');
   await visit.openMenuItem('Settings');
   await restarted;
   await visit.at('menubar').or(visit.at('modal_profile_select')).first().waitFor({state: 'attached'});
-  expect(isPublished).toBe(true);
 });

@@ -4,10 +4,9 @@ import '@/index';
 import {appName} from '@/mw/configuration/environment';
 import {applicationName} from '@/mw/startup/applicationName';
 import icon from '@/packages/brand/current/web/storeAppIcon.png';
-import {restartIfReplaced} from '@/platform/restart/restartIfReplaced';
+import {noteLostCode} from '@/platform/restart/fetchCode';
 
-// Code that is loaded when first needed has not come.
-addEventListener('vite:preloadError', () => void restartIfReplaced());
+addEventListener('vite:preloadError', noteLostCode);
 
 const page = document.documentElement;
 page.lang = i18n.language;

@@ -5,6 +5,7 @@ import {zvff} from '@/mw/configuration/zvff';
 import {AnalyticsClient} from '@/mw/reporting/AnalyticsClient';
 import {AnalyticsReportingManager} from '@/mw/reporting/AnalyticsReportingManager';
 import {SSOFactory} from '@/mw/sso/SSOFactory';
+import {fetchCode} from '@/platform/restart/fetchCode';
 import {BOFactory} from './bo/BOFactory';
 import {InvalidBO} from './bo/InvalidBO';
 import type {BOProxy} from './boProxy';
@@ -36,9 +37,9 @@ export class BackOfficeProxy implements BOProxy {
     };
     const isAnonymous = await this.isGuestSession();
     // Their code arrives side by side.
-    const bo = BOFactory.createBOAdapter(isAnonymous);
+    const bo = fetchCode(() => BOFactory.createBOAdapter(isAnonymous));
     bo.catch(doNothing);
-    this.sso = await inThisRun(SSOFactory.createSSOAdapter(isAnonymous));
+    this.sso = await inThisRun(fetchCode(() => SSOFactory.createSSOAdapter(isAnonymous)));
     this.bo = await inThisRun(bo);
     this.playbackSessionManager = this.bo.getPlaybackSessionManager();
     this.notificationsManager = this.bo.getNotificationsManager();

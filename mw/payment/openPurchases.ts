@@ -11,6 +11,7 @@ import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 import {deviceStore} from '@/platform/keyValueStore';
 import {inTurn} from '@/platform/otherTabs/inTurn';
+import {keepPageWhile} from '@/platform/restart/fetchCode';
 import {describeError} from './describeError';
 import {getPurchasePrefix, hasOpenPurchases} from './hasOpenPurchases';
 import {judge, NeverSentError, type Outcome} from './paymentOutcome';
@@ -416,3 +417,11 @@ export const openPurchases = {
     };
   },
 };
+
+/** Whether a request may still be under way, or a bank waits for its customer: both need the page that has begun it. */
+keepPageWhile(async () =>
+  (await openPurchases.list()).some(({told, since}) => {
+    const age = Math.abs(Date.now() - since);
+    return told === undefined ? age < patience : told === 'open' && age < longestQuestion;
+  }),
+);

@@ -1,5 +1,4 @@
 import {ErrorType, toError} from '@/foundation/core/errors';
-import {doNothing} from '@/foundation/core/functions';
 import {isChannel, isDownload, MediaType} from '@/foundation/domain';
 import {Log} from '@/foundation/core/log';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
@@ -8,6 +7,7 @@ import type {DownloadObject} from '@/mw/downloads/DownloadObject';
 import {isDownloadSupported} from '@/mw/downloads/isDownloadSupported';
 import {mw} from '@/mw/mw';
 import {getPlayerModule} from '@/platform/player';
+import {fetchCode} from '@/platform/restart/fetchCode';
 import {InvalidPlayer} from './players/InvalidPlayer';
 import type {PlaybackController} from './PlaybackController';
 import type {PlayerType} from './PlayerType';
@@ -68,9 +68,12 @@ const make = <Kind extends PlayerKind>(
   playerType: PlayerType,
   source: PlayerKinds[Kind],
 ): Promise<PlaybackController> => {
-  // The host's player may have to be loaded as well: beside the controller, not after it.
-  getPlayerModule().catch(doNothing);
-  return playerRegistry[kind](playerType, source).catch((error: unknown) => {
+  const load = async () => {
+    // The host's player may have to be loaded as well: beside the controller, not after it.
+    const [controller] = await Promise.all([playerRegistry[kind](playerType, source), getPlayerModule()]);
+    return controller;
+  };
+  return fetchCode(load).catch((error: unknown) => {
     // Code that has not come: of an error without a type the viewer is told nothing.
     throw toError(error, ErrorType.NetworkRequestFailed);
   });

@@ -25,6 +25,7 @@ import {PVR} from '@/mw/pvr/PVR';
 import {WakeupDetector} from '@/mw/reporting/WakeupDetector';
 import {Subscriptions} from '@/mw/subscriptions/Subscriptions';
 import {System} from '@/mw/system/System';
+import {fetchCode} from '@/platform/restart/fetchCode';
 import type {MiddlewareParts} from './MiddlewareParts';
 
 export const parts: MiddlewareParts = {
@@ -45,7 +46,8 @@ export const parts: MiddlewareParts = {
     disabledAdService: () => new DisabledAdService(),
     amazonAdService: (adIds, getChannelName) => new AmazonAdService(adIds, getChannelName),
     unauthenticatedPayment: () => new UnauthenticatedPaymentModule(),
-    payment: async () => new (await import('@/mw/payment/DefaultPaymentModule')).DefaultPaymentModule(),
+    payment: () =>
+      fetchCode(async () => new (await import('@/mw/payment/DefaultPaymentModule')).DefaultPaymentModule()),
   },
   services: {
     externalCookiesHandler: getDomain => new ExternalCookiesHandler(getDomain),

@@ -38,6 +38,7 @@ import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import type {OrderParameters, PaymentModule} from '@/mw/payment/PaymentModule';
 import {shareWhileRunning} from '@/mw/payment/shareWhileRunning';
 import {PurchaseFlowType} from '@/packages/brand/current';
+import {fetchCode} from '@/platform/restart/fetchCode';
 import {MainSubscriptionMonitor, type SubscriptionsOptions} from './MainSubscriptionMonitor';
 import type {ReasonForCheckingSubscription, SubscriptionEvents} from './SubscriptionEvent';
 import * as rules from './subscriptionRules';
@@ -48,7 +49,7 @@ const orderPollInterval = 10 * DateUtils.msInSec;
 const maxOrderPolls = 60;
 
 /** What moves money comes with the first purchase. */
-const loadPaidOperations = () => import('./paidOperations');
+const loadPaidOperations = () => fetchCode(() => import('./paidOperations'));
 
 const unfinalizedStatuses = new Set([OrderStatus.Pending, OrderStatus.Unpaid]);
 

@@ -1,6 +1,7 @@
 import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
+import {fetchCode} from '@/platform/restart/fetchCode';
 import {DebugView} from './DebugView';
 import {keepLiveWindow} from './keepLiveWindow';
 import {loadShaka} from './loadShaka';
@@ -71,7 +72,7 @@ export class StreamPlayer {
   }
 
   private async createPlayer(): Promise<shaka.Player> {
-    const library = await loadShaka();
+    const library = await fetchCode(loadShaka);
     const player = new library.Player();
     player.configure(streamSettings);
     addStreamHeaders(library, player, () => this.request);

@@ -4,9 +4,10 @@ import type {NativePlayerModule} from './NativePlayerModule';
 
 /** A browser has no player of its own: ours comes with the first stream, and the streaming library beside it. */
 export const findHostPlayer = async (): Promise<NativePlayerModule> => {
-  loadShaka().catch(doNothing);
+  const library = loadShaka();
+  library.catch(doNothing);
   const {BrowserPlayer} = await import('./BrowserPlayer');
   const player = new BrowserPlayer();
-  player.prepare().catch(doNothing);
+  library.then(() => player.prepare()).catch(doNothing);
   return player;
 };

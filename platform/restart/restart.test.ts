@@ -1,9 +1,14 @@
-import {afterEach, describe, expect, it, vi} from 'vitest';
+import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {restart} from '.';
-import {restartIfReplaced} from './restartIfReplaced';
+import {fetchCode, keepPageWhile, noteLostCode} from './fetchCode';
 
 const reload = vi.fn();
+const page = '<div id="root"></div>';
 
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal('location', {protocol: 'https:', href: 'https://television/', reload});
+});
 afterEach(() => {
   reload.mockClear();
   vi.useRealTimers();
@@ -11,7 +16,6 @@ afterEach(() => {
 });
 
 it('loads the page again once it is there, however its server failed before', async () => {
-  vi.useFakeTimers();
   const silence = (_address: string, {signal}: RequestInit) =>
     new Promise<Response>((_resolve, reject) => {
       signal?.addEventListener('abort', () => reject(signal.reason));
@@ -21,30 +25,108 @@ it('loads the page again once it is there, however its server failed before', as
     .mockImplementationOnce(silence)
     .mockRejectedValueOnce(new TypeError('Failed to fetch'))
     .mockResolvedValueOnce(new Response('', {status: 503}))
-    .mockResolvedValue(new Response('page'));
+    .mockResolvedValueOnce(new Response(`${page}<script src="./assets/a.js">`))
+    .mockResolvedValueOnce(new Response('', {status: 404}))
+    .mockResolvedValue(new Response(page));
   vi.stubGlobal('fetch', ask);
-  vi.stubGlobal('location', {protocol: 'https:', href: 'https://television/', reload});
   restart();
   await vi.advanceTimersByTimeAsync(9000);
   expect([ask.mock.calls.length, reload.mock.calls.length]).toEqual([1, 0]);
-  await vi.advanceTimersByTimeAsync(60_000);
-  expect([ask.mock.calls.length, reload.mock.calls.length]).toEqual([4, 1]);
+  await vi.advanceTimersByTimeAsync(90_000);
+  expect([ask.mock.calls.length, reload.mock.calls.length]).toEqual([6, 1]);
 });
 
-describe.each([
-  ['file', {getAttribute: () => './assets/a-1.js', textContent: ''}, 'a-1.js'],
-  ['text', {getAttribute: () => null, textContent: "import('./assets/a-1.js')"}, 'a-1.js'],
-])('with the first script as a %s', (_kind, script, name) => {
-  const page = `<div id="root"></div>${script.getAttribute() ?? script.textContent}`;
-  it.each([
-    [page, 0],
-    [page.replace(name, 'a-2.js'), 1],
-    ['Sign in to the hotel network', 0],
-  ])('%s means %i restarts', async (answer, restarts) => {
-    vi.stubGlobal('document', {querySelector: () => script});
-    vi.stubGlobal('location', {protocol: 'https:', href: 'https://television/', reload});
-    vi.stubGlobal('fetch', async () => new Response(answer));
-    await restartIfReplaced();
-    expect(reload).toHaveBeenCalledTimes(restarts);
+describe('code that has not come', () => {
+  class Field {
+    value = 'Anna';
+  }
+  const film = {paused: false};
+  /** Resolves to what became of it; nothing while the page is about to be loaded anew. */
+  const want = async (load: () => Promise<string>) => {
+    let ending: string | undefined;
+    fetchCode(load).then(
+      code => (ending = code),
+      () => (ending = 'failed'),
+    );
+    await vi.advanceTimersByTimeAsync(0);
+    return ending;
+  };
+  const fail = async () => {
+    const payload = new TypeError('Failed to fetch https://television/a.js');
+    noteLostCode({payload});
+    throw payload;
+  };
+
+  let answer: string;
+  /** Of the code. */
+  let status: number;
+  let videos: object[];
+  let activeElement: object | undefined;
+  let isActive: boolean;
+  beforeEach(() => {
+    const stored = new Map<string, string>();
+    answer = page;
+    status = 200;
+    videos = [];
+    activeElement = undefined;
+    isActive = false;
+    keepPageWhile(async () => false);
+    vi.stubGlobal('HTMLInputElement', Field);
+    vi.stubGlobal('fetch', async (address: string) =>
+      address.endsWith('.js') ? new Response('', {status}) : new Response(answer),
+    );
+    vi.stubGlobal('navigator', {
+      get userActivation() {
+        return {isActive};
+      },
+    });
+    vi.stubGlobal('document', {
+      querySelectorAll: () => videos,
+      get activeElement() {
+        return activeElement;
+      },
+    });
+    vi.stubGlobal('sessionStorage', {
+      getItem: (key: string) => stored.get(key) ?? null,
+      setItem: (key: string, value: string) => void stored.set(key, value),
+    });
+  });
+
+  it('is asked for once more, which is enough in the newest browsers', async () => {
+    const load = vi.fn(async () => 'code').mockImplementationOnce(fail);
+    expect(await want(load)).toBe('code');
+    expect(reload).not.toHaveBeenCalled();
+  });
+
+  it.each<[string, () => unknown, number]>([
+    ['nothing else', () => {}, 1],
+    ['the login of a hotel in place of the page', () => (answer = 'Sign in'), 0],
+    ['a server in trouble', () => (status = 502), 0],
+    ['a newer version in its place', () => (status = 404), 1],
+    ['a film that plays', () => (videos = [film]), 0],
+    ['a film that plays, and a press just now', () => [(videos = [film]), (isActive = true)], 1],
+    ['a text that is being written', () => (activeElement = new Field()), 0],
+    [
+      'a payment under way, whatever was pressed',
+      () => [keepPageWhile(async () => true), (isActive = true)],
+      0,
+    ],
+  ])('with %s loads the page anew, or not', async (_name, prepare, reloads) => {
+    prepare();
+    expect(await want(fail)).toBe(reloads ? undefined : 'failed');
+    expect(reload).toHaveBeenCalledTimes(reloads);
+  });
+
+  it('restarts ever more rarely where that does not help', async () => {
+    for (let minute = 0; minute < 60; minute++) {
+      await want(fail);
+      await vi.advanceTimersByTimeAsync(60_000);
+    }
+    expect(reload).toHaveBeenCalledTimes(5);
+  });
+
+  it('never restarts for an error of the code itself', async () => {
+    expect(await want(() => Promise.reject(new TypeError('undefined is not a function')))).toBe('failed');
+    expect(reload).not.toHaveBeenCalled();
   });
 });

@@ -14,15 +14,17 @@ let onMore = doNothing;
 /** From now on the code of dialogs is fetched ahead of its use: earlier it would only delay the first screen. */
 export const fetchDialogs = async (): Promise<void> => {
   onMore = () => void fetchDialogs();
-  try {
-    for (const load of toCome) {
+  let isComplete = true;
+  for (const load of toCome) {
+    try {
       // oxlint-disable-next-line no-await-in-loop -- one after the other
       await Promise.all([load(), delay(pause)]);
       toCome.delete(load);
+    } catch {
+      isComplete = false;
     }
-  } catch {
-    reattempts.schedule(onMore);
   }
+  if (!isComplete) reattempts.schedule(onMore);
 };
 
 /** Like `loadOnDemand`, for what asks the viewer or tells of trouble: it must be there when the network is not. */

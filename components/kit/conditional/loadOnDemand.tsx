@@ -2,6 +2,7 @@ import {useEffect, useState, type ComponentType, type FunctionComponent, type Re
 import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {Reattempts} from '@/foundation/http/Reattempts';
+import {fetchCode} from '@/platform/restart/fetchCode';
 
 export type OnDemand<Props> = FunctionComponent<Props> & {
   /** Fetches the code ahead of its use. */
@@ -22,7 +23,7 @@ export function loadOnDemand<Props extends object>(
   fallback: Fallback<Props> = null,
 ): OnDemand<Props> {
   let loaded: ComponentType<Props> | undefined;
-  const fetchCode = async () => (loaded ??= await load());
+  const read = async () => (loaded ??= await load());
 
   function Loading(props: Props) {
     const [{Component, retry}, setOutcome] = useState<Outcome<Props>>({Component: loaded});
@@ -32,7 +33,7 @@ export function loadOnDemand<Props extends object>(
       const reattempts = new Reattempts();
       const attempt = async (): Promise<void> => {
         try {
-          const arrived = await fetchCode();
+          const arrived = await fetchCode(read);
           if (isMounted) setOutcome({Component: arrived});
         } catch (error) {
           Log.error('loadOnDemand', 'Failed to fetch code', error);
@@ -54,5 +55,5 @@ export function loadOnDemand<Props extends object>(
     if (Component) return <Component {...props} />;
     return typeof fallback === 'function' ? fallback(props, retry) : fallback;
   }
-  return Object.assign(Loading, {preload: () => fetchCode().then(doNothing, doNothing)});
+  return Object.assign(Loading, {preload: () => read().then(doNothing, doNothing)});
 }

@@ -1,5 +1,6 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {fromEntries} from '@/foundation/core/functions';
+import {fetchCode} from '@/platform/restart/fetchCode';
 
 type Operation = (...parameters: never[]) => Promise<unknown>;
 
@@ -10,7 +11,7 @@ export function deferred<Area extends Record<Name, Operation>, Name extends stri
 ): Pick<Area, Name> {
   let area: Promise<Area> | undefined;
   const getArea = () =>
-    (area ??= load().catch((cause: unknown) => {
+    (area ??= fetchCode(load).catch((cause: unknown) => {
       area = undefined;
       throw new Error(ErrorType.NetworkRequestFailed, String(cause));
     }));

@@ -1,0 +1,142 @@
+import {describe, expect, it} from 'vitest';
+import {cards, Shopper} from '@/journeys/support/Shopper';
+import {useApplication} from '@/journeys/support/useApplication';
+import type {Visit} from '@/journeys/support/Visit';
+
+const application = useApplication();
+
+/** Nothing comes any more, not even the page. */
+const goOffline = ({page}: Visit) => page.route('**/*', route => route.abort('internetdisconnected'));
+const comeBack = ({page}: Visit) => page.unrouteAll();
+
+/** As while a new version is being published. */
+const lose = ({page}: Visit, code: RegExp, status = 502) =>
+  page.route(code, route => route.fulfill({status, contentType: 'text/javascript'}));
+
+/**
+ * The newest browsers ask again for code that has failed. In others the page starts anew, where it was; a television's
+ * only at home, so that the viewer asks `again`.
+ */
+async function arrive(visit: Visit, isThere: () => Promise<boolean>, again?: () => Promise<unknown>) {
+  const look = async () => {
+    if (await visit.at('modal_profile_select').isVisible()) {
+      await visit.chooseProfile('Anna');
+      if (again) {
+        await visit.shown('screen_home').waitFor({timeout: 30_000});
+        await again();
+      }
+    }
+    return isThere();
+  };
+  await expect.poll(look, {timeout: 60_000}).toBe(true);
+}
+
+const places = [
+  ['TV Guide', 'screen_epg'],
+  ['Live TV', 'screen_tv'],
+  ['Films', 'screen_vod'],
+  ['Watchlist', 'screen_watchlist'],
+  ['Search', 'screen_search'],
+  ['Settings', 'screen_settings'],
+] as const;
+
+describe.each(['desktop', 'television'] as const)('on a %s', device => {
+  it.each(places)('%s opens that was first asked for without a network', async (title, testID) => {
+    const visit = await application.open({device});
+    await visit.signInAsAnna();
+    await goOffline(visit);
+    await visit.openMenuItem(title);
+    const failure = visit.shown('page_failure').first();
+    await failure.waitFor();
+    await comeBack(visit);
+    if (device === 'desktop') await failure.getByText('Try again').click();
+    const again = device === 'television' ? () => visit.openMenuItem(title) : undefined;
+    await arrive(visit, () => visit.shown(testID).first().isVisible(), again);
+  });
+
+  it('a dialog opens whose code had not come', async () => {
+    const visit = await application.open({device, configuration: {UI: {MainMenuSlug: 'full-menu'}}});
+    await visit.signInAsAnna();
+    await goOffline(visit);
+    await visit.openMenuItem('Voucher');
+    await comeBack(visit);
+    await arrive(
+      visit,
+      () => visit.shown('input_voucher_code').isVisible(),
+      () => visit.openMenuItem('Voucher'),
+    );
+  });
+
+  it.each([/\/VODPlayer-/, /\/BrowserPlayer-/, /\/shaka-player/])(
+    'a film plays that lacked %s',
+    async code => {
+      const visit = await application.open({device, before: visit => lose(visit, code)});
+      const isLost = visit.page.waitForResponse(code);
+      await visit.signInAsAnna();
+      // It is fetched ahead.
+      await isLost;
+      await comeBack(visit);
+      const watch = () => visit.goTo('/home/mediaPlayer?id=movie-001&sourceType=Title&position=60');
+      await watch();
+      await arrive(visit, visit.isPlaying, device === 'television' ? watch : undefined);
+    },
+  );
+
+  it.each([/\/index-/, /\/restBackOffice-/, /\/OstrevaSSOAdapter-/])(
+    'the start goes on that lacked %s',
+    async code => {
+      let isLost: Promise<unknown> | undefined;
+      const visit = await application.open({
+        device,
+        before: async visit => {
+          await lose(visit, code);
+          isLost = visit.page.waitForResponse(code);
+        },
+      });
+      await isLost;
+      await visit.page.waitForTimeout(1000);
+      await comeBack(visit);
+      await visit.signInAsAnna();
+    },
+  );
+});
+
+it('never takes a film away whose further code is lost, nor restarts for ever', async () => {
+  const visit = await application.open();
+  const {page} = visit;
+  await visit.signInAsAnna();
+  await visit.goTo('/home/mediaPlayer?id=movie-001&sourceType=Title&position=60');
+  await expect.poll(visit.isPlaying, {timeout: 20_000}).toBe(true);
+  let loads = 0;
+  page.on('load', () => loads++);
+  await lose(visit, /\/assets\/.*\.js/);
+  await visit.frames(200);
+  expect(loads).toBe(0);
+
+  await comeBack(visit);
+  await lose(visit, /\/EpgScreen-/);
+  await visit.goTo('/epg');
+  await visit.shown('page_failure').first().waitFor();
+  await page.waitForTimeout(5000);
+  expect(loads).toBe(0);
+});
+
+it('keeps the page while a payment is under way', async () => {
+  const visit = await application.open({brand: 'demonstration'});
+  const anna = new Shopper(visit);
+  await visit.signInAsAnna();
+  await visit.goTo('/asset?id=movie-010');
+  const buy = visit.page.locator('[data-testid^=button_buy]').filter({visible: true}).last();
+  await anna.use(buy);
+  await anna.enterCard(cards.challenged);
+  await anna.use(buy);
+  await anna.button('bank_confirm').waitFor();
+  let loads = 0;
+  visit.page.on('load', () => loads++);
+  // A newer version is out, which is worth a restart at any other time.
+  await lose(visit, /\/EpgScreen-/, 404);
+  await visit.goTo('/epg');
+  await visit.shown('page_failure').first().waitFor();
+  await visit.page.waitForTimeout(3000);
+  expect(loads).toBe(0);
+});

@@ -1,2 +1,0 @@
-/** An application has all its files with it. */
-export const restartIfReplaced = async (): Promise<void> => {};

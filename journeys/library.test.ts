@@ -52,7 +52,7 @@ it('cancels a series in its folder and deletes a recording, never without the fo
   const library = visit.shown('screen_library');
   const tiles = library.getByTestId(/^tile_/);
 
-  await visit.openMenuItem('Recordings');
+  await visit.openMenuItem('Library');
   await expectFocus(visit, 'list_item_recorded');
   await visit.press('ArrowDown', 'Enter');
   await tiles.filter({hasText: /season/}).waitFor();

@@ -20,14 +20,16 @@ const inLines = (text: string, longest: number) =>
 const fitting = (lettering: Lettering, lines: string[], width: number, largest: number) =>
   Math.min(largest, ...lines.map(line => (width * largest) / lettering.width(line, largest)));
 
-/** Low on a picture, on a shade of its own. */
+/** Low on a picture, high on an upright one, on a shade of its own. */
 export const title = (lettering: Lettering, text: string, {width, height}: Box) => {
   const lines = inLines(text, width > height ? 18 : 12);
   const margin = width * 0.07;
   const size = fitting(lettering, lines, width - 2 * margin, Math.min(height / 6.5, width / 8));
-  const top = height - margin * 0.9 - (lines.length - 1) * size * 1.08;
+  const isUpright = height > width;
+  const top = isUpright ? margin + size * 0.8 : height - margin * 0.9 - (lines.length - 1) * size * 1.08;
+  const [clear, dark] = isUpright ? [0.5, 0] : [0.3, 1];
   return (
-    `<linearGradient id="s" x2="0" y2="1"><stop offset="0.3" stop-opacity="0"/><stop offset="1" stop-opacity="0.8"/></linearGradient>` +
+    `<linearGradient id="s" x2="0" y1="${clear}" y2="${dark}"><stop stop-opacity="0"/><stop offset="1" stop-opacity="0.8"/></linearGradient>` +
     `<rect width="${width}" height="${height}" fill="url(#s)"/>` +
     lines
       .map((line, index) => {
@@ -86,7 +88,8 @@ export const channelSign = (lettering: Lettering, name: string, box: Box) => {
     lines,
     size: fitting(lettering, lines, width * 0.82, (height * 0.62) / lines.length),
   });
-  const whole = fit(inLines(name, 9));
+  const [few, many] = [fit(inLines(name, 9)), fit(name.split(' '))];
+  const whole = many.size > few.size ? many : few;
   // Smaller letters could not be read on a tile.
   const {lines, size} = whole.size < height / 6 ? fit([initialsOf(name)]) : whole;
   const top = height / 2 - ((lines.length - 1) * size) / 2 + size * 0.35;

@@ -6,6 +6,7 @@ import type {Genre} from '../catalogue/genres.ts';
 import type {SceneName} from './scenes.ts';
 import type {View} from './stills.ts';
 
+/** Nine, for grids of four columns: with eight each second row would begin anew. */
 const ofGenres: Record<Genre, SceneName[]> = {
   drama: [
     'lake-dawn',
@@ -16,6 +17,7 @@ const ofGenres: Record<Genre, SceneName[]> = {
     'skyline-dawn',
     'woods-gold',
     'sea-teal',
+    'lake-gold',
   ],
   comedy: [
     'skyline-noon',
@@ -26,6 +28,7 @@ const ofGenres: Record<Genre, SceneName[]> = {
     'lavender',
     'sea-rose',
     'canyon-noon',
+    'dunes-noon',
   ],
   thriller: [
     'street-moon',
@@ -36,6 +39,7 @@ const ofGenres: Record<Genre, SceneName[]> = {
     'peaks-teal',
     'lake-moon',
     'street-teal',
+    'peaks-moon',
   ],
   crime: [
     'street-teal',
@@ -46,6 +50,7 @@ const ofGenres: Record<Genre, SceneName[]> = {
     'skyline-dusk',
     'lake-gold',
     'sea-moon',
+    'skyline-moon',
   ],
   documentary: [
     'peaks-noon',
@@ -56,6 +61,7 @@ const ofGenres: Record<Genre, SceneName[]> = {
     'dunes-gold',
     'sea-noon',
     'lake-noon',
+    'hills-noon',
   ],
   adventure: [
     'canyon',
@@ -66,6 +72,7 @@ const ofGenres: Record<Genre, SceneName[]> = {
     'canyon-noon',
     'woods-noon',
     'peaks-dusk',
+    'dunes-noon',
   ],
   scifi: [
     'rings',
@@ -76,6 +83,7 @@ const ofGenres: Record<Genre, SceneName[]> = {
     'earth-near',
     'street-neon',
     'peaks-moon',
+    'earth',
   ],
   romance: [
     'sea-rose',
@@ -86,6 +94,7 @@ const ofGenres: Record<Genre, SceneName[]> = {
     'sea-dusk',
     'woods-gold',
     'hills-gold',
+    'sea-teal',
   ],
   family: ['toys-summer', 'toys-winter', 'toys-autumn', 'toys-spring', 'toys-night', 'toys-violet'],
   horror: [
@@ -97,6 +106,7 @@ const ofGenres: Record<Genre, SceneName[]> = {
     'peaks-ember',
     'lake-mist',
     'skyline-ember',
+    'sea-moon',
   ],
   history: [
     'hills-gold',
@@ -107,6 +117,7 @@ const ofGenres: Record<Genre, SceneName[]> = {
     'hills-dawn',
     'sea-dusk',
     'dunes-gold',
+    'hills-mist',
   ],
   music: ['stage-violet', 'stage-gold', 'stage-green', 'stage-red', 'stage-blue'],
   news: ['earth', 'skyline-noon', 'earth-near', 'skyline-dawn', 'skyline-dusk'],
@@ -126,6 +137,10 @@ const named: [RegExp, SceneName[]][] = [
   [/^films-comedy/, ['hills-noon']],
   [/^Morning Briefing|^The Repair/, ['skyline-dawn']],
   [/^The Evening Report/, ['skyline-dusk']],
+  // What plays in their stead begins with these.
+  [/^Orbit Nine/, ['giant']],
+  [/^The Reluctant Chef/, ['lake-gold']],
+  [/^The Accidental Wedding/, ['lake-dawn']],
   [/^Business/, ['skyline-noon']],
   [/^World Desk/, ['earth-near']],
   [/^Question of|^Quiz/, ['stage-blue', 'stage-green']],

@@ -1,10 +1,11 @@
 import {here} from '../http/answers.ts';
 import type {Asset} from './Asset.ts';
-import {dice, type Dice} from './dice.ts';
+import {dice} from './dice.ts';
 import {genreTerms, type Genre} from './genres.ts';
 import {people, person} from './people.ts';
 import {pictures} from './pictures.ts';
 import {filmRating} from './ratings.ts';
+import {firstSentence} from './tools.ts';
 
 interface Shelf {
   genre: Genre;
@@ -16,7 +17,7 @@ interface Shelf {
 
 const list = (text: string) => text.split(' | ');
 
-/** Fifty films of each shelf: a title is an opening and an ending, a story names its people with "@". */
+/** Fifty films of each shelf: a title is an opening and an ending. */
 const shelves: Shelf[] = [
   {
     genre: 'drama',
@@ -28,9 +29,9 @@ const shelves: Shelf[] = [
       'Harbour | Winter | Orchard | Crossing | Promise | Lighthouse | Garden | House | Summer | Tide',
     ),
     stories: [
-      '@ comes home after twenty years to sell the family house, and finds that the neighbours have kept a secret for just as long.',
-      'When the shipyard closes, @ and a stubborn foreman decide to build one more boat, with nobody to buy it.',
-      'Two sisters have not spoken since the funeral. A letter from @ forces them into one car for three days.',
+      'After twenty years a daughter comes home to sell the family house, and finds that the neighbours have kept a secret for just as long.',
+      'When the shipyard closes, a stubborn foreman decides to build one more boat, with nobody to buy it.',
+      'Two sisters have not spoken since the funeral. A letter forces them into one car for three days.',
     ],
   },
   {
@@ -43,8 +44,8 @@ const shelves: Shelf[] = [
       'Wedding | Landlord | Holiday | Chef | Choir | Inheritance | Bakery | Mayor | Divorce | Ferry',
     ),
     stories: [
-      '@ agrees to one small lie at a family dinner. By the weekend, half the town has bought tickets.',
-      'A strict accountant inherits a failing amusement park, and @, who refuses to leave it.',
+      'It was only a small lie at a family dinner. By the weekend, half the town has bought tickets.',
+      'A strict accountant inherits a failing amusement park, and a clown who refuses to leave it.',
       'Everything is ready for the big day except the groom.',
     ],
   },
@@ -54,9 +55,9 @@ const shelves: Shelf[] = [
     openings: list('Dead | Silent | Cold | Blind | Broken | Hidden | False | Final | Double | Black'),
     endings: list('Signal | Witness | Circuit | Angle | Trail | Alibi | Frequency | Exit | Ledger | Channel'),
     stories: [
-      'A night operator hears a call that was made a year ago. @ was on the line, and is still missing.',
-      '@ has ninety minutes to prove that the most trusted person in the building does not exist.',
-      'A courier opens the wrong envelope. From then on every clock in the city seems to run against @.',
+      'A night operator hears a call that was made a year ago. The caller is still missing.',
+      'She has ninety minutes to prove that the most trusted person in the building does not exist.',
+      'A courier opens the wrong envelope. From then on every clock in the city seems to run against him.',
     ],
   },
   {
@@ -69,9 +70,9 @@ const shelves: Shelf[] = [
       'Murders | Inheritance | Confession | Case | Heist | Informer | Verdict | Conspiracy | Affair | Inquest',
     ),
     stories: [
-      'Inspector @ is two weeks from retirement when an old case walks into the station and confesses.',
-      'Six thieves, one vault and a guard who used to be the best of them. @ has planned for everything but loyalty.',
-      'A village of three hundred people, and each of them saw @ leave at a different hour.',
+      'Two weeks before an inspector retires, an old case walks into the station and confesses.',
+      'Six thieves, one vault and a guard who used to be the best of them. The plan allows for everything but loyalty.',
+      'A village of three hundred people, and each of them saw the victim leave at a different hour.',
     ],
   },
   {
@@ -84,9 +85,9 @@ const shelves: Shelf[] = [
       'the Night Train | the Honeybee | the Great Reef | the Mountain Rescue | the Lighthouse Keepers | the Deep Port | the Old Forest | the Street Kitchen | the Orchestra | the Ice',
     ),
     stories: [
-      'Director @ spent four hundred days where few cameras have been allowed, and came back with a quiet, astonishing film.',
+      'Four hundred days where few cameras have been allowed: a quiet, astonishing film.',
       'Archive film, found in a cellar in 2019, tells a story that its makers never meant to tell.',
-      'With patience and very long lenses, @ shows a world that starts where the road ends.',
+      'Patience and very long lenses show a world that starts where the road ends.',
     ],
   },
   {
@@ -99,9 +100,9 @@ const shelves: Shelf[] = [
       'Karahan | the Ivory Pass | Valdora | the Glass Desert | Tamarind Bay | the Serpent Isles | Mount Ardent | the Emerald Coast | Old Zarim | the Frozen Sea',
     ),
     stories: [
-      'Half a map, a leaking boat and a rival who knows the way: @ has never been so sure of an idea.',
-      'The expedition of 1897 was never found. @ follows its last message into the storm season.',
-      'A museum guard discovers that the least visited room holds a door, and that @ has used it before.',
+      'Half a map, a leaking boat and a rival who knows the way: what could go wrong?',
+      'The expedition of 1897 was never found. Its last message leads into the storm season.',
+      'A museum guard discovers that the least visited room holds a door, and that somebody has used it before.',
     ],
   },
   {
@@ -112,9 +113,9 @@ const shelves: Shelf[] = [
     ),
     endings: list('Nine | Zero | Rising | Lost | Protocol | Falling | Awake | Unbound | in Silence | Twelve'),
     stories: [
-      'The crew wakes eleven years early. @ finds a thirteenth bed, still warm.',
-      'Earth has stopped answering. Engineer @ can repair the antenna or the oxygen, not both.',
-      'A machine built to forecast the weather begins to forecast people, and is wrong only about @.',
+      'The crew wakes eleven years early. There is one bed too many, and it is still warm.',
+      'Earth has stopped answering. The engineer can repair the antenna or the oxygen, not both.',
+      'A machine built to forecast the weather begins to forecast people, and is wrong only about its maker.',
     ],
   },
   {
@@ -127,9 +128,9 @@ const shelves: Shelf[] = [
       'Lisbon | Trieste | Galway | Kraków | Seville | Bruges | Ljubljana | Porto | Bergen | Verona',
     ),
     stories: [
-      '@ misses the last train by a minute and spends the night talking to the person who made it close its doors.',
-      'They agreed to meet again in ten years. Only @ remembers which bridge.',
-      'A translator falls for the author of a book that @ has been translating rather too freely.',
+      'She misses the last train by a minute, and spends the night talking to the man who closed its doors.',
+      'They agreed to meet again in ten years. Only one of them remembers which bridge.',
+      'A translator falls for the author of a book that she has been translating rather too freely.',
     ],
   },
   {
@@ -155,9 +156,9 @@ const shelves: Shelf[] = [
     ),
     endings: list('House | Well | Children | Choir | Guest | Orchard | Cellar | Bride | Village | Mirror'),
     stories: [
-      'The old house is sold with all its furniture, and with one tenant whom @ was not told about.',
-      'Every night at ten past three the telephone rings. On the seventh night @ answers.',
-      'The village keeps its windows dark in November. @ arrives on the first, with a lamp.',
+      'The old house is sold with all its furniture, and with one tenant whom nobody mentioned.',
+      'Every night at ten past three the telephone rings. On the seventh night somebody answers.',
+      'The village keeps its windows dark in November. On the first, a stranger arrives with a lamp.',
     ],
   },
   {
@@ -170,7 +171,7 @@ const shelves: Shelf[] = [
       'Harrowmere | Saint Aurel | Castelnova | Ostrel Gate | the Black River | Rosenfeld | Tarnholm | the Seven Towers | Vessalia | the Salt Road',
     ),
     stories: [
-      'In 1643 the army is at the gates, the treasury is empty, and only the printer @ knows why.',
+      'In 1643 the army is at the gates, the treasury is empty, and only the printer knows why.',
       'Between two crowns and three wars, a young widow makes herself indispensable to everyone who wants her gone.',
       'A mapmaker draws a river where there is none, and two kingdoms march to defend it.',
     ],
@@ -185,8 +186,8 @@ const shelves: Shelf[] = [
       'the Old Foundry | Harbour Hall | the Riverside | the Blue Room | Kingsmead Park | the Observatory | Station Nine | the Winter Garden | the Paper Mill | Pier Four',
     ),
     stories: [
-      'Twelve cameras, one take and the farewell concert of @, in front of eight thousand friends.',
-      'The evening that was nearly cancelled: @ and a borrowed band play the set of their lives.',
+      'Twelve cameras, one take and a farewell concert in front of eight thousand friends.',
+      'The evening that was nearly cancelled: a borrowed band plays the set of its life.',
       'From the first rehearsal to the last encore, a concert film that stays close to the hands.',
     ],
   },
@@ -212,8 +213,6 @@ const ownStories: Record<string, string> = {
 
 export const filmCount = shelves.length * 50;
 export const filmUid = (index: number) => `movie-${String(index + 1).padStart(3, '0')}`;
-
-const told = (story: string, dice: Dice) => story.replaceAll('@', person(dice));
 
 const nameOf = (shelf: Shelf, place: number) => {
   const round = Math.floor(place / 10);
@@ -283,15 +282,16 @@ export const createFilm = (index: number): Asset => {
   const uid = filmUid(index);
   const throwing = dice(uid);
   const title = nameOf(shelf, Math.floor(index / shelves.length));
-  const thrown = told(throwing.one(shelf.stories), throwing);
+  const thrown = throwing.one(shelf.stories);
   const story = ownStories[title] ?? thrown;
+  const director = person(throwing);
   const duration =
     throwing.whole(shelf.genre === 'family' ? 72 : 84, shelf.genre === 'music' ? 100 : 142) * 60;
   return {
     uid,
     assetType: 'movie',
     title,
-    description: `${story.split(/(?<=[.?!]) /, 1)[0]}`,
+    description: firstSentence(story),
     longDescription: story,
     duration,
     releaseYear: throwing.whole(1988, 2026),
@@ -299,7 +299,7 @@ export const createFilm = (index: number): Asset => {
     taxonomyTerms: genreTerms(shelf.genre, throwing.one(shelf.also)),
     parentalRatings: filmRating(shelf.genre, throwing),
     actors: people(throwing, 5),
-    directors: [person(throwing)],
+    directors: [director],
     externalIds: {ingestId: `K${10000 + index}`},
     contentProvider: {displayName: throwing.one(studios)},
     externalResources: {

@@ -107,6 +107,19 @@ const nextChoices = (
 
 const eventUid = (station: number, start: number) => `event-${station + 1}-${(start / minute).toString(36)}`;
 
+/** A show whose name tells a time leaves its place to another of its genre at all others. */
+const atItsTime = (programme: Programme, index: number, all: Programme[]): Programme => {
+  const hourOfDay = (programme.start % day) / hour;
+  const isOn = ({begins: [from, until]}: (typeof shows)[number]) => hourOfDay >= from && hourOfDay < until;
+  const show = shows.find(({uid}) => uid === programme.work);
+  if (!show || isOn(show)) return programme;
+  const neighbours = [all[index - 1]?.work, all[index + 1]?.work];
+  const others = shows.filter(
+    other => other.genre === show.genre && isOn(other) && !neighbours.includes(other.uid),
+  );
+  return {...programme, work: dice(programme.uid).one(others).uid};
+};
+
 const createDay = (station: number, dayNumber: number): Programme[] => {
   const {theme} = stationAt(station);
   const throwing = dice(`${stationUid(station)} ${dayNumber}`);
@@ -170,7 +183,7 @@ const dayOf = (station: number, dayNumber: number) => {
     if (days.size >= keptDays) {
       days.clear();
     }
-    const regular = createDay(station, dayNumber);
+    const regular = createDay(station, dayNumber).map(atItsTime);
     programmes = flaws[stationAt(station).name]?.(regular, dayNumber * day) ?? regular;
     days.set(key, programmes);
   }

@@ -55,6 +55,9 @@ const titleOf = (slot: number) =>
     ? `${person(dice(`concert ${slot}`))} live`
     : participants(slot).join(' – ');
 
+/** Names alone, which need no translation. */
+const whereOf = (slot: number) => `${kindOf(slot).competition} · ${kindOf(slot).place}`;
+
 export const createSport = (slot: number): Asset => {
   const {sport = 'Concert', competition, place, teams} = kindOf(slot);
   const uid = `sport-${slot}`;
@@ -62,7 +65,7 @@ export const createSport = (slot: number): Asset => {
     uid,
     assetType: 'sport',
     title: titleOf(slot),
-    description: `${competition}, ${place}`,
+    description: whereOf(slot),
     sportsName: sport,
     competitionName: competition,
     stadiumName: place,
@@ -77,7 +80,7 @@ export const createSport = (slot: number): Asset => {
 
 /** Free events bring their streams along; paid ones are played with a ticket. */
 export const createLiveEvent = (slot: number): Asset => {
-  const {sport, competition, place, paid} = kindOf(slot);
+  const {sport, paid} = kindOf(slot);
   const uid = liveEventUid(slot);
   const stream = (streamType: string, manifest: string) => ({
     id: streamType,
@@ -87,8 +90,8 @@ export const createLiveEvent = (slot: number): Asset => {
     uid,
     assetType: 'live-event',
     title: titleOf(slot),
-    description: `${competition}, live from ${place}`,
-    longDescription: `${competition}: ${titleOf(slot)}, live from ${place}, with studio and interviews.`,
+    description: whereOf(slot),
+    longDescription: whereOf(slot),
     startTime: isoTime(slot * slotLength),
     endTime: isoTime((slot + 1) * slotLength),
     duration: slotLength / 1000,

@@ -100,6 +100,14 @@ const episodeNames =
     ' | ',
   );
 
+const episodeStories = [
+  'Somebody has to choose a side, and the clock is on nobody’s.',
+  'An old promise is called in on the worst possible day.',
+  'A stranger knows more than anyone has told them.',
+  'What was meant as a favour becomes a plan for everybody.',
+  'One door too many is opened, and nobody wants to close it.',
+];
+
 /** The last series stands in no list: after the first, its episodes are sold one by one. */
 export const seriesCount = shelf.length - 1;
 export const isSoldSingly = (episode: string) =>
@@ -132,7 +140,8 @@ export const createSeries = (index: number): Asset => {
     assetType: 'series',
     title,
     description: story,
-    longDescription: `${story} Created by ${person(throwing)}.`,
+    longDescription: story,
+    directors: [person(throwing)],
     releaseYear: throwing.whole(2009, 2025),
     language: 'en',
     taxonomyTerms: genreTerms(genre),
@@ -170,7 +179,7 @@ export const createEpisode = (series: Asset, index: number, season: number, epis
     assetType: 'episode',
     title,
     number: episode,
-    description: `${person(throwing)} has to choose a side, and the clock is not on anyone's.`,
+    description: throwing.one(episodeStories),
     longDescription: series.description ?? '',
     duration: minutesOf(index) * 60,
     releaseYear: (series.releaseYear ?? 2020) + season - 1,

@@ -11,4 +11,6 @@ export const without = <T extends object, K extends keyof T>(source: T, ...names
   return rest;
 };
 
+export const firstSentence = (text: string) => text.split(/(?<=[.?!]) /, 1).join('');
+
 export const isoTime = (time: number) => new Date(time).toISOString().replace(/\.\d+Z$/, 'Z');

@@ -1,13 +1,11 @@
 import {expect, it} from 'vitest';
-import {allShows} from '../catalogue/catalogue';
+import {allEpisodes, allFilms, allSeries, allShows} from '../catalogue/catalogue';
 import {genres} from '../catalogue/genres';
 import {products} from '../catalogue/products';
 import {consents} from './consents';
 import {localized} from './localized';
 import {menus} from './menus';
 import {pages} from './pages';
-import {names} from './texts/names';
-import {stories} from './texts/stories';
 
 const brands = ['Arena Pass', 'Cinema Club', 'Start', 'Premium'];
 /** Stand for themselves, and are never shown. */
@@ -20,10 +18,12 @@ it('has a German and a Hebrew name for everything that a customer reads', () => 
     ...consents.flatMap(({title, shortDescription, consent}) => [title, shortDescription, consent]),
     ...products.flatMap(({title, description}) => [title, description]),
     ...Object.values(genres),
-    ...allShows().map(({description = ''}) => description),
+    ...[...allShows(), ...allFilms(), ...allSeries(), ...allEpisodes()].flatMap(
+      ({description = '', longDescription = ''}) => [description, longDescription],
+    ),
   ];
-  const known = new Set(['', ...brands, ...roots, ...[...names, ...stories].map(([english]) => english)]);
-  expect(shown.filter(text => !known.has(text))).toEqual([]);
+  const own = new Set(['', ...brands, ...roots]);
+  expect([...new Set(shown)].filter(text => !own.has(text) && localized('he', text) === text)).toEqual([]);
 });
 
 it('translates names wherever they stand, and nothing else', () => {

@@ -34,7 +34,7 @@ const toTable = (row: string): Record<string, string> => {
 
 const supplements: Record<string, Record<string, string>> = {
   en: {
-    'cms.pvr': 'Recordings',
+    'cms.pvr': 'Library',
     'common.masterProfileSuffix': '',
     'payments.orderDetails.payDescription': 'Not paid yet',
     'search.movies': 'Films',

@@ -463,7 +463,9 @@ describe('refusals', () => {
     await fails(bo.getTitleById('movie-0'), ErrorType.HttpNotFound);
     const buy = (productId: string) =>
       bo.purchase(PurchaseMethod.Billing, {productId, offerId: `offer-${productId}`});
-    await fails(buy('31'), ErrorType.PurchaseAlreadyAcquired);
+    const own = {productType: ProductType.Subscription, filters: [ProductFilter.entitled]};
+    expect(ids(await bo.getProducts(own))).toEqual(['32']);
+    await fails(buy('32'), ErrorType.PurchaseAlreadyAcquired);
     await fails(buy('41'), ErrorType.PurchaseExpenditureLimitReached);
     await bo.unsubscribe(PurchaseMethod.Billing, {productId: '32'});
     await fails(

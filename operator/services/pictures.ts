@@ -53,8 +53,10 @@ const designOf = async ({uid, purpose, language}: Wanted, box: Box): Promise<Des
   if (asset?.assetType === 'live-event' && match?.teamType && purpose === 'horizontal') {
     return {view, drawing: fixture(lettering, match.teams?.map(({name}) => name) ?? [], box)};
   }
+  const isPoster =
+    box.height > box.width && /^(horizontal|vertical)$/.test(purpose) && asset?.assetType !== 'reel';
   // Phones cut the squares of the strip round.
-  const isTitled = purpose === 'cta' || (purpose === 'titled' && !isSquare);
+  const isTitled = isPoster || purpose === 'cta' || (purpose === 'titled' && !isSquare);
   return isTitled ? {view, drawing: title(lettering, asset?.title ?? '', box)} : {view};
 };
 

@@ -31,7 +31,8 @@ const styles = createStyles({
     borderRadius: size / 2,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: `rgba(0, 0, 0, ${dimensions.opacity.xxxxlow})`,
+    // Beside an upright picture a big screen is black.
+    backgroundColor: `rgba(${isBigScreen ? '255, 255, 255' : '0, 0, 0'}, ${dimensions.opacity.xxxxlow})`,
   },
 });
 
@@ -71,14 +72,14 @@ export function ReelListOverlay({reel, onBack, onShareStateChange}: Props) {
     <View style={styles.row}>
       <ReelAction
         icon={IconType.BackMobile}
-        iconSize={isBigScreen ? 28 : 12}
+        iconSize={isBigScreen ? 44 : 12}
         testID="button_back"
         onPress={onBack}
       />
       {reel && mw.configuration.shareMediaEnabled && (
         <ReelAction
           icon={IconType.Share}
-          iconSize={20}
+          iconSize={isBigScreen ? 32 : 20}
           testID="button_share"
           onPress={() => void share(reel)}
         />

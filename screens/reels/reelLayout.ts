@@ -1,10 +1,12 @@
+import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {PlayerViews} from '@/platform/player/PlayerViews';
 
 const {xxLarge} = dimensions.margins;
 
 export const reelOverlayMargin = {left: xxLarge, right: xxLarge, bottom: xxLarge, top: 22};
-export const reelHeaderDimensions = {height: 42, actionWidth: 42};
+const actionSize = isBigScreen ? 64 : 42;
+export const reelHeaderDimensions = {height: actionSize, actionWidth: actionSize};
 
 export const getReelPlayerViewId = (index: number): number => index + PlayerViews.Reel;
 

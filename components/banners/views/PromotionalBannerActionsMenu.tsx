@@ -6,7 +6,7 @@ import {FocusParent, TAFocusReporter} from '@/components/kit/focus';
 import {IconType} from '@/components/kit/icons';
 import {createStyles} from '@/components/kit/styling';
 import {useMouseState} from '@/foundation/hooks';
-import {isBigScreen, isMobile} from '@/foundation/platform';
+import {isBigScreen, isDesktopBrowser, isMobile} from '@/foundation/platform';
 import {getValue} from '@/foundation/ui/screen';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {handlerOfAction, PromotionalBannerAction} from '../actions/PromotionalBannerAction';
@@ -78,6 +78,7 @@ export const PromotionalBannerActionsMenu = memo(function PromotionalBannerActio
           // By its place: a button keeps the focus when the next page gives it another action.
           key={index}
           theme={actionButtonTheme}
+          useSpecialPrimaryStyling={isDesktopBrowser && index === 0}
           text={t(looks[action].text)}
           icon={looks[action].icon}
           disabled={isBigScreen && focusable === false}

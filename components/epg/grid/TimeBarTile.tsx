@@ -29,18 +29,17 @@ const stylesUpdater = new StylesUpdater(({epgScreen: {timeBar}}) =>
   }),
 );
 
-/** Up to this part of the half hour, the label of the present time lies over that of its beginning. */
-const coveredUntil = 0.4;
-
 interface Props {
   start: number;
   left: number;
   /** How much of the half hour has gone, from 0 to 1. */
   progress: number;
+  /** By the label of the present time. */
+  isCovered: boolean;
   timeFormat: string;
 }
 
-export const TimeBarTile = memo(function TimeBarTile({start, left, progress, timeFormat}: Props) {
+export const TimeBarTile = memo(function TimeBarTile({start, left, progress, isCovered, timeFormat}: Props) {
   const styles = useStyles(stylesUpdater);
   return (
     <View
@@ -55,7 +54,7 @@ export const TimeBarTile = memo(function TimeBarTile({start, left, progress, tim
       <ZelvoText
         textType={TextType.EpgTimebar}
         selectable={false}
-        style={[styles.label, progress > 0 && progress < coveredUntil && styles.covered]}
+        style={[styles.label, isCovered && styles.covered]}
       >
         {getTime(new Date(start), timeFormat)}
       </ZelvoText>

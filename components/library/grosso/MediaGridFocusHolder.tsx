@@ -8,6 +8,7 @@ import {doNothing} from '@/foundation/core/functions';
 import {FocusManager} from '@/foundation/focus/FocusManager';
 import {useLazyEffect, useScrollViewPaging} from '@/foundation/hooks';
 import {NativeActions} from '@/foundation/nativeActions';
+import {isDesktopBrowser} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {EmptyList} from '../EmptyList';
 import type {TileListProps} from '../TileListProps';
@@ -59,7 +60,7 @@ export function MediaGridFocusHolder<Item extends {id: string}>(props: TileListP
   const [onReady, focus] = useFocusParent();
   const hasTiles = shown.length > 0;
   useLazyEffect(() => {
-    if (focusOnAppear && hasTiles) FocusManager.getInstance().claimFirstFocus(focus);
+    if (focusOnAppear && hasTiles && !isDesktopBrowser) FocusManager.getInstance().claimFirstFocus(focus);
   }, [hasTiles]);
   const {tilesPerRow, onGridLayout} = useGridTilesPerRow(dimensions.tile.width + columnGap);
   const onScroll = useScrollViewPaging(onEndReached);

@@ -7,7 +7,7 @@ import {
 } from '@/components/kit/buttons';
 import type {IconType} from '@/components/kit/icons';
 import {createStyles} from '@/components/kit/styling';
-import {isBigScreen, isMobile, isTablet} from '@/foundation/platform';
+import {isBigScreen, isDesktopBrowser, isMobile, isTablet} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 
 const {actionButton, margins} = dimensions;
@@ -47,6 +47,7 @@ export const MediaDetailsActionButton = memo(function MediaDetailsActionButton({
       {...button}
       text={text}
       theme={isMobile && isMain ? ZelvoButtonTheme.Quaternary : ZelvoButtonTheme.Primary}
+      useSpecialPrimaryStyling={isDesktopBrowser && isMain}
       icon={iconType && {type: iconType, position: iconPosition, size: iconSize, overrideSize: true}}
       hasTvPreferredFocus={hasTVPreferredFocus}
       style={[styles.button, !text && styles.iconOnly, style]}

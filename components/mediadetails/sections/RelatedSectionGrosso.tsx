@@ -18,7 +18,13 @@ const seeMoreHeight = 80;
 const exitEdges = [Direction.Left, Direction.Right, Direction.Down];
 
 const styles = createStyles({
-  seeMore: {height: seeMoreHeight, alignItems: 'center', justifyContent: 'center'},
+  // Into the empty end of the row above, so that it stands whole on the first page.
+  seeMore: {
+    height: seeMoreHeight,
+    marginTop: -dimensions.margins.xxLarge,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   page: {justifyContent: 'center'},
   underContent: {marginBottom: dimensions.margins.huge},
 });

@@ -67,7 +67,7 @@ export const german: Record<string, string> = {
   'cms.login': 'Anmelden',
   'cms.native-apps-games': 'Apps & Spiele',
   'cms.native-notifications': 'Mitteilungen',
-  'cms.pvr': 'Aufnahmen',
+  'cms.pvr': 'Mediathek',
   'cms.quit': 'Beenden',
   'common.accept': 'Zustimmen',
   'common.accountNeededPopupMessage': 'Für diese Funktion müssen Sie sich anmelden',

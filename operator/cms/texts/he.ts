@@ -9,6 +9,7 @@ export const hebrew: Record<string, string> = {
   'boRequestRetryerPopup.errors.userInfoError': 'לא ניתן לקבל את נתוני החשבון. נא לנסות שוב.',
   'boRequestRetryerPopup.errors.userInfoNoCustomerId': 'יש בעיה בשרת החשבונות. נא לנסות שוב.',
   'boRequestRetryerPopup.messageTemplate': '{{message}} - שגיאה {{errorType}}',
+  'cms.pvr': 'ספרייה',
   'catalogue.deleteInfo_one': 'הפריט הוסר מהרשימה',
   'catalogue.deleteInfo_other': 'הפריטים הוסרו מהרשימה',
   'catalogue.errors.itemNotRemoved_one': 'לא ניתן להסיר את הפריט. נא לנסות שוב מאוחר יותר.',

@@ -24,6 +24,7 @@ export const hebrewCommerce: Record<string, string> = {
   'payments.orderDetails.discount': 'הנחה:',
   'payments.orderDetails.orderNumber': 'מספר הזמנה:',
   'payments.orderDetails.oxxoReceipt': 'שובר OXXO',
+  'payments.orderDetails.payDescription': 'טרם שולם',
   'payments.orderDetails.priceAndBillingPeriod': 'מחיר ותקופת חיוב:',
   'payments.oxxo.purchaseTerms': 'התשלום ייקלט 24 שעות לאחר ביצועו ואינו ניתן להחזר (פרטים בתנאי השימוש).',
   'payments.paymentIsBeingProcessed': 'התשלום בטיפול',

@@ -1,4 +1,4 @@
-/** What programmes and films are about: in English, German and Hebrew. Stories that name their people stay English. */
+/** What programmes and films are about: in English, German and Hebrew. Lists show only the first sentence of each. */
 export const stories: [english: string, german: string, hebrew: string][] = [
   // Programmes
   [
@@ -87,7 +87,7 @@ export const stories: [english: string, german: string, hebrew: string][] = [
   [
     'The most beautiful railway lines, in no hurry at all.',
     'Die schönsten Bahnstrecken, ganz ohne Eile.',
-    'מסילות הרכבת היפות ביותר, בלי שום מהירות.',
+    'מסילות הרכבת היפות ביותר, בלי שום חיפזון.',
   ],
   [
     'Broken things and the people who love them.',
@@ -237,11 +237,31 @@ export const stories: [english: string, german: string, hebrew: string][] = [
     'Mina fragt, wer in der Wolkenfabrik streikt.',
     'מינה בודקת מי שובת במפעל העננים.',
   ],
-  // Other films, whole or by their first sentence
+  // Other films
   [
-    'Two sisters have not spoken since the funeral.',
-    'Zwei Schwestern haben seit der Beerdigung nicht miteinander gesprochen.',
-    'שתי אחיות לא דיברו מאז ההלוויה.',
+    'After twenty years a daughter comes home to sell the family house, and finds that the neighbours have kept a secret for just as long.',
+    'Nach zwanzig Jahren will eine Tochter das Elternhaus verkaufen und merkt, dass die Nachbarn ebenso lange ein Geheimnis hüten.',
+    'אחרי עשרים שנה בת חוזרת למכור את בית המשפחה, ומגלה שהשכנים שומרים סוד בדיוק אותו זמן.',
+  ],
+  [
+    'When the shipyard closes, a stubborn foreman decides to build one more boat, with nobody to buy it.',
+    'Als die Werft schließt, baut ein sturer Vorarbeiter noch ein Boot, das niemand kaufen will.',
+    'כשהמספנה נסגרת, מנהל עבודה עקשן מחליט לבנות עוד סירה אחת, בלי שום קונה.',
+  ],
+  [
+    'Two sisters have not spoken since the funeral. A letter forces them into one car for three days.',
+    'Zwei Schwestern haben seit der Beerdigung nicht miteinander gesprochen. Ein Brief zwingt sie für drei Tage in ein Auto.',
+    'שתי אחיות לא דיברו מאז ההלוויה. מכתב אחד מכריח אותן לנסוע יחד שלושה ימים.',
+  ],
+  [
+    'It was only a small lie at a family dinner. By the weekend, half the town has bought tickets.',
+    'Es war nur eine kleine Lüge beim Familienessen. Am Wochenende hat die halbe Stadt Karten gekauft.',
+    'זה היה רק שקר קטן בארוחה משפחתית. עד סוף השבוע חצי עיר כבר קנתה כרטיסים.',
+  ],
+  [
+    'A strict accountant inherits a failing amusement park, and a clown who refuses to leave it.',
+    'Eine strenge Buchhalterin erbt einen maroden Freizeitpark und einen Clown, der nicht gehen will.',
+    'רואת חשבון קפדנית יורשת לונה פארק כושל, וליצן שמסרב לעזוב אותו.',
   ],
   [
     'Everything is ready for the big day except the groom.',
@@ -249,19 +269,39 @@ export const stories: [english: string, german: string, hebrew: string][] = [
     'הכול מוכן ליום הגדול, חוץ מהחתן.',
   ],
   [
-    'A night operator hears a call that was made a year ago.',
-    'Eine Telefonistin hört in der Nacht einen Anruf, der ein Jahr alt ist.',
-    'מוקדנית לילה שומעת שיחה שנעשתה לפני שנה.',
+    'A night operator hears a call that was made a year ago. The caller is still missing.',
+    'Eine Telefonistin hört in der Nacht einen Anruf, der ein Jahr alt ist. Die Anruferin wird noch immer vermisst.',
+    'מוקדנית לילה שומעת שיחה שנעשתה לפני שנה. המתקשרת עדיין נעדרת.',
   ],
   [
-    'A courier opens the wrong envelope.',
-    'Ein Kurier öffnet den falschen Umschlag.',
-    'שליח פותח את המעטפה הלא נכונה.',
+    'She has ninety minutes to prove that the most trusted person in the building does not exist.',
+    'Sie hat neunzig Minuten, um zu beweisen, dass es den Menschen, dem hier alle vertrauen, nicht gibt.',
+    'יש לה תשעים דקות להוכיח שהאדם שכולם בבניין סומכים עליו בכלל לא קיים.',
   ],
   [
-    'Six thieves, one vault and a guard who used to be the best of them.',
-    'Sechs Diebe, ein Tresor und ein Wächter, der einmal der Beste von ihnen war.',
-    'שישה גנבים, כספת אחת ושומר שהיה פעם הטוב שבהם.',
+    'A courier opens the wrong envelope. From then on every clock in the city seems to run against him.',
+    'Ein Kurier öffnet den falschen Umschlag. Von da an scheint jede Uhr der Stadt gegen ihn zu laufen.',
+    'שליח פותח את המעטפה הלא נכונה. מאותו רגע נדמה שכל שעון בעיר רץ נגדו.',
+  ],
+  [
+    'Two weeks before an inspector retires, an old case walks into the station and confesses.',
+    'Zwei Wochen vor der Pension der Kommissarin kommt ein alter Fall auf die Wache und gesteht.',
+    'שבועיים לפני שהפקחית פורשת, תיק ישן נכנס לתחנה ומתוודה.',
+  ],
+  [
+    'Six thieves, one vault and a guard who used to be the best of them. The plan allows for everything but loyalty.',
+    'Sechs Diebe, ein Tresor und ein Wächter, der einmal der Beste von ihnen war. Der Plan bedenkt alles, nur die Treue nicht.',
+    'שישה גנבים, כספת אחת ושומר שהיה פעם הטוב שבהם. התוכנית מביאה בחשבון הכול, חוץ מנאמנות.',
+  ],
+  [
+    'A village of three hundred people, and each of them saw the victim leave at a different hour.',
+    'Ein Dorf mit dreihundert Menschen, und jeder sah das Opfer zu einer anderen Stunde gehen.',
+    'כפר של שלוש מאות תושבים, וכל אחד מהם ראה את הקורבן עוזב בשעה אחרת.',
+  ],
+  [
+    'Four hundred days where few cameras have been allowed: a quiet, astonishing film.',
+    'Vierhundert Tage an einem Ort, den kaum eine Kamera je sah: ein leiser, erstaunlicher Film.',
+    'ארבע מאות ימים במקום שמעט מצלמות הורשו להיכנס אליו: סרט שקט ומפתיע.',
   ],
   [
     'Archive film, found in a cellar in 2019, tells a story that its makers never meant to tell.',
@@ -269,25 +309,54 @@ export const stories: [english: string, german: string, hebrew: string][] = [
     'חומרי ארכיון שנמצאו במרתף ב-2019 מספרים סיפור שיוצריהם לא התכוונו לספר.',
   ],
   [
-    'The expedition of 1897 was never found.',
-    'Die Expedition von 1897 wurde nie gefunden.',
-    'המשלחת של 1897 לא נמצאה מעולם.',
+    'Patience and very long lenses show a world that starts where the road ends.',
+    'Geduld und sehr lange Objektive zeigen eine Welt, die beginnt, wo die Straße endet.',
+    'סבלנות ועדשות ארוכות מאוד מגלות עולם שמתחיל במקום שבו הכביש נגמר.',
   ],
   [
-    'The crew wakes eleven years early.',
-    'Die Besatzung erwacht elf Jahre zu früh.',
-    'הצוות מתעורר אחת עשרה שנים מוקדם מדי.',
-  ],
-  ['Earth has stopped answering.', 'Die Erde antwortet nicht mehr.', 'כדור הארץ הפסיק לענות.'],
-  [
-    'They agreed to meet again in ten years.',
-    'Sie wollten sich in zehn Jahren wiedersehen.',
-    'הם קבעו להיפגש שוב בעוד עשר שנים.',
+    'Half a map, a leaking boat and a rival who knows the way: what could go wrong?',
+    'Eine halbe Karte, ein leckes Boot und eine Rivalin, die den Weg kennt: Was soll da schiefgehen?',
+    'חצי מפה, סירה דולפת ויריבה שמכירה את הדרך: מה כבר יכול להשתבש?',
   ],
   [
-    'It was supposed to be the most boring holiday ever.',
-    'Es sollten die langweiligsten Ferien aller Zeiten werden.',
-    'זו הייתה אמורה להיות החופשה המשעממת בעולם.',
+    'The expedition of 1897 was never found. Its last message leads into the storm season.',
+    'Die Expedition von 1897 wurde nie gefunden. Ihre letzte Nachricht führt mitten in die Zeit der Stürme.',
+    'המשלחת של 1897 לא נמצאה מעולם. ההודעה האחרונה שלה מובילה היישר אל עונת הסערות.',
+  ],
+  [
+    'A museum guard discovers that the least visited room holds a door, and that somebody has used it before.',
+    'Eine Museumswärterin entdeckt im einsamsten Saal eine Tür, und dass schon jemand hindurchgegangen ist.',
+    'שומרת במוזיאון מגלה דלת באולם הנידח ביותר, ומישהו כבר עבר בה לפניה.',
+  ],
+  [
+    'The crew wakes eleven years early. There is one bed too many, and it is still warm.',
+    'Die Besatzung erwacht elf Jahre zu früh. Ein Bett ist zu viel, und es ist noch warm.',
+    'הצוות מתעורר אחת עשרה שנים מוקדם מדי. יש מיטה אחת יותר מדי, והיא עדיין חמה.',
+  ],
+  [
+    'Earth has stopped answering. The engineer can repair the antenna or the oxygen, not both.',
+    'Die Erde antwortet nicht mehr. Die Ingenieurin kann die Antenne reparieren oder den Sauerstoff, nicht beides.',
+    'כדור הארץ הפסיק לענות. המהנדסת יכולה לתקן את האנטנה או את החמצן, לא את שניהם.',
+  ],
+  [
+    'A machine built to forecast the weather begins to forecast people, and is wrong only about its maker.',
+    'Eine Maschine für die Wettervorhersage sagt plötzlich Menschen vorher und irrt sich nur bei ihrer Erfinderin.',
+    'מכונה שנבנתה לחזות את מזג האוויר מתחילה לחזות אנשים, וטועה רק לגבי הממציאה שלה.',
+  ],
+  [
+    'She misses the last train by a minute, and spends the night talking to the man who closed its doors.',
+    'Sie verpasst den letzten Zug um eine Minute und redet die ganze Nacht mit dem Mann, der die Türen schloss.',
+    'היא מאחרת לרכבת האחרונה בדקה, ומדברת כל הלילה עם האיש שסגר את הדלתות.',
+  ],
+  [
+    'They agreed to meet again in ten years. Only one of them remembers which bridge.',
+    'Sie wollten sich in zehn Jahren wiedersehen. Nur einer von beiden weiß noch, auf welcher Brücke.',
+    'הם קבעו להיפגש שוב בעוד עשר שנים. רק אחד מהם זוכר על איזה גשר.',
+  ],
+  [
+    'A translator falls for the author of a book that she has been translating rather too freely.',
+    'Eine Übersetzerin verliebt sich in den Autor eines Buches, das sie etwas zu frei übersetzt.',
+    'מתרגמת מתאהבת בסופר שאת ספרו היא מתרגמת בחופשיות רבה מדי.',
   ],
   [
     'It was supposed to be the most boring holiday ever. Then the garden shed took off.',
@@ -305,14 +374,24 @@ export const stories: [english: string, german: string, hebrew: string][] = [
     'כדי להחזיר את היריד העירוני, הקבוצה הקטנה ביותר צריכה את הרעיון הגדול ביותר, ואולי קצת דבק.',
   ],
   [
-    'Every night at ten past three the telephone rings.',
-    'Jede Nacht um zehn nach drei klingelt das Telefon.',
-    'בכל לילה בשלוש ועשרה מצלצל הטלפון.',
+    'The old house is sold with all its furniture, and with one tenant whom nobody mentioned.',
+    'Das alte Haus wird mit allen Möbeln verkauft, und mit einem Mieter, den niemand erwähnt hat.',
+    'הבית הישן נמכר עם כל הרהיטים, ועם דייר אחד שאיש לא הזכיר.',
   ],
   [
-    'The village keeps its windows dark in November.',
-    'Im November bleiben die Fenster des Dorfes dunkel.',
-    'בנובמבר הכפר משאיר את החלונות חשוכים.',
+    'Every night at ten past three the telephone rings. On the seventh night somebody answers.',
+    'Jede Nacht um zehn nach drei klingelt das Telefon. In der siebten Nacht hebt jemand ab.',
+    'בכל לילה בשלוש ועשרה מצלצל הטלפון. בלילה השביעי מישהו עונה.',
+  ],
+  [
+    'The village keeps its windows dark in November. On the first, a stranger arrives with a lamp.',
+    'Im November bleiben die Fenster des Dorfes dunkel. Am Ersten kommt eine Fremde mit einer Lampe.',
+    'בנובמבר הכפר משאיר את החלונות חשוכים. באחד בחודש מגיעה זרה עם מנורה.',
+  ],
+  [
+    'In 1643 the army is at the gates, the treasury is empty, and only the printer knows why.',
+    '1643 steht das Heer vor den Toren, die Schatzkammer ist leer, und nur der Drucker weiß, warum.',
+    'שנת 1643: הצבא בשערים, האוצר ריק, ורק הדפס יודע למה.',
   ],
   [
     'Between two crowns and three wars, a young widow makes herself indispensable to everyone who wants her gone.',
@@ -323,6 +402,16 @@ export const stories: [english: string, german: string, hebrew: string][] = [
     'A mapmaker draws a river where there is none, and two kingdoms march to defend it.',
     'Ein Kartenzeichner erfindet einen Fluss, und zwei Königreiche ziehen aus, um ihn zu verteidigen.',
     'משרטט מפות מצייר נהר שאינו קיים, ושתי ממלכות יוצאות להגן עליו.',
+  ],
+  [
+    'Twelve cameras, one take and a farewell concert in front of eight thousand friends.',
+    'Zwölf Kameras, eine Aufnahme und ein Abschiedskonzert vor achttausend Freunden.',
+    'שתים עשרה מצלמות, צילום אחד וקונצרט פרידה מול שמונת אלפים חברים.',
+  ],
+  [
+    'The evening that was nearly cancelled: a borrowed band plays the set of its life.',
+    'Der Abend, der fast ausfiel: Eine geliehene Band spielt das Konzert ihres Lebens.',
+    'הערב שכמעט בוטל: להקה שאולה נותנת את ההופעה של חייה.',
   ],
   [
     'From the first rehearsal to the last encore, a concert film that stays close to the hands.',

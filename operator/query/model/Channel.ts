@@ -7,7 +7,7 @@ import {streamOf} from '../../services/playback.ts';
 import {profileOf, type Viewer} from '../door.ts';
 import {to, type Definition, type Items} from './Definition.ts';
 import {guideOf, isPayPerView, isReplayable} from './lineup.ts';
-import {plansOfStation, saleId, ticketsOfStation} from './sales.ts';
+import {plansOfStation, saleId, ticketsOfStation, withOwnPlan} from './sales.ts';
 import {pictureOf, picturesOf} from './works.ts';
 
 /** It has no programmes: it leads to a film. */
@@ -30,6 +30,11 @@ const picturesOfStation = (index: number) => {
   const banner = pictureOf({...picture(stationUid(index), 'background'), purpose: 'horizontal'});
   return {Picture: isPayPerView(index) ? [...Picture, banner] : Picture};
 };
+
+const productsOf = ofStation(
+  (index, {now}) => [...plansOfStation(index), ...ticketsOfStation(index, now)],
+  plansOfStation(0),
+);
 
 export const Channel: Definition<Items['Channel']> = {
   id: channelId,
@@ -83,13 +88,7 @@ export const Channel: Definition<Items['Channel']> = {
     OngoingEventRecording: () => 'FromStart',
   },
   relations: {
-    Products: to(
-      'Product',
-      ofStation(
-        (index, {now}) => [...plansOfStation(index), ...ticketsOfStation(index, now)],
-        plansOfStation(0),
-      ),
-    ),
+    Products: to('Product', (channel, viewer) => withOwnPlan(productsOf(channel, viewer), viewer)),
     Policies: to('Policy', channel => [nameOf(channel) === 'Old Town TV' ? 'home' : 'everywhere']),
     Events: to(
       'Event',

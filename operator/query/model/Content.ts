@@ -5,7 +5,7 @@ import {isoTime} from '../../catalogue/tools.ts';
 import type {Viewer} from '../door.ts';
 import {farAhead, longAgo, present, to, type Definition, type Items} from './Definition.ts';
 import {recordedSeconds} from './recorder.ts';
-import {entitlementState, plansOfStation, salesOfAsset} from './sales.ts';
+import {entitlementState, plansOfStation, salesOfAsset, withOwnPlan} from './sales.ts';
 import {isAdult, workOf} from './works.ts';
 
 type Item = Items['Content'];
@@ -66,5 +66,5 @@ export const Content: Definition<Item> = {
     IsRecording: ({recording}) => recording !== undefined,
     ProductCount: content => salesOf(content).length,
   },
-  relations: {Products: to('Product', salesOf)},
+  relations: {Products: to('Product', (content, viewer) => withOwnPlan(salesOf(content), viewer))},
 };

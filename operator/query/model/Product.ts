@@ -10,7 +10,7 @@ import {aliases, farAhead, longAgo, present, to, type Definition, type Sale} fro
 import {stationsOf} from './lineup.ts';
 import {
   entitlementState,
-  isEntitled,
+  isOwned,
   isTransaction,
   orderOf,
   plansOfStation,
@@ -43,7 +43,7 @@ const stationsOpenedBy = ({product: {plan}, programme}: Sale, viewer: Viewer) =>
 const purchase = (sale: Sale, viewer: Viewer) => {
   const {run, account, now} = viewer;
   const {product, programme} = sale;
-  if (isEntitled(sale, viewer)) {
+  if (isOwned(sale, viewer)) {
     throw refusal('EEntitlement.InvalidEntitlementState', 'The customer is entitled to this product already');
   }
   const amount = priceOf(sale, viewer);
@@ -82,7 +82,7 @@ export const Product: Definition<Sale> = {
     Aliases: sale => aliases(`product-${saleId(sale)}`),
     Name: (sale, {run}) => localized(run.language, nameOf(sale)),
     ShortSynopsis: ({product, programme}, {run}) =>
-      programme ? workOf(programme).description : localized(run.language, product.description),
+      localized(run.language, programme ? workOf(programme).description : product.description),
     IsAdult: () => false,
     IsAvailable: ({programme}, {now}) => !programme || programme.end > now,
     ListPrice: priceOf,
@@ -98,7 +98,7 @@ export const Product: Definition<Sale> = {
     AvailabilityEnd: ({programme}) => (programme ? isoTime(programme.end) : farAhead),
     RelationAvailabilityStart: () => longAgo,
     RelationAvailabilityEnd: () => farAhead,
-    EntitlementState: (sale, viewer) => entitlementState(isEntitled(sale, viewer)),
+    EntitlementState: (sale, viewer) => entitlementState(isOwned(sale, viewer)),
     EntitlementStart: (sale, viewer) => orderOf(sale, viewer)?.creationDate,
     EntitlementEnd: (sale, viewer) => orderOf(sale, viewer)?.availableTo,
     PurchasedPrice: (sale, viewer) => orderOf(sale, viewer)?.amount,

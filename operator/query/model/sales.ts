@@ -83,11 +83,27 @@ export const isEntitled = (sale: Sale, viewer: Viewer) => {
   return !isTransaction(sale.product) || orderOf(sale, viewer) !== undefined;
 };
 
+/** The customer's plan of that kind: the one paid for, else the free one. */
+const ownPlan = ({product}: Sale, viewer: Viewer) => {
+  const alike = plans.filter(({product: {plan}}) => plan?.id === product.plan?.id);
+  return (
+    alike.find(sale => subscriptionTo(sale, viewer)) ?? alike.find(({product: {plan}}) => plan?.level === 0)
+  );
+};
+
+/** A plan opens what lower ones do, yet those are not the customer's. */
+export const isOwned = (sale: Sale, viewer: Viewer) =>
+  sale.product.plan ? ownPlan(sale, viewer)?.product === sale.product : isEntitled(sale, viewer);
+
+/** What the customer's plan opens comes with that one, not with a lower one. */
+export const withOwnPlan = (sales: Sale[], viewer: Viewer) =>
+  sales.map(sale => (sale.product.plan && isEntitled(sale, viewer) && ownPlan(sale, viewer)) || sale);
+
 export const entitledSales = (viewer: Viewer) =>
   [
     ...plans,
     {product: free},
     ...ownedOrders(viewer.account, viewer.now).flatMap(({assetUid = ''}) => salesOfUid(assetUid)),
-  ].filter(sale => isEntitled(sale, viewer));
+  ].filter(sale => isOwned(sale, viewer));
 
 export const entitlementState = (isOpen: boolean) => (isOpen ? 'Entitled' : 'NotEntitled');

@@ -53,9 +53,9 @@ export const picturesOf = (asset: Asset) => ({
 /** What titles, seasons and series all tell. */
 export const workProps: Props<{asset: Asset}> = {
   Name: ({asset}) => asset.title,
-  ShortSynopsis: ({asset}) => asset.description,
-  MediumSynopsis: ({asset}) => asset.description,
-  LongSynopsis: ({asset}) => asset.longDescription,
+  ShortSynopsis: ({asset}, {run}) => localized(run.language, asset.description),
+  MediumSynopsis: ({asset}, {run}) => localized(run.language, asset.description),
+  LongSynopsis: ({asset}, {run}) => localized(run.language, asset.longDescription),
   ProductionDate: ({asset}) => asset.releaseYear && `${asset.releaseYear}-01-01`,
   Genres: ({asset}, {run}) => ({
     Genre: Object.entries(localized(run.language, genresOf(asset))).map(([type, Value]) => ({type, Value})),

@@ -1,7 +1,6 @@
 import type {RecordOption} from '@/foundation/domain';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
-import type {SeriesObject} from '@/mw/model/media/SeriesObject';
 import type {GuardTimeChoices} from '@/mw/pvr/guardTimes';
 import type {RecordingPopupAdditionalAction} from './RecordingPopupAdditionalAction';
 
@@ -25,7 +24,6 @@ export interface ConfirmationPopupState {
 }
 
 export interface RecordingPopupState extends RecordingSubject {
-  seasons: SeriesObject[];
   positiveActionLabel: RecordingPopupPositiveActionLabel;
   recordOptions: RecordOption[];
   currentOption?: RecordOption | undefined;

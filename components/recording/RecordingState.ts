@@ -1,45 +1,37 @@
 import type {EventObject} from '@/mw/model/media/EventObject';
-import type {SeriesObject} from '@/mw/model/media/SeriesObject';
-import type {RecordingButtonState} from './RecordingButtonState';
 import {ErrorContext, type RecordingError} from './RecordingError';
 import type {RecordingPopupAction} from './RecordingPopupAction';
 import type {RecordingPopupState, RecordingSubject} from './RecordingPopupState';
+import type {RecordingStep} from './recordingSteps';
 
-export interface RecordingEventData extends Omit<RecordingSubject, 'event'> {
-  seasons: SeriesObject[];
-}
-
-export interface RecordingState extends RecordingSubject {
+/** What the viewer does about a recording. What is recorded is no part of it: that is read. */
+export interface RecordingState {
+  /** What was asked for is being done. */
   loading: boolean;
-  /** With null no record button is shown. */
-  recordingButtonState: RecordingButtonState | null;
+  /** Of the dialog that was opened last. */
+  event?: EventObject | undefined;
   popupState: RecordingPopupState | null;
-  seasons?: SeriesObject[] | undefined;
   error?: RecordingError | undefined;
+  /** Counts up whenever recordings have changed: what was read before is outdated. */
+  changes: number;
 }
 
 export enum ActionType {
-  SetEvent = 'SetEvent',
-  RefreshEventData = 'RefreshEventData',
-  EventDataFetched = 'EventDataFetched',
-  ShowPopupWithEvent = 'ShowPopupWithEvent',
   ShowPopup = 'ShowPopup',
   Popup = 'Popup',
-  Error = 'Error',
+  /** Without a dialog. */
+  Run = 'Run',
+  RefreshEventData = 'RefreshEventData',
   DismissError = 'DismissError',
 }
 
-/** The outcome of a load names its event, which the control may have let go of meanwhile. */
 export type RecordingAction =
-  | {type: ActionType.SetEvent; event: EventObject | null}
-  | {type: ActionType.RefreshEventData}
-  | {type: ActionType.EventDataFetched; eventData: RecordingEventData; loadedFor?: EventObject}
-  | {type: ActionType.ShowPopupWithEvent; event: EventObject}
-  | {type: ActionType.ShowPopup}
+  | {type: ActionType.ShowPopup; subject: RecordingSubject}
   | {type: ActionType.Popup; popupAction: RecordingPopupAction}
-  | {type: ActionType.Error; error: RecordingError; loadedFor?: EventObject}
+  | {type: ActionType.Run; step: RecordingStep}
+  | {type: ActionType.RefreshEventData}
   | {type: ActionType.DismissError};
 
-const initialState: RecordingState = {loading: false, recordingButtonState: null, popupState: null};
+const initialState: RecordingState = {loading: false, popupState: null, changes: 0};
 
 export const UseRecording = {initialState, ActionType, ErrorContext};

@@ -34,11 +34,10 @@ export function calculateRecordingButtonState(
   event: EventObject | null | undefined,
   single: RecordingObject | undefined,
   series: RecordingObject | undefined,
-  isEventLive: (event: EventObject) => boolean,
 ): State | null {
   if (!event) return null;
   // The back office is late in telling that a recording has begun.
-  const status = single?.status === Scheduled && isEventLive(event) ? Recording : single?.status;
+  const status = single?.status === Scheduled && event.isNow ? Recording : single?.status;
   if (!isSeriesEpisode(event.title)) {
     if (status === undefined) return event.isEventNPVRAllowed ? State.Record : null;
     return singleStates.get(status) ?? null;

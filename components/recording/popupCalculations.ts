@@ -1,9 +1,7 @@
 import {RecordingStatus, RecordOption} from '@/foundation/domain';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
-import type {SeriesObject} from '@/mw/model/media/SeriesObject';
 import {mw} from '@/mw/mw';
-import type {RecordingPopupEnvironment} from './recordingEnvironment';
 import {RecordingPopupAdditionalAction} from './RecordingPopupAdditionalAction';
 import {
   RecordingPopupPositiveActionLabel,
@@ -12,13 +10,14 @@ import {
 } from './RecordingPopupState';
 import {isActive, isFinished, isStandalone, recordsOnlyNewOrNext} from './recordingTraits';
 
-type GetGuardTimes = RecordingPopupEnvironment['availableGuardTimes'];
 const {Current, New, All} = RecordOption;
 
-export function calculateInitialRecordOptions(
-  {event, singleRecording: single, seriesRecording: series}: RecordingSubject,
-  newOrNext: RecordOption,
-): {recordOptions: RecordOption[]; currentOption: RecordOption | undefined} {
+export function calculateInitialRecordOptions({
+  event,
+  singleRecording: single,
+  seriesRecording: series,
+}: RecordingSubject): {recordOptions: RecordOption[]; currentOption: RecordOption | undefined} {
+  const newOrNext = mw.configuration.newOrNextEpisodesRecordOption;
   const scopeInForce = recordsOnlyNewOrNext(series) ? newOrNext : All;
   if (!event) {
     if (!series) return {recordOptions: [], currentOption: undefined};
@@ -40,11 +39,10 @@ export function calculateInitialRecordOptions(
 export function calculateInitialGuardTimes(
   {event, singleRecording, seriesRecording}: RecordingSubject,
   option: RecordOption | undefined,
-  getGuardTimes: GetGuardTimes,
 ) {
   const isCurrent = option === Current;
   const recording = isCurrent ? singleRecording : seriesRecording;
-  const availableGuardTimes = getGuardTimes(isCurrent ? event : undefined, recording);
+  const availableGuardTimes = mw.pvr.getAvailableGuardTimes(isCurrent ? event : undefined, recording);
   return {
     availableGuardTimes,
     guardTimeStart: availableGuardTimes.start.length ? recording?.guardTimeStart : undefined,
@@ -95,38 +93,19 @@ export function calculatePositiveActionLabel(
 }
 
 /** All that follows from the choice of an option. */
-export const calculateOptionState = (
-  subject: RecordingSubject,
-  option: RecordOption | undefined,
-  getGuardTimes: GetGuardTimes,
-) => ({
+export const calculateOptionState = (subject: RecordingSubject, option: RecordOption | undefined) => ({
   currentOption: option,
   positiveActionLabel: calculatePositiveActionLabel(option, subject),
-  ...calculateInitialGuardTimes(subject, option, getGuardTimes),
+  ...calculateInitialGuardTimes(subject, option),
   ...calculateAdditionalOptionsState(option, subject.event, subject.seriesRecording, subject.singleRecording),
 });
 
-interface PopupInputs extends RecordingSubject {
-  seasons: SeriesObject[];
-  availableGuardTimes: GetGuardTimes;
-  newOrNextRecordOption: () => RecordOption;
-}
-
-export function calculateInitialRecordingPopupState({
-  event,
-  singleRecording,
-  seriesRecording,
-  seasons,
-  availableGuardTimes,
-  newOrNextRecordOption,
-}: PopupInputs): RecordingPopupState {
-  const subject = {event, singleRecording, seriesRecording};
-  const {recordOptions, currentOption} = calculateInitialRecordOptions(subject, newOrNextRecordOption());
+export function calculateInitialRecordingPopupState(subject: RecordingSubject): RecordingPopupState {
+  const {recordOptions, currentOption} = calculateInitialRecordOptions(subject);
   return {
     ...subject,
-    seasons,
     recordOptions,
-    ...calculateOptionState(subject, currentOption, availableGuardTimes),
+    ...calculateOptionState(subject, currentOption),
     additionalActions: calculateAdditionalPopupActions(subject),
     confirmationPopupState: null,
   };
@@ -149,10 +128,9 @@ export const hasSingleRecordingSettingsChanged = (
 export function hasSeriesRecordingSettingsChanged(
   series: RecordingObject | undefined,
   popup: RecordingPopupState,
-  {newOrNextEpisodesRecordOption}: Pick<RecordingPopupEnvironment, 'newOrNextEpisodesRecordOption'>,
 ): boolean {
   if (!series || !isActive(series)) return false;
-  const otherScope = recordsOnlyNewOrNext(series) ? All : newOrNextEpisodesRecordOption();
+  const otherScope = recordsOnlyNewOrNext(series) ? All : mw.configuration.newOrNextEpisodesRecordOption;
   return (
     haveGuardTimesChanged(series, popup) ||
     (popup.currentOption === All && series.seedSeriesNumber !== popup.currentSeason) ||

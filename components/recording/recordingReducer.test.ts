@@ -1,12 +1,11 @@
 import {beforeEach, describe, expect, it, vi} from 'vitest';
 import {Store} from '@/components/reducer/Store';
-import {createPromise} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {PVRRecordingScope, RecordingStatus, RecordingType, RecordOption} from '@/foundation/domain';
 import {EventObject} from '@/mw/model/media/EventObject';
 import {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {installMw} from '@/testing/installMw';
-import {recordingEnvironment} from './recordingEnvironment';
+import {calculateRecordingButtonState} from './calculateRecordingButtonState';
 import {
   RecordingConfirmationPopupActionType,
   RecordingPopupActionType as Popup,
@@ -16,7 +15,7 @@ import {RecordingPopupAdditionalAction} from './RecordingPopupAdditionalAction';
 import {recordingReducer} from './recordingReducer';
 import {ActionType, UseRecording} from './RecordingState';
 
-const {Scheduled, Recorded, Failed, Active, Suspended, Completed} = RecordingStatus;
+const {Scheduled, Failed, Active, Suspended, Completed} = RecordingStatus;
 const {Current, New, All} = RecordOption;
 const hour = 3_600_000;
 
@@ -34,7 +33,6 @@ const series = (fields: Fields) =>
 
 const request = () => vi.fn((..._parameters: unknown[]) => Promise.resolve());
 const createPvr = () => ({
-  getRecordings: vi.fn((): Promise<RecordingObject[]> => Promise.resolve([])),
   scheduleRecording: request(),
   updateRecording: request(),
   resumeRecordings: request(),
@@ -44,7 +42,7 @@ const createPvr = () => ({
   isEventNPVRAllowed: () => true,
   isSeriesNPVRAllowed: (event: EventObject) => !!event.title.episode,
 });
-const createStore = () => new Store(UseRecording.initialState, recordingReducer, recordingEnvironment);
+const createStore = () => new Store(UseRecording.initialState, recordingReducer, undefined);
 let pvr: ReturnType<typeof createPvr>;
 let store: ReturnType<typeof createStore>;
 
@@ -53,7 +51,6 @@ beforeEach(() => {
   store = createStore();
   installMw({
     pvr,
-    catalog: {getSeriesSeasonsById: () => Promise.resolve([])},
     configuration: {
       isNPVREnabled: true,
       isKeepFromExpiringEnabled: true,
@@ -71,11 +68,15 @@ const apply = async (...choices: RecordingPopupAction[]) => {
   send(...choices, {type: Popup.Apply}, {type: Popup.Hide});
   await idle();
 };
-const open = async (recordings: RecordingObject[], event = createEvent('event')) => {
-  pvr.getRecordings.mockResolvedValue(recordings);
-  store.dispatch({type: ActionType.ShowPopupWithEvent, event});
-  await idle();
-  return event;
+const open = (recordings: RecordingObject[], event = createEvent('event')) => {
+  const find = (type: RecordingType) => recordings.find(({recordingType}) => recordingType === type);
+  const subject = {
+    event,
+    singleRecording: find(RecordingType.Single),
+    seriesRecording: find(RecordingType.Series),
+  };
+  store.dispatch({type: ActionType.ShowPopup, subject});
+  return subject;
 };
 const select = (option: RecordOption): RecordingPopupAction => ({type: Popup.SelectOption, option});
 const ofSeries = {parentRecordingId: 'series'};
@@ -116,17 +117,15 @@ it.each([
   [null, [series({status: Completed})], {}, [Current], []],
 ])(
   'shows the button %s with its choices (%#)',
-  async (button, recordings, kind, recordOptions, additionalActions) => {
-    await open(recordings, createEvent('event', kind));
-    expect(store.state).toMatchObject({
-      recordingButtonState: button,
-      popupState: {recordOptions, additionalActions},
-    });
+  (button, recordings, kind, recordOptions, additionalActions) => {
+    const {event, singleRecording, seriesRecording} = open(recordings, createEvent('event', kind));
+    expect(calculateRecordingButtonState(event, singleRecording, seriesRecording)).toBe(button);
+    expect(store.state.popupState).toMatchObject({recordOptions, additionalActions});
   },
 );
 
 it('schedules a series from a season and one channel, sending a guard time of 0 but none that was not chosen', async () => {
-  const event = await open([]);
+  const {event} = open([]);
   await apply(
     select(All),
     {type: Popup.SelectSeason, number: 2},
@@ -181,18 +180,19 @@ describe('changing a series recording', () => {
       [{guardTimes, isDeleteProtected: true, ...scope('TurnOnOnlyNew')}],
     ],
   ])('%s', async (_name, fields, choices, steps) => {
-    await open([series({status: Active, ...fields})]);
+    open([series({status: Active, ...fields})]);
     await apply(...choices);
     expect(pvr.updateRecording.mock.calls.map(([, step]) => step)).toEqual(steps);
   });
 
   it('resumes a suspended one only after its update has succeeded', async () => {
-    await open([series({status: Suspended})]);
+    open([series({status: Suspended})]);
     pvr.updateRecording.mockRejectedValueOnce(new Error(ErrorType.UnknownError));
     await apply(select(All));
-    expect(store.state.error?.context).toBe('UpdatingSeries');
+    // Part of it may have been done.
+    expect(store.state).toMatchObject({changes: 1, error: {context: 'UpdatingSeries'}});
     expect(pvr.resumeRecordings).not.toHaveBeenCalled();
-    store.dispatch({type: ActionType.ShowPopup});
+    open([series({status: Suspended})]);
     await apply(select(All));
     expect(pvr.resumeRecordings).toHaveBeenCalledOnce();
   });
@@ -205,7 +205,7 @@ it.each([
 ])(
   'ends loading after %s is confirmed, also where the recording has gone',
   async (action, recordings, calls) => {
-    await open(recordings);
+    open(recordings);
     send(
       {type: Popup.OnPressAdditionalAction, action},
       {
@@ -218,16 +218,3 @@ it.each([
     expect([pvr.deleteRecordings.mock.calls.length, pvr.cancelRecordings.mock.calls.length]).toEqual(calls);
   },
 );
-
-it.each(['answer', 'failure'])('drops the late %s for an event that it no longer holds', async outcome => {
-  const late = createPromise<RecordingObject[]>();
-  pvr.getRecordings.mockReturnValueOnce(late.promise);
-  store.dispatch({type: ActionType.SetEvent, event: createEvent('first')});
-  await open([]);
-  const {state} = store;
-  const dispatch = vi.spyOn(store, 'dispatch');
-  if (outcome === 'answer') late.resolve([single({status: Recorded})]);
-  else late.reject(new Error(ErrorType.UnknownError));
-  await vi.waitFor(() => expect(dispatch).toHaveBeenCalled());
-  expect(store.state).toBe(state);
-});

@@ -1,65 +1,73 @@
 import {AsyncReducer, type ReducerResult} from '@/components/reducer/AsyncReducer';
-import {Effect} from '@/components/reducer/Effect';
-import {calculateRecordingButtonState} from './calculateRecordingButtonState';
-import {loadEventData} from './loadEventData';
 import {calculateInitialRecordingPopupState} from './popupCalculations';
-import type {RecordingEnvironment} from './recordingEnvironment';
-import type {RecordingError} from './RecordingError';
-import {followRecordingPopup, withRecordingPopup} from './recordingPopupReducer';
-import {ActionType, UseRecording, type RecordingAction, type RecordingState} from './RecordingState';
+import {
+  RecordingConfirmationPopupActionType,
+  RecordingPopupActionType as Popup,
+  type RecordingPopupAction,
+} from './RecordingPopupAction';
+import {recordingPopupReducer} from './recordingPopupReducer';
+import {ActionType, type RecordingAction, type RecordingState} from './RecordingState';
+import {runSteps} from './recordingSteps';
 
-type Step = ReducerResult<RecordingState, RecordingAction>;
+export const toPopup = (popupAction: RecordingPopupAction): RecordingAction => ({
+  type: ActionType.Popup,
+  popupAction,
+});
 
-const {initialState} = UseRecording;
-const refresh = Effect.action<RecordingAction>({type: ActionType.RefreshEventData});
-const fail = (error: RecordingError) => Effect.action<RecordingAction>({type: ActionType.Error, error});
-const showPopup = Effect.action<RecordingAction>({type: ActionType.ShowPopup});
-
-function reduce(state: RecordingState, action: RecordingAction, environment: RecordingEnvironment): Step {
-  const isLate = 'loadedFor' in action && action.loadedFor !== state.event;
-  if (!environment.isNPVREnabled() || isLate) return {state};
+/** From the press on, until its requests have ended, the control is loading. */
+function followPopup(state: RecordingState, action: RecordingPopupAction): RecordingState {
   switch (action.type) {
-    case ActionType.SetEvent:
-      return action.event
-        ? {state: {...initialState, event: action.event}, effects: [refresh]}
-        : {state: initialState};
-    case ActionType.ShowPopupWithEvent:
-      return {state: {...initialState, event: action.event, loading: true}, effects: [showPopup, refresh]};
-    case ActionType.RefreshEventData:
-      if (!state.event) return {state};
-      return {state: {...state, loading: true}, effects: [loadEventData(state.event, environment)]};
-    case ActionType.EventDataFetched: {
-      const {seasons, singleRecording, seriesRecording} = action.eventData;
-      const recordingButtonState = calculateRecordingButtonState(
-        state.event,
-        singleRecording,
-        seriesRecording,
-        environment.isEventLive,
-      );
+    case Popup.Apply:
+      return {...state, loading: true};
+    case Popup.ConfirmationPopup:
+      return action.confirmationPopupAction.type === RecordingConfirmationPopupActionType.Confirm
+        ? {...state, loading: true}
+        : state;
+    case Popup.ActionCompleted:
+      return {...state, loading: false, changes: state.changes + 1};
+    case Popup.Error:
+      // Part of it may have been done.
+      return {...state, loading: false, changes: state.changes + 1, error: action.error};
+    case Popup.Hide:
+      return {...state, popupState: null};
+    case Popup.Settled:
+      return {...state, loading: false};
+    default:
+      return state;
+  }
+}
+
+function reduce(
+  state: RecordingState,
+  action: RecordingAction,
+): ReducerResult<RecordingState, RecordingAction> {
+  switch (action.type) {
+    case ActionType.ShowPopup: {
+      const {subject} = action;
       return {
-        state: {...state, loading: false, seasons, singleRecording, seriesRecording, recordingButtonState},
-        effects: state.popupState ? [showPopup] : undefined,
+        state: {...state, event: subject.event, popupState: calculateInitialRecordingPopupState(subject)},
       };
     }
-    case ActionType.ShowPopup: {
-      const popupState = calculateInitialRecordingPopupState({
-        ...state,
-        seasons: state.seasons ?? [],
-        availableGuardTimes: environment.availableGuardTimes,
-        newOrNextRecordOption: environment.newOrNextEpisodesRecordOption,
-      });
-      return {state: {...state, popupState}};
-    }
     case ActionType.Popup:
-      return followRecordingPopup(state, action.popupAction, {refresh: () => refresh, fail});
-    case ActionType.Error:
-      return {state: {...state, loading: false, error: action.error}};
+      return {state: followPopup(state, action.popupAction)};
+    case ActionType.Run:
+      return {state: {...state, loading: true}, effects: [runSteps([action.step]).map(toPopup)]};
+    case ActionType.RefreshEventData:
+      // What is under way ends with a change of its own.
+      return {state: state.loading ? state : {...state, changes: state.changes + 1}};
     case ActionType.DismissError:
       return {state: {...state, error: undefined}};
   }
 }
 
-export const recordingReducer = withRecordingPopup(new AsyncReducer(reduce), {
-  extract: action => (action.type === ActionType.Popup ? action.popupAction : undefined),
-  embed: (popupAction): RecordingAction => ({type: ActionType.Popup, popupAction}),
-}).debug('recordingReducer');
+export const recordingReducer = AsyncReducer.combine(
+  new AsyncReducer(reduce),
+  recordingPopupReducer.optional().pullback<'popupState', RecordingState, RecordingAction, void>({
+    stateKey: 'popupState',
+    action: {
+      extract: action => (action.type === ActionType.Popup ? action.popupAction : undefined),
+      embed: toPopup,
+    },
+    transformEnv: () => undefined,
+  }),
+).debug('recordingReducer');

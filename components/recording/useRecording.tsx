@@ -1,17 +1,15 @@
 import {useMemo} from 'react';
-import {useAsyncReducer} from '@/components/reducer/useAsyncReducer';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {Log} from '@/foundation/core/log';
-import {PVREvent, RecordingStatus} from '@/foundation/domain';
-import {useEventListener, useFunction, useIsScreenFocused, useLazyEffect} from '@/foundation/hooks';
+import {RecordingStatus, RecordingType} from '@/foundation/domain';
+import {useChangeEffect, useFunction} from '@/foundation/hooks';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {mw} from '@/mw/mw';
-import {useRecordingErrorPopup} from './popups/useRecordingErrorPopup';
-import {useRecordingPopup} from './popups/useRecordingPopup';
-import {recordingEnvironment} from './recordingEnvironment';
-import {recordingReducer} from './recordingReducer';
-import {ActionType, UseRecording} from './RecordingState';
+import {calculateRecordingButtonState} from './calculateRecordingButtonState';
+import {ActionType} from './RecordingState';
 import {isActive, isStandalone} from './recordingTraits';
+import {useRecordingDialog} from './useRecordingDialog';
 
 export interface RecordingLimitations {
   channelId?: string | undefined;
@@ -29,52 +27,41 @@ function getLimitations(single?: RecordingObject, series?: RecordingObject): Rec
   return {guardTimeStart: single?.guardTimeStart, guardTimeEnd: single?.guardTimeEnd, status: single?.status};
 }
 
+/** The recordings that cover the event. */
+async function readRecordings(event: EventObject | null | undefined) {
+  const recordings = event ? await mw.pvr.getRecordings({media: event}) : [];
+  const find = (type: RecordingType) => recordings.find(({recordingType}) => recordingType === type);
+  return {
+    eventId: event?.id,
+    singleRecording: find(RecordingType.Single),
+    seriesRecording: find(RecordingType.Series),
+  };
+}
+
 /** The record button of an event, and the popups behind it. */
-export function useRecording(
-  event: EventObject | null | undefined,
-  {active = true}: {active?: boolean | undefined} = {},
-) {
-  const [state, dispatch] = useAsyncReducer(
-    UseRecording.initialState,
-    recordingReducer,
-    recordingEnvironment,
-  );
-  const {loading, popupState, singleRecording, seriesRecording} = state;
-  const {isScreenFocused} = useIsScreenFocused();
-
-  useLazyEffect(() => {
-    const wanted = (active && event) || null;
-    if (isScreenFocused && wanted !== (state.event ?? null))
-      dispatch({type: ActionType.SetEvent, event: wanted});
-  }, [event, isScreenFocused, active]);
-
-  useEventListener(
-    PVREvent.PVRRecordingsChanged,
-    () => isScreenFocused && !loading && !popupState && dispatch({type: ActionType.RefreshEventData}),
-    mw.pvr,
-  );
-
-  const onPressRecordingButton = useFunction((pressed?: EventObject | null) => {
-    const subject = pressed ?? (state.event ? undefined : event);
-    if (loading) Log.info('useRecording', 'Recording state loading, ignoring button press.');
-    else if (subject) dispatch({type: ActionType.ShowPopupWithEvent, event: subject});
-    else if (state.event) dispatch({type: ActionType.ShowPopup});
+export function useRecording(event: EventObject | null | undefined) {
+  const {loading, changes, dispatch, closePopup, renderRecordingPopups} = useRecordingDialog();
+  const latest = useScreenData(() => readRecordings(event), [event?.id, changes], {
+    enabled: !!event && mw.configuration.isNPVREnabled,
+    keepsLast: true,
   });
+  const known = event && latest.data?.eventId === event.id ? latest.data : undefined;
+  const {singleRecording, seriesRecording} = known ?? {};
+  // What a change has outdated still gives the button its look, but no press may go by it.
+  const recordingStateLoading = loading || latest.isLoading || (!!known && !!latest.error);
 
-  const renderPopup = useRecordingPopup({
-    state: popupState,
-    loading,
-    dispatch: popupAction => dispatch({type: ActionType.Popup, popupAction}),
-  });
-  const renderError = useRecordingErrorPopup({
-    error: state.error,
-    event: state.event,
-    onClose: () => dispatch({type: ActionType.DismissError}),
+  useChangeEffect(closePopup, [event?.id]);
+  const onPressRecordingButton = useFunction(() => {
+    if (recordingStateLoading) Log.info('useRecording', 'Recording state loading, ignoring button press.');
+    else if (event && known)
+      dispatch({type: ActionType.ShowPopup, subject: {event, singleRecording, seriesRecording}});
   });
 
   return {
-    recordingStateLoading: loading,
-    recordingButtonState: state.recordingButtonState,
+    recordingStateLoading,
+    recordingButtonState: known
+      ? calculateRecordingButtonState(event, singleRecording, seriesRecording)
+      : null,
     playableRecording: singleRecording?.isPlayAllowed() ? singleRecording : undefined,
     failedRecordingErrorCode:
       singleRecording?.status === RecordingStatus.Failed ? singleRecording.errorCode : undefined,
@@ -84,11 +71,6 @@ export function useRecording(
     ),
     singleRecording,
     onPressRecordingButton,
-    renderRecordingPopups: () => (
-      <>
-        {renderPopup()}
-        {renderError()}
-      </>
-    ),
+    renderRecordingPopups,
   };
 }

@@ -8,6 +8,7 @@ import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {Device} from '@/mw/customer/Device';
 import {SystemNotification} from '@/mw/developer/SystemNotification';
 import {PlaybackSession} from '@/mw/playback/sessions/PlaybackSession';
+import {mw} from '@/mw/mw';
 import {CustomerIdentity} from '@/mw/sso/SSOIdentity';
 import type {NativeDownload} from '@/platform/downloads';
 import {FakeDownloads} from '@/platform/downloads/testing/FakeDownloads';
@@ -216,6 +217,20 @@ describe('a new download', () => {
       {id: 'film', status: Registered, data: {downloadId: 'd-film', contentId: 'stream', duration: 5400}},
     ]);
     expect((await manager.getDownloadById('film')).status).toBe(Registered);
+  });
+
+  it.each([
+    ['an adult', true, {blockUnratedMovies: false}, true],
+    ['an unrated', false, {blockUnratedMovies: true}, true],
+    ['an unrated', false, {blockUnratedMovies: false}, false],
+  ])('of %s film (%s) is locked as the film is: %j', async (_name, isAdult, settings, isLocked) => {
+    Object.assign(mw.customer, {currentProfile: {isPCEnabled: true, ...settings}});
+    Object.assign(mw.configuration, {pcPolicy: {isBlocked: () => false}});
+    const film = Object.assign(title(), {isAdult});
+    await engine.initialize(namespace);
+    await scheduleDownload(film);
+    const kept = (await engine.getDownloads()).map(downloadParser);
+    expect([film, ...kept].map(media => media.isBlocked())).toEqual([isLocked, isLocked]);
   });
 
   it('that the back office refuses leaves no playback session behind', async () => {

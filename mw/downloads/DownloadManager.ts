@@ -346,6 +346,7 @@ export class DownloadManager extends EventEmitter<DownloadEvents> implements Pla
           name: media.name,
           approved: false,
           parentalRatings: media.pcRatings,
+          isAdult: media.isAdult,
           duration: playable.duration,
           errorCode: DownloadInternalErrorType.NoError,
         },

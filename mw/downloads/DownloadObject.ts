@@ -15,6 +15,7 @@ export class DownloadObject {
   /** 0, the code of the host's failure, or that of a failed approval. */
   errorCode = 0;
   parentalRatings: PCRating[] = [];
+  isAdult = false;
   status = DownloadStatus.Registered;
   /** The id of the downloaded stream. */
   playableId = '';
@@ -49,6 +50,11 @@ export class DownloadObject {
   isBlocked(): boolean {
     if (isPCDisabled()) return false;
     const profile = mw.customer.currentProfile;
-    return !profile || mw.configuration.pcPolicy.isBlocked(profile, this.parentalRatings);
+    return (
+      !profile ||
+      this.isAdult ||
+      (profile.blockUnratedMovies && !this.parentalRatings.length) ||
+      mw.configuration.pcPolicy.isBlocked(profile, this.parentalRatings)
+    );
   }
 }

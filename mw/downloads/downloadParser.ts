@@ -13,7 +13,7 @@ const getStatus = ({status, data: {approved, errorCode}}: NativeDownload): Downl
 export const downloadParser = (record: NativeDownload): DownloadObject => {
   const {data, id, mediaSize, progress, url} = record;
   if (!data) throw new Error(ErrorType.ParsingError, 'Could not parse Download from NativeDownload');
-  const {approved, contentId, duration, errorCode, name, parentalRatings, thumbnail} = data;
+  const {approved, contentId, duration, errorCode, isAdult = false, name, parentalRatings, thumbnail} = data;
   return new DownloadObject(id, {
     url,
     mediaSize,
@@ -21,6 +21,7 @@ export const downloadParser = (record: NativeDownload): DownloadObject => {
     duration,
     errorCode,
     parentalRatings,
+    isAdult,
     thumbnail,
     approved,
     playableId: contentId,

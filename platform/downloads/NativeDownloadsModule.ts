@@ -28,6 +28,8 @@ export interface NativeDownload {
     name: string;
     approved: boolean;
     parentalRatings: PCRating[];
+    /** Absent from records of earlier versions. */
+    isAdult?: boolean;
     duration: number;
     /** 0, or the code of the last failure. */
     errorCode: number;

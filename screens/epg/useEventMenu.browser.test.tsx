@@ -65,13 +65,14 @@ it.each([
   ['Planned all episodes', 'Planned all...'],
 ])('shortens the label "%s" to "%s"', (text, expected) => expect(getShortLabel({text})).toBe(expected));
 
-it('stays open when the PIN is refused, and plays with it although the bookmark cannot be read', async () => {
+it('leaves the PIN to who starts the playback, and plays although the bookmark cannot be read', async () => {
   const {hook, event, press} = openMenu(0, {isBlocked: true});
-  unlockMedia.mockRejectedValueOnce(new TypeError('cancelled')).mockResolvedValue(true);
   await press('restart');
-  expect([hook.current.menu?.event, host.play.mock.calls]).toEqual([event, []]);
-  await press('restart');
-  expect([hook.current.menu, host.play.mock.calls]).toEqual([undefined, [[event]]]);
+  expect([hook.current.menu, host.play.mock.calls, unlockMedia.mock.calls]).toEqual([
+    undefined,
+    [[event]],
+    [],
+  ]);
 });
 
 it('plays the recording of a programme, and nothing where none is found', async () => {

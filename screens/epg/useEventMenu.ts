@@ -4,12 +4,10 @@ import type {EpgMenuAction} from '@/components/epg/menu/EpgMenuAction';
 import {
   getFavoritesChange,
   getWatchListChange,
-  unlockEvent,
   updateEventBookmark,
   type FavoritesChange,
 } from '@/components/epg/menu/eventActions';
 import {IconType} from '@/components/kit/icons';
-import {useParentalControl} from '@/components/kit/parentalControl/useParentalControl';
 import {
   iconTypeForRecordingButtonState,
   translationKeyForRecordingButtonState,
@@ -25,6 +23,7 @@ const TAG = 'EpgScreen';
 
 interface Options {
   watchLive: (channelId: string) => void;
+  /** Asks for the PIN where one is needed. */
   play: (source: MediaObject) => void;
   openDetails: (event: EventObject) => void;
   onFavoritesChanged: (removedId?: string) => Promise<void>;
@@ -33,7 +32,6 @@ interface Options {
 /** The menu of the pressed event, with the recording control that follows it. */
 export function useEventMenu({watchLive, play, openDetails, onFavoritesChanged}: Options) {
   const {t} = useTranslation();
-  const parentalControl = useParentalControl();
   const safeAwait = useSafeAwait();
   const [menuEvent, setMenuEvent] = useState<EventObject>();
   const [isWatchListChanging, setWatchListChanging] = useState(false);
@@ -41,18 +39,15 @@ export function useEventMenu({watchLive, play, openDetails, onFavoritesChanged}:
   const recording = useRecording(menuEvent);
   const {recordingButtonState, recordingStateLoading} = recording;
   const close = useFunction(() => setMenuEvent(undefined));
-  const getRecording = useFunction(() => recording.playableRecording);
 
-  const watchRecording = async (event: EventObject) => {
-    if (!(await safeAwait(unlockEvent(event, parentalControl, TAG)))) return;
-    const source = getRecording();
+  const watchRecording = (event: EventObject) => {
+    const {playableRecording} = recording;
     close();
-    if (source) play(source);
+    if (playableRecording) play(playableRecording);
     else Log.error(TAG, `Failed to find playable recording for event: ${event}`);
   };
 
   const restart = async (event: EventObject) => {
-    if (!(await safeAwait(unlockEvent(event, parentalControl, TAG)))) return;
     close();
     await safeAwait(updateEventBookmark(event, TAG));
     play(event);

@@ -9,7 +9,7 @@ let handedOver: string | undefined;
 
 function isProtected({isAdult}: VodCategory): boolean {
   const profile = mw.customer.currentProfile;
-  return isAdult && Boolean(profile?.isPCEnabled ? profile.showAdultContent : profile?.protectAdultContent);
+  return isAdult && Boolean(profile?.isPCEnabled || profile?.protectAdultContent);
 }
 
 /** Asks for the adult PIN once on the way into a category, however that way was taken. */

@@ -82,7 +82,13 @@ it('drops its grid of menus in the background, and loads anew on the return', as
   await expectCategory('After');
 });
 
-it('never shows an adult category whose PIN is refused, and goes back', async () => {
+it.each([
+  {isPCEnabled: false, protectAdultContent: true},
+  {isPCEnabled: true, showAdultContent: true},
+  // Its menus leave the category out, but an address still leads there.
+  {isPCEnabled: true, showAdultContent: false},
+])('never shows an adult category whose PIN is refused, and goes back: %o', async currentProfile => {
+  installMw({cms: {getMenu}, customer: {currentProfile}});
   getMenu.mockResolvedValue(menu('Adults', true));
   askForPin.mockRejectedValue(new TypeError('closed'));
   const {states, goBack} = await showCategory();

@@ -93,8 +93,10 @@ export const ZelvoButton = memo(function ZelvoButton({
   return (
     <Interactive
       {...interactiveProps}
+      // It keeps the focus, and takes it back when a dialog before it closes.
+      {...(loading && {onPress: undefined, onNativePress: undefined})}
       activeOpacity={1}
-      disabled={disabled || loading}
+      disabled={disabled}
       hasTVPreferredFocus={hasTvPreferredFocus}
       onFocus={handleFocus}
       onBlur={handleBlur}

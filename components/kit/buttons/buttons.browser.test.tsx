@@ -121,6 +121,11 @@ it('has an icon for a look while it is focused', async () => {
   await vi.waitFor(() => expect(get('button_watch_now').textContent).toContain('WATCH NOW'));
 });
 
+it('can be reached while it loads: the focus comes back to it when a dialog closes', async () => {
+  await draw(<ZelvoButton loading text="Record" />);
+  expect(getFocusedID()).toBe('button_record');
+});
+
 it.each<[string, ZelvoButtonProps, number]>([
   ['acts', {}, 1],
   ['does nothing while it loads', {loading: true}, 0],

@@ -1,10 +1,11 @@
 import {act} from 'react';
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {Log} from '@/foundation/core/log';
-import {CatalogEvent, SeriesType} from '@/foundation/domain';
+import {CatalogEvent, RecordingType, SeriesType} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {EventObject} from '@/mw/model/media/EventObject';
+import {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {SeriesObject} from '@/mw/model/media/SeriesObject';
 import {TitleObject} from '@/mw/model/media/TitleObject';
 import {Metadata} from '@/foundation/domain';
@@ -19,6 +20,7 @@ import {
   useUnlockModal,
   type ParentalControl,
 } from '.';
+import type {LockableMedia} from './parentalControlContext';
 import type {UnlockModalProps} from './UnlockModal';
 
 const shown = vi.hoisted((): {modal: UnlockModalProps | undefined} => ({modal: undefined}));
@@ -59,10 +61,10 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-const unlock = async (accept = true) => {
+const unlock = async (accept = true, media: LockableMedia = title) => {
   let outcome: Promise<unknown> = Promise.resolve();
   await act(async () => {
-    outcome = screen.current.unlockMedia(title).catch((error: unknown) => error);
+    outcome = screen.current.unlockMedia(media).catch((error: unknown) => error);
   });
   await act(async () => (accept ? shown.modal?.onSuccess('1234') : shown.modal?.onClose()));
   return outcome;
@@ -98,6 +100,20 @@ it('follows the settings of the profile', async () => {
   expect([areBlocked(), screen.current.unlockedMedia]).toEqual([[false, false], []]);
   customer.currentProfile.isPCEnabled = true;
   expect(areBlocked()).toEqual([true, true]);
+});
+
+it('locks a recording as its programme, and unlocks both', async () => {
+  const event = Object.assign(new EventObject('event'), {isBlocked: () => true});
+  const recording = new RecordingObject('recording', RecordingType.Single, 'Recorded');
+  const areLocked = () =>
+    [recording, event].map(
+      media => screen.current.shouldBeCheckedForPC(media) && screen.current.isMediaBlocked(media),
+    );
+  expect(areLocked()).toEqual([false, true]);
+  recording.event = event;
+  expect(areLocked()).toEqual([true, true]);
+  expect(await unlock(true, recording)).toBe(true);
+  expect(areLocked()).toEqual([false, false]);
 });
 
 it('knows which kinds are ever locked', () => {

@@ -1,7 +1,7 @@
 import {useMemo, useRef, useState, type ReactNode} from 'react';
 import {DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
-import {CatalogEvent, isChannel, isDownload, isEvent, isTitle} from '@/foundation/domain';
+import {CatalogEvent, isChannel, isDownload, isEvent, isRecording, isTitle} from '@/foundation/domain';
 import {useEventListener, useForceUpdate, useFunction, useSafeAwait} from '@/foundation/hooks';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {mw} from '@/mw/mw';
@@ -16,8 +16,14 @@ import {useUnlockModal} from './useUnlockModal';
 
 const TAG = 'ParentalControlProvider';
 
-const shouldBeCheckedForPC = (media: LockableMedia): boolean =>
-  isDownload(media) || isEvent(media) || isTitle(media) || isChannel(media);
+/** A recording is locked as the programme that it holds. */
+const getProgramme = (media: LockableMedia): LockableMedia =>
+  (!isDownload(media) && isRecording(media) && media.event) || media;
+
+const shouldBeCheckedForPC = (given: LockableMedia): boolean => {
+  const media = getProgramme(given);
+  return isDownload(media) || isEvent(media) || isTitle(media) || isChannel(media);
+};
 
 const isValid = ({rearmDate}: UnlockedMedia): boolean => Date.now() < rearmDate.getTime();
 
@@ -38,13 +44,15 @@ export function ParentalControlProvider({children}: {children?: ReactNode}) {
   useEventListener(CustomerEvent.PCEnabledChanged, resetUnlockedMedia, mw.customer);
   useEventListener(CatalogEvent.PCSettingsChanged, forceUpdate, mw.catalog);
 
-  const isBlocked = useFunction((media: LockableMedia): boolean => {
+  const isBlocked = useFunction((given: LockableMedia): boolean => {
+    const media = getProgramme(given);
     if (isPCDisabled()) return false;
     if (latest.current.some(entry => entry.media.id === media.id && isValid(entry))) return false;
     return (!isDownload(media) && isChannel(media)) || media.isBlocked();
   });
-  const unlockMedia = useFunction(async (media?: LockableMedia | null): Promise<boolean> => {
-    if (!media) return false;
+  const unlockMedia = useFunction(async (given?: LockableMedia | null): Promise<boolean> => {
+    if (!given) return false;
+    const media = getProgramme(given);
     if (!isBlocked(media)) return true;
     await safeAwait(authorizeWithAdultProfile());
     const rearmDate = new Date(Date.now() + mw.configuration.rearmDelay * DateUtils.msInSec);

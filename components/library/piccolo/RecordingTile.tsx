@@ -32,13 +32,13 @@ export const RecordingTile = memo(function RecordingTile(props: RecordingTilePro
   const {recording, isFolderTile, selectable, selected} = props;
   const {t} = useTranslation();
   const {shouldBeCheckedForPC, isMediaBlocked} = useParentalControl();
-  const {event, channelId} = recording;
+  const {channelId} = recording;
   return (
     <MediaTileWidePiccolo
       {...{channelId, selectable, selected}}
       media={recording}
       config={getRecordingTileConfig(recording, t, isFolderTile)}
-      isBlocked={event && shouldBeCheckedForPC(event) && isMediaBlocked(event)}
+      isBlocked={shouldBeCheckedForPC(recording) && isMediaBlocked(recording)}
       firstRowItemsRenderer={() => <Marks recording={recording} />}
       secondRowItemsRenderer={getOwnerRenderer(recording)}
       onSelectionCheckboxPress={checked => props.onSelectionCheckboxPress(recording, checked)}

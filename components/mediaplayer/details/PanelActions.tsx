@@ -46,6 +46,7 @@ export function PanelActions({media, isPlaying, handlers, purchases}: Props) {
     actions.push({
       text: t(translationKeyForRecordingButtonState[state]),
       icon: {type: iconTypeForRecordingButtonState[state]},
+      loading: recording.recordingStateLoading,
       onPress: () => recording.onPressRecordingButton(),
     });
   }
@@ -59,7 +60,7 @@ export function PanelActions({media, isPlaying, handlers, purchases}: Props) {
     });
   }
   actions.push(...purchaseActions);
-  const loading = !fresh || recording.recordingStateLoading;
+  const loading = !fresh || (recording.recordingStateLoading && !state);
 
   return (
     <>

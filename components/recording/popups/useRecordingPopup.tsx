@@ -1,5 +1,6 @@
 import type {ReactNode} from 'react';
 import {useTranslation} from 'react-i18next';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {RecordOption} from '@/foundation/domain';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {mw} from '@/mw/mw';
@@ -17,12 +18,20 @@ import {getStartingSeasonLabel} from './optionLabels';
 import {RecordingConfigPopup} from './RecordingConfigPopup';
 import {useRecordingConfirmationPopup} from './useRecordingConfirmationPopup';
 
-/** The first choice has no number: it stands for all seasons. */
-function getStartingSeasons({seasons, currentOption}: RecordingPopupState): (number | undefined)[] {
-  const isOffered =
-    mw.configuration.isRecordingFromStartingSeasonEnabled && currentOption !== RecordOption.Current;
-  if (!isOffered || !seasons.length) return [];
-  return [undefined, ...new Set(seasons.map(({seasonNumber}) => seasonNumber).filter(Boolean))];
+/**
+ * The first choice has no number: it stands for all seasons. The others come in when they are known, which neither the
+ * dialog nor the recording waits for.
+ */
+function useStartingSeasons(popup: RecordingPopupState | null): (number | undefined)[] {
+  const seriesId = popup?.event?.title.episode?.seriesId ?? popup?.seriesRecording?.series?.id;
+  const isOffered = !!seriesId && mw.configuration.isRecordingFromStartingSeasonEnabled;
+  const {data: seasons} = useScreenData(
+    async () => (seriesId ? mw.catalog.getSeriesSeasonsById(seriesId) : []),
+    [seriesId],
+    {enabled: isOffered},
+  );
+  if (!isOffered || seasons?.length === 0 || popup?.currentOption === RecordOption.Current) return [];
+  return [undefined, ...new Set(seasons?.map(({seasonNumber}) => seasonNumber).filter(Boolean))];
 }
 
 const getShownOptions = ({recordOptions}: RecordingPopupState) =>
@@ -37,6 +46,7 @@ interface Options {
 /** Draws the options of a recording, and the question before it is cancelled or deleted. */
 export function useRecordingPopup({state, loading, dispatch}: Options): () => ReactNode {
   const {t} = useTranslation();
+  const startingSeasons = useStartingSeasons(state);
   const hide = () => dispatch({type: Type.Hide});
   const answer = (type: Answer) => dispatch({type: Type.ConfirmationPopup, confirmationPopupAction: {type}});
   const confirmation = state?.confirmationPopupState;
@@ -64,7 +74,7 @@ export function useRecordingPopup({state, loading, dispatch}: Options): () => Re
             selected: option === state.currentOption,
             onPress: () => dispatch({type: Type.SelectOption, option}),
           }))}
-          startingSeasonOptions={getStartingSeasons(state).map(number => ({
+          startingSeasonOptions={startingSeasons.map(number => ({
             number,
             text: getStartingSeasonLabel(t, number),
           }))}

@@ -175,7 +175,7 @@ export function EventMoreActionsPopup({
     <>
       <MoreActionsPopup
         visible={visible}
-        loading={recordingStateLoading}
+        loading={recordingStateLoading && !recordingButtonState}
         actions={visible && event ? getActions(event) : []}
         onClose={onClose}
       />

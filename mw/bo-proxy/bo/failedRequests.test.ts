@@ -6,6 +6,7 @@ import {stringify} from '@/foundation/core/log';
 import {
   ProductType,
   RecommendationsSource,
+  RecordingStatus,
   RecordingType,
   SearchSource,
   UpdateMediaParams,
@@ -19,14 +20,17 @@ import type {
   SessionOperations,
   SubscriptionOperations,
 } from '@/mw/bo-proxy/bo/BOAdapter';
+import {BODownloadStatus} from '@/mw/bo-proxy/bo/BODownloadStatus';
 import {OwnedSource} from '@/mw/bo-proxy/bo/OwnedSource';
 import {RecordingMapper} from '@/mw/bo-proxy/bo/vorlis/mappers/RecordingMapper';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {LinkType} from '@/mw/cms/model/CMSLink';
+import {Avatar} from '@/mw/customer/Avatar';
 import {Device} from '@/mw/customer/Device';
 import type {Profile} from '@/mw/customer/Profile';
 import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
 import type {EventObject} from '@/mw/model/media/EventObject';
+import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import type {SeriesObject} from '@/mw/model/media/SeriesObject';
 import {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
@@ -49,6 +53,8 @@ interface Scene {
   profile: Profile;
   device: Device;
   programme: EventObject;
+  /** Still to come, and part of a series. */
+  coming: EventObject;
   film: TitleObject;
   series: SeriesObject;
 }
@@ -90,6 +96,12 @@ function the<T>(value: T | null | undefined | false): T {
   return value;
 }
 
+const isFulfilled = (request: Promise<unknown>) =>
+  request.then(
+    () => true,
+    () => false,
+  );
+
 const filter = (value: string) => ({value, isPersonal: false, isSpecial: false, cacheTimeInMinutes: 0});
 const hour = 3_600_000;
 
@@ -108,6 +120,7 @@ async function enter(backOffice: BackOffice): Promise<Scene> {
     profile: mw.customer.getProfile(),
     device: the(mw.customer.currentDevice),
     programme: await getProgramme(-2),
+    coming: await getProgramme(4),
     film: await bo.getTitleById('movie-001'),
     series: await bo.getSeriesById('series-01'),
   };
@@ -217,6 +230,30 @@ interface Change {
   isDone: () => Promise<boolean>;
 }
 
+type Prepare = (scene: Scene, at: number) => Promise<Change>;
+
+/** What only compares a code or a PIN changes nothing. */
+type Checking = 'validateAccount' | `verify${string}Pin` | 'verifyChangeEmailCode';
+
+/** Letters, and the link in one of them, have tests of their own: only a reader knows whether a letter has come. */
+type ByLetter =
+  | 'sendAccountActivationNotification'
+  | 'resetPassword'
+  | 'setPassword'
+  | 'requestEmailChange'
+  | 'requestAccountDelete';
+
+/** The sign-on keeps the one; after the other there is no session to go on with. */
+type Gone = 'setPurchasePin' | 'deleteAccount';
+
+type NotChanging = Elsewhere | Reading | Checking | ByLetter | Gone | `get${string}`;
+
+type Promising<Names extends keyof BackOfficeOperations> = {
+  [Name in Names]: BackOfficeOperations[Name] extends (...args: never[]) => Promise<unknown> ? Name : never;
+}[Names];
+
+type Changing = 'deleteCustomerPaymentMethods' | Promising<Exclude<keyof BackOfficeOperations, NotChanging>>;
+
 const lettersTo = async (address: string) =>
   (await session.control<{to: string; accountId: string; code: string}[]>('GET', 'messages')).filter(
     ({to}) => to === address,
@@ -239,8 +276,41 @@ async function createProfile({bo}: Scene, name: string): Promise<void> {
   if (!profileCreated || error) throw error ?? new TypeError('Not created');
 }
 
+async function planSeries({bo, coming: event}: Scene): Promise<RecordingObject> {
+  await bo.deleteRecordings(await bo.getRecordings({media: event}));
+  return bo.scheduleRecording({type: RecordingType.Series, event});
+}
+const isPlanned = async ({bo, coming}: Scene, {id}: RecordingObject) =>
+  (await bo.getRecordings({media: coming})).find(recording => recording.id === id)?.status ===
+  RecordingStatus.Active;
+
 /** Each trial makes a change of its own. */
-const changes: Record<string, (scene: Scene, at: number) => Promise<Change>> = {
+const changes: Record<Changing, Prepare> = {
+  async setNameForProfile(scene, at) {
+    await createProfile(scene, `Name ${at}`);
+    const profile = the(await findProfile(scene, `Name ${at}`));
+    return {
+      make: () => scene.bo.setNameForProfile(profile, `New name ${at}`),
+      isDone: async () => !!(await findProfile(scene, `New name ${at}`)),
+    };
+  },
+  async setPinForProfile(scene, at) {
+    const {bo} = scene;
+    await createProfile(scene, `Pin ${at}`);
+    const profile = the(await findProfile(scene, `Pin ${at}`));
+    return {
+      make: () => bo.setPinForProfile(profile, `432${at}`),
+      isDone: () => isFulfilled(bo.verifyProfilePin(profile, `432${at}`)),
+    };
+  },
+  setDataForProfile: async ({bo, profile}, at) => ({
+    make: () => bo.setDataForProfile(profile, 'yearOfBirth', 1980 + at),
+    isDone: async () => (await bo.getProfile(profile.id)).yearOfBirth === 1980 + at,
+  }),
+  setAvatar: async ({bo, profile}, at) => ({
+    make: () => bo.setAvatar(profile, new Avatar(`avatar-${at}`)),
+    isDone: async () => (await bo.getProfile(profile.id)).avatar?.id === `avatar-${at}`,
+  }),
   createProfile: async (scene, at) => ({
     make: () => createProfile(scene, `Kid ${at}`),
     isDone: async () => !!(await findProfile(scene, `Kid ${at}`))?.isPCEnabled,
@@ -270,6 +340,14 @@ const changes: Record<string, (scene: Scene, at: number) => Promise<Change>> = {
         ),
     };
   },
+  finishAccountRegistration: async ({bo}) => ({
+    make: () => bo.finishAccountRegistration(),
+    isDone: async () => true,
+  }),
+  updateAccount: async ({bo}, at) => ({
+    make: () => bo.updateAccount({firstName: `Anna ${at}`}),
+    isDone: async () => (await bo.getAccount()).firstName === `Anna ${at}`,
+  }),
   async verifyNewEmail({bo}, at) {
     await bo.requestEmailChange();
     const [code, email] = [await session.readCode(), `anna${at}@kavrin.example`];
@@ -304,6 +382,14 @@ const changes: Record<string, (scene: Scene, at: number) => Promise<Change>> = {
       isDone: async () => !(await bo.getDevices()).some(({id}) => id.startsWith(`old-${at}-`)),
     };
   },
+  async setConsent({bo}, at) {
+    const accepted = at % 2 === 0;
+    return {
+      make: () => bo.setConsent('consent-marketing', '1', accepted),
+      isDone: async () =>
+        (await bo.getConsentInfoList()).find(({name}) => name === 'consent-marketing')?.accepted === accepted,
+    };
+  },
   async deleteCustomerPaymentMethods({bo}) {
     const [card] = await bo.getRemovableCards(PaymentSystem.Stripe);
     return {
@@ -331,10 +417,24 @@ const changes: Record<string, (scene: Scene, at: number) => Promise<Change>> = {
     make: () => bo.setBookmark(film, 60 * at),
     isDone: async () => (await bo.getTitleById(film.id)).bookmark === 60 * at,
   }),
+  async deleteBookmark({bo, film}) {
+    await bo.setBookmark(film, 600);
+    return {
+      make: () => bo.deleteBookmark(film),
+      isDone: async () => (await bo.getTitleById(film.id)).bookmark <= 0,
+    };
+  },
   startDownload: async ({bo, device, film}) => ({
     make: () => bo.startDownload(film.id),
     isDone: async () => (await bo.getDownloadsList(device)).length === 1,
   }),
+  async approveDownload({bo, device, film}) {
+    await bo.startDownload(film.id);
+    return {
+      make: () => bo.approveDownload(film.id),
+      isDone: async () => (await bo.getDownloadsList(device))[0]?.status === BODownloadStatus.Approved,
+    };
+  },
   async deleteDownloads({bo, device, film}) {
     await bo.startDownload(film.id);
     return {
@@ -372,6 +472,33 @@ const changes: Record<string, (scene: Scene, at: number) => Promise<Change>> = {
     return {
       make: () => bo.deleteRecordings([RecordingMapper.fromJSON({id: 'gone'}), recording]),
       isDone: async () => (await bo.getRecordings({media: [event]})).length === 0,
+    };
+  },
+  async updateRecording({bo, coming: event}) {
+    const recording = await bo.scheduleRecording({type: RecordingType.Single, event});
+    const isDeleteProtected = !recording.isDeleteProtected;
+    return {
+      make: () => bo.updateRecording(recording, {isDeleteProtected}),
+      isDone: async () =>
+        (await bo.getRecordings({media: [event]}))[0]?.isDeleteProtected === isDeleteProtected,
+    };
+  },
+  async cancelRecordings(scene) {
+    const {bo, coming: event} = scene;
+    const series = await planSeries(scene);
+    const recording = await bo.scheduleRecording({type: RecordingType.Single, event});
+    return {
+      make: () => bo.cancelRecordings([recording, series]),
+      isDone: async () =>
+        !(await isPlanned(scene, series)) && (await bo.getRecordings({media: [event]})).length === 0,
+    };
+  },
+  async resumeRecordings(scene) {
+    const series = await planSeries(scene);
+    await scene.bo.cancelRecordings([series]);
+    return {
+      make: () => scene.bo.resumeRecordings([series]),
+      isDone: () => isPlanned(scene, series),
     };
   },
   async removeAssetFromContinueWatching({bo, film}) {

@@ -71,7 +71,7 @@ export function Folder({opened, topLevel, status, onLeave}: Props) {
         !deleteMode.selectionMenuActive && (
           <RecordingsManagementButtons
             actions={management.recordingsManagementActions}
-            loading={isBusy}
+            loading={isBusy || management.isOutdated}
             isFolderEmpty={isEmpty}
           />
         )

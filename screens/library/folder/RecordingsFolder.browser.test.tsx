@@ -114,9 +114,10 @@ it('does not bring a deleted recording back by an answer that comes late', async
 it('stays open when it is empty from the start, and cancels and resumes the whole series', async () => {
   const {goBack} = await showSeason();
   await expectText('There are no upcoming episodes available');
-  library.pvr.cancelRecordings.mockImplementation(
-    async () => void (series.status = RecordingStatus.Suspended),
-  );
+  library.pvr.cancelRecordings.mockImplementation(async () => {
+    series.status = RecordingStatus.Suspended;
+    library.pvr.notify(PVREvent.PVRRecordingsChanged);
+  });
   await tap('button_cancel_series');
   await tap('button_ok');
   await expectText('RESUME SERIES');

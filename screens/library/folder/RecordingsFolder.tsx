@@ -4,7 +4,7 @@ import {Log} from '@/foundation/core/log';
 import {useEffectOnce, useNavigation, useRouteParams, useSafeAwait} from '@/foundation/hooks';
 import {openRecording, type FolderParams} from '../openRecording';
 import {Folder} from './Folder';
-import {findRecording} from './seriesRecordingEnvironment';
+import {findRecording} from './findRecording';
 
 const find = async (name: string, id: string | undefined) =>
   id === undefined

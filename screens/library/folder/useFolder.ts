@@ -1,12 +1,11 @@
 import {useRef, useState} from 'react';
 import {useScreenData} from '@/components/kit/data/useScreenData';
-import {ErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {PVREvent, RecordingStatus} from '@/foundation/domain';
 import {useEventListener, useLazyEffect, useNavigation, useSafeAwait} from '@/foundation/hooks';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {mw} from '@/mw/mw';
-import {findRecording} from './seriesRecordingEnvironment';
+import {findRecording, readRecordings} from './findRecording';
 
 const TAG = 'RecordingsFolder';
 const nothing: readonly RecordingObject[] = [];
@@ -14,16 +13,10 @@ const nothing: readonly RecordingObject[] = [];
 const seasonOf = ({series}: RecordingObject) => series?.seasonNumber ?? 0;
 const episodeOf = ({event}: RecordingObject) => event?.title.episode?.number ?? 0;
 
-/** A folder goes with the last of its recordings. */
-const noneIfGone = (error: unknown): RecordingObject[] => {
-  if (toError(error).type === ErrorType.HttpNotFound) return [];
-  throw error;
-};
-
 async function readChildren(parentRecording: RecordingObject, status: RecordingStatus | undefined) {
   if (status === RecordingStatus.Scheduled)
-    return mw.pvr.getRecordings({parentRecording, status, sortBy: mw.pvr.defaultSorting(status)});
-  const children = await mw.pvr.getRecordings({parentRecording, status});
+    return readRecordings({parentRecording, status, sortBy: mw.pvr.defaultSorting(status)});
+  const children = await readRecordings({parentRecording, status});
   return [...children].sort(
     (one, other) => seasonOf(one) - seasonOf(other) || episodeOf(one) - episodeOf(other),
   );
@@ -34,7 +27,7 @@ export function useFolder(opened: RecordingObject, status: RecordingStatus | und
   const navigation = useNavigation();
   const safeAwait = useSafeAwait();
   const [isDeleting, setDeleting] = useState(false);
-  const canBecomeEmpty = useRef(false);
+  const wasFilled = useRef(false);
   const hasLeft = useRef(false);
 
   const leave = () => {
@@ -47,20 +40,16 @@ export function useFolder(opened: RecordingObject, status: RecordingStatus | und
       findRecording(opened.id).catch((failure: unknown): undefined => {
         Log.error(TAG, `Error fetching recording for series (${opened.id})`, failure);
       }),
-      readChildren(opened, status).catch(noneIfGone),
+      readChildren(opened, status),
     ]);
     return {seriesRecording, children};
   });
   const {seriesRecording, children} = data ?? {seriesRecording: opened, children: nothing};
   useLazyEffect(() => {
-    if (children.length > 0) canBecomeEmpty.current = true;
-    else if (canBecomeEmpty.current) leave();
+    if (children.length > 0) wasFilled.current = true;
+    else if (wasFilled.current) leave();
   }, [children]);
-  const onChange = () => {
-    canBecomeEmpty.current = true;
-    void reload();
-  };
-  useEventListener(PVREvent.PVRRecordingsChanged, onChange, mw.pvr);
+  useEventListener(PVREvent.PVRRecordingsChanged, () => void reload(), mw.pvr);
 
   /** Answers whether they are gone. */
   const deleteChildren = async (recordings: RecordingObject[]): Promise<boolean> => {

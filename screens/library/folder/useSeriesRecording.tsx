@@ -1,69 +1,59 @@
+import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {useRecordingConfirmationPopup} from '@/components/recording/popups/useRecordingConfirmationPopup';
-import {useRecordingErrorPopup} from '@/components/recording/popups/useRecordingErrorPopup';
-import {useRecordingPopup} from '@/components/recording/popups/useRecordingPopup';
-import {useAsyncReducer} from '@/components/reducer/useAsyncReducer';
-import {PVREvent} from '@/foundation/domain';
-import {useEventListener, useIsScreenFocused, useLazyEffect} from '@/foundation/hooks';
-import {mw} from '@/mw/mw';
-import {seriesRecordingEnvironment} from './seriesRecordingEnvironment';
-import {seriesRecordingReducer} from './seriesRecordingReducer';
-import {
-  initialSeriesRecordingState,
-  SeriesRecordingActionType as Type,
-  type SeriesRecordingManagementAction,
-} from './SeriesRecordingState';
-
-const labelKeys: Record<SeriesRecordingManagementAction, string> = {
-  Resume: 'common.resumeSeries',
-  Cancel: 'recordings.cancelSeries',
-  Update: 'recordings.updateSeries',
-};
+import {ActionType} from '@/components/recording/RecordingState';
+import {cancelSeries, resumeSeries, type RecordingStep} from '@/components/recording/recordingSteps';
+import {useRecordingDialog} from '@/components/recording/useRecordingDialog';
+import {RecordingStatus} from '@/foundation/domain';
+import type {RecordingObject} from '@/mw/model/media/RecordingObject';
+import {findRecording} from './findRecording';
 
 /** Resumes, cancels and changes one series recording. */
-export function useSeriesRecording(id: string | undefined) {
+export function useSeriesRecording(id: string) {
   const {t} = useTranslation();
-  const {isScreenFocused} = useIsScreenFocused();
-  const [{loading, actions, popupState, confirmationPopup, error}, dispatch] = useAsyncReducer(
-    initialSeriesRecordingState,
-    seriesRecordingReducer,
-    seriesRecordingEnvironment,
-  );
-  const load = () => {
-    if (isScreenFocused) dispatch({type: Type.FetchSeriesRecording, id});
-  };
-  useLazyEffect(load, [id, isScreenFocused]);
-  useEventListener(
-    PVREvent.PVRRecordingsChanged,
-    () => !loading && !popupState && !confirmationPopup && load(),
-    mw.pvr,
-  );
+  const {loading, changes, dispatch, renderRecordingPopups} = useRecordingDialog();
+  const {
+    data: series,
+    isLoading,
+    error,
+  } = useScreenData(() => findRecording(id), [id, changes], {keepsLast: true});
+  const [seriesToCancel, askToCancel] = useState<RecordingObject | undefined>(undefined);
+  const run = (step: RecordingStep) => dispatch({type: ActionType.Run, step});
 
   const renderConfirmation = useRecordingConfirmationPopup({
-    title: confirmationPopup && 'recordings.confirmationPopup.cancelSeries.title',
+    title: seriesToCancel && 'recordings.confirmationPopup.cancelSeries.title',
     message: 'recordings.confirmationPopup.cancelSeries.message',
-    onConfirm: () => dispatch({type: Type.OnConfirmCancelling}),
-    closeConfirmation: () => dispatch({type: Type.HideConfirmation}),
+    onConfirm: () => {
+      if (seriesToCancel) run(cancelSeries(seriesToCancel));
+      askToCancel(undefined);
+    },
+    closeConfirmation: () => askToCancel(undefined),
   });
-  const renderPopup = useRecordingPopup({
-    state: popupState,
-    loading,
-    dispatch: popupAction => dispatch({type: Type.Popup, popupAction}),
-  });
-  const renderError = useRecordingErrorPopup({error, onClose: () => dispatch({type: Type.DismissError})});
+
+  const getActions = () => {
+    if (series?.status === RecordingStatus.Suspended)
+      return [{key: 'Resume', text: t('common.resumeSeries'), onPress: () => run(resumeSeries(series))}];
+    if (series?.status !== RecordingStatus.Active) return [];
+    return [
+      {key: 'Cancel', text: t('recordings.cancelSeries'), onPress: () => askToCancel(series)},
+      {
+        key: 'Update',
+        text: t('recordings.updateSeries'),
+        onPress: () => dispatch({type: ActionType.ShowPopup, subject: {seriesRecording: series}}),
+      },
+    ];
+  };
 
   return {
-    loading,
-    recordingsManagementActions: actions.map(action => ({
-      key: action,
-      text: t(labelKeys[action]),
-      onPress: () => dispatch({type: Type.OnManagementActionPress, action}),
-    })),
+    loading: loading || (isLoading && !series),
+    /** What has changed is not known yet. */
+    isOutdated: isLoading || error !== undefined,
+    recordingsManagementActions: getActions(),
     renderRecordingPopups: () => (
       <>
         {renderConfirmation()}
-        {renderPopup()}
-        {renderError()}
+        {renderRecordingPopups()}
       </>
     ),
   };

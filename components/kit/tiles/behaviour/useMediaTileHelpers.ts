@@ -3,7 +3,7 @@ import {useHotKey, type InteractiveHandle} from '@/components/kit/focus';
 import {openChannelDetails, openMediaDetails} from '@/components/kit/navigation/openDetails';
 import type {TileHandle} from '@/components/kit/swimlanes';
 import {doNothing} from '@/foundation/core/functions';
-import {isRecording, UIEvent} from '@/foundation/domain';
+import {UIEvent} from '@/foundation/domain';
 import {useFunction, useLazyValue, useNavigation, useStaticallyFocused} from '@/foundation/hooks';
 import {NativeActions} from '@/foundation/nativeActions';
 import {isATV} from '@/foundation/platform';
@@ -46,8 +46,7 @@ const useInfoKey: typeof useHotKey = isATV ? useHotKey : doNothing;
 function useIsBlocked(media: MediaObject, isToldBlocked: boolean | undefined): boolean {
   const {isMediaBlocked, shouldBeCheckedForPC, unlockedMedia} = useParentalControl();
   return useMemo(() => {
-    const checked = (isRecording(media) && media.event) || media;
-    return isToldBlocked || (shouldBeCheckedForPC(checked) && isMediaBlocked(checked));
+    return isToldBlocked || (shouldBeCheckedForPC(media) && isMediaBlocked(media));
     // oxlint-disable-next-line react-hooks/exhaustive-deps -- what has been unlocked since changes the answer
   }, [media, isToldBlocked, isMediaBlocked, shouldBeCheckedForPC, unlockedMedia]);
 }

@@ -1,5 +1,5 @@
 import {TitleType} from '@/foundation/domain';
-import {toDate, toList, toObject, toText, type JsonObject} from '@/foundation/utils/json';
+import {toDate, toList, toObject, toOptionalBoolean, toText, type JsonObject} from '@/foundation/utils/json';
 import type {PPVEventState} from '@/mw/bo-proxy/bo/BOAdapter';
 import {EventObject} from '@/mw/model/media/EventObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
@@ -34,6 +34,7 @@ export const EventMapper = {
       );
     event.isRecorded = true;
     if (titleJson?.['Ratings']) event.pcRatings = title.pcRatings;
+    event.isAdult = toOptionalBoolean(titleJson?.['IsAdult']) ?? event.isAdult;
     title.events.push(event);
     if (title.pictures.length) event.pictures = title.pictures;
     event.lastViewDate = title.lastViewDate;

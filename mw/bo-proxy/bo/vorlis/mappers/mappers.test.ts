@@ -99,6 +99,12 @@ describe('events', () => {
     );
   });
 
+  it('of recordings are for adults where their title is, also when the guide does not hold them', () => {
+    const read = (IsAdult: boolean) =>
+      EventMapper.fromRecordingsJSON({EventId: 'old', Titles: {Title: [{IsAdult}]}}).isAdult;
+    expect([true, false].map(read)).toEqual([true, false]);
+  });
+
   it('are recorded or not only where the answer says so', () => {
     const Event = [{id: 'a', IsRecorded: true}, {id: 'b', IsRecorded: false}, {id: 'c'}];
     expect(Object.fromEntries(EventMapper.getIsRecorded({Event}))).toEqual({a: true, b: false});

@@ -67,7 +67,7 @@ export function recordingOperations(connection: Connection): RecordingOperations
       ),
     cancelRecordings: recordings =>
       change(`cancel ${recordings.length} recordings`, () =>
-        connection.query(() => VorlisQueries.cancelRecordings(recordings)),
+        removeAll(recordings, some => connection.query(() => VorlisQueries.cancelRecordings(some))),
       ),
     resumeRecordings: recordings =>
       change(`resume ${recordings.length} recordings`, () =>

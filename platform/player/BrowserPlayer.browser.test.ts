@@ -149,6 +149,39 @@ it('is silent after a stop, which needs neither view nor stream', async () => {
   await expect(bench.stop()).resolves.toBeDefined();
 });
 
+it('listens to no more after many streams than after a few', async () => {
+  let listeners: {type: string; listener: unknown; signal?: AbortSignal | undefined}[] = [];
+  const {addEventListener, removeEventListener} = EventTarget.prototype;
+  vi.spyOn(EventTarget.prototype, 'addEventListener').mockImplementation(function (
+    this: EventTarget,
+    ...parameters
+  ) {
+    const [type, listener, options] = parameters;
+    if (this === video)
+      listeners.push({type, listener, signal: typeof options === 'object' ? options.signal : undefined});
+    addEventListener.apply(this, parameters);
+  });
+  vi.spyOn(EventTarget.prototype, 'removeEventListener').mockImplementation(function (
+    this: EventTarget,
+    ...parameters
+  ) {
+    const [type, listener] = parameters;
+    if (this === video)
+      listeners = listeners.filter(known => known.type !== type || known.listener !== listener);
+    removeEventListener.apply(this, parameters);
+  });
+  const playAll = async () => {
+    for (const path of [film, live, clip]) {
+      await bench.start(path, vod);
+      await bench.until('ready');
+      await bench.stop();
+    }
+    return listeners.filter(({signal}) => !signal?.aborted).map(({type}) => type);
+  };
+  const once = await playAll();
+  expect(await playAll()).toEqual(once);
+});
+
 it('answers a seek before it tells that the picture is back', async () => {
   await bench.start(film, vod);
   await bench.until('ready');

@@ -2,6 +2,7 @@ import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {fetchCode} from '@/platform/restart/fetchCode';
+import {createAbrManager} from './createAbrManager';
 import {DebugView} from './DebugView';
 import {keepLiveWindow} from './keepLiveWindow';
 import {loadShaka} from './loadShaka';
@@ -74,7 +75,7 @@ export class StreamPlayer {
   private async createPlayer(): Promise<shaka.Player> {
     const library = await fetchCode(loadShaka);
     const player = new library.Player();
-    player.configure(streamSettings);
+    player.configure({...streamSettings, abrFactory: () => createAbrManager(library)});
     addStreamHeaders(library, player, () => this.request);
     keepLiveWindow(player);
     for (const event of ['trackschanged', 'audiotrackschanged', 'audiotrackchanged', 'textchanged']) {

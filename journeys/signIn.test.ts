@@ -159,6 +159,24 @@ it('makes room for this device when the account has too many', async () => {
   await visit.shown('modal_profile_select').waitFor();
 });
 
+it('is the same device after its browser has deleted what scripts had stored', async () => {
+  const visit = await application.open();
+  await visit.signInAsAnna();
+  const getDevice = () => visit.page.evaluate(async () => (await mw.customer.getCurrentDevice())?.id);
+  const device = await getDevice();
+  expect(device).toBeTruthy();
+  await visit.page.evaluate(async () => {
+    localStorage.clear();
+    for (const {name = ''} of await indexedDB.databases()) indexedDB.deleteDatabase(name);
+  });
+  const configuration = visit.page.waitForResponse(/zvfd-deploy-override/);
+  await visit.enter();
+  // Only such a cookie outlives the deletion.
+  expect(await (await configuration).headerValue('Set-Cookie')).toMatch(/^device_id=.*Max-Age/);
+  await visit.signInAsAnna();
+  expect(await getDevice()).toBe(device);
+});
+
 it('shows a blocked mobile browser the way to the store, and the settings', async () => {
   const visit = await application.open({device: 'phone', configuration: {UI: {BlockedMobileWebApp: true}}});
   await visit.signIn('anna@kavrin.example', 'sunflower');

@@ -48,10 +48,17 @@ export function getBaseSize({width, height}: Size): Size & {scale: number} {
   return {width: baseWidth, height: height / scale, scale};
 }
 
+/** Judged by the whole page, where there is one: a keyboard that covers half of it does not turn the device. */
+const isWide = (visible: Size): boolean => {
+  if (typeof document === 'undefined') return visible.width > visible.height;
+  const {clientWidth, clientHeight} = document.documentElement;
+  return clientWidth > clientHeight;
+};
+
 export function getScreenInfo(window: Size = Dimensions.get('window')): ScreenInfo {
   const trueSize = {width: window.width, height: window.height};
   const {width, height} = isNonMobileWeb ? getBaseSize(trueSize) : trueSize;
-  const isLandscape = width > height;
+  const isLandscape = isWide(trueSize);
   return {
     size: {width, height},
     trueSize,

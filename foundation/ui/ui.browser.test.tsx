@@ -25,6 +25,14 @@ it('the screen information follows the window', async () => {
   await vi.waitFor(() => expect(host.textContent).toBe('1280 landscape'));
   await page.viewport(600, 900);
   await vi.waitFor(() => expect(host.textContent).toBe('600 portrait'));
+  // A keyboard that opens covers a part of the page.
+  const visible = window.visualViewport;
+  if (!visible) throw new Error('This browser does not tell what is visible');
+  vi.spyOn(visible, 'height', 'get').mockReturnValue(400);
+  vi.spyOn(visible, 'width', 'get').mockReturnValue(599);
+  visible.dispatchEvent(new Event('resize'));
+  await vi.waitFor(() => expect(host.textContent).toBe('599 portrait'));
+  vi.restoreAllMocks();
   await page.viewport(1920, 1080);
 });
 

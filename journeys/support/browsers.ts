@@ -4,7 +4,8 @@ import {unpackChromium} from './unpackChromium';
 
 /** The oldest Chromium is the oldest that the driver speaks to. */
 export const browsers = {
-  Chromium: () => chromium.launch(getLaunchOptions()),
+  // With the bars that a mouse needs: they belong to the look.
+  Chromium: () => chromium.launch({...getLaunchOptions(), ignoreDefaultArgs: ['--hide-scrollbars']}),
   'the oldest Chromium': () => chromium.launch(getLaunchOptions(unpackChromium('112'))),
   Firefox: () =>
     firefox.launch({

@@ -18,7 +18,10 @@ const load = async (): Promise<void> => {
 
 /** Loads what the first channel or film would have to wait for, as soon as there is nothing else to do. */
 export const preloadPlayers = async (): Promise<void> => {
-  if (!('requestIdleCallback' in globalThis)) return;
+  // Safari never tells when it is idle.
+  const whenIdle = 'requestIdleCallback' in globalThis ? requestIdleCallback : setTimeout;
+  // Outside a browser and a device nothing is ever played.
+  if (whenIdle === setTimeout && typeof document === 'undefined') return;
   await delay(headStartMs);
-  requestIdleCallback(() => load().catch(doNothing));
+  whenIdle(() => load().catch(doNothing));
 };

@@ -11,6 +11,7 @@ import {MWEvent} from '@/mw/MWEvent';
 import {watchOpenPurchases} from '@/mw/payment/hasOpenPurchases';
 import {preloadPlayers} from '@/mw/playback/preloadPlayers';
 import {ReasonForCheckingSubscription, SubscriptionEvent} from '@/mw/subscriptions/SubscriptionEvent';
+import {keepStores} from '@/platform/keyValueStore/keepStores';
 import {mark} from './marks';
 import {preloadData} from './preloadData';
 import {makeSessionSteps} from './sessionSteps';
@@ -47,6 +48,7 @@ export const followLogin = (mw: Middleware): void => {
     void eas.initialize();
     void mw.popupNotifications.initialize();
     void preloadPlayers();
+    if (!customer.isAnonymous) void keepStores();
     watchOpenPurchases().catch((error: unknown) => Log.error(TAG, 'Open purchases are not watched', error));
   });
 

@@ -1,5 +1,6 @@
 import {deploymentOverride} from '../cms/configuration.ts';
-import {badRequest} from '../http/answers.ts';
+import {badRequest, Reply} from '../http/answers.ts';
+import type {OperatorRequest} from '../http/OperatorRequest.ts';
 import {createRouter, prefixed, type Handler, type Routes} from '../http/routes.ts';
 import {queryRoutes} from '../query/routes.ts';
 import {controlRoutes} from '../run/control.ts';
@@ -58,6 +59,12 @@ const location: Handler = request => {
   return {geo_code: request.run.settings.country};
 };
 
+/** Browsers that soon forget what a script has set keep this. */
+const renewedDeviceId = (request: OperatorRequest): Record<string, string> => {
+  const [cookie] = /\bdevice_id=[\w-]+/.exec(request.header('Cookie') ?? '') ?? [];
+  return cookie ? {'Set-Cookie': `${cookie}; Max-Age=34560000; Path=/; SameSite=Lax`} : {};
+};
+
 export const createServices = (reset: (run: string) => void): Handler =>
   createRouter({
     ...signOnRoutes,
@@ -76,5 +83,6 @@ export const createServices = (reset: (run: string) => void): Handler =>
     ...reportRoutes,
     ...controlRoutes(reset),
     'GET geo': location,
-    'GET zvfd-deploy-override.json': ({run}) => deploymentOverride(run),
+    'GET zvfd-deploy-override.json': request =>
+      new Reply(200, deploymentOverride(request.run), renewedDeviceId(request)),
   });

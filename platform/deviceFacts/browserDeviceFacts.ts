@@ -2,6 +2,7 @@ import {detect} from 'detect-browser';
 import {Log} from '@/foundation/core/log';
 import {deviceStore, type KeyValueStore} from '@/platform/keyValueStore';
 import type {DeviceFacts} from './DeviceFacts';
+import {idCookie} from './idCookie';
 import {randomUuid} from './randomUuid';
 
 // The first match wins; televisions and phones also carry the words of the systems they are built on.
@@ -39,15 +40,16 @@ export const browserDeviceFacts = (
   const browser = capitalised(detect(userAgent)?.name ?? '');
 
   const findOrMakeId = async (): Promise<string> => {
-    const made = randomUuid();
+    let id = idCookie.read() ?? randomUuid();
     try {
       const kept = await store.getItem('uniqueId');
-      if (kept) return kept;
-      await store.setItem('uniqueId', made);
+      if (kept) id = kept;
+      else await store.setItem('uniqueId', id);
     } catch (error) {
       Log.warn('DeviceFacts', 'The id of this device could not be kept.', error);
     }
-    return made;
+    idCookie.write(id);
+    return id;
   };
   let uniqueId: Promise<string> | undefined;
 

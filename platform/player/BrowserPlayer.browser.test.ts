@@ -1,4 +1,5 @@
 import {afterEach, beforeAll, describe, expect, it, vi} from 'vitest';
+import {cdp, userEvent} from 'vitest/browser';
 import {ContentType} from '@/foundation/domain';
 import {ErrorType} from '@/foundation/core/errors';
 import type {NativePlayerParameters} from './NativePlayerModule';
@@ -122,18 +123,70 @@ describe('a start', () => {
     expect(new Set(events.map(({streamId}) => streamId))).toEqual(new Set([ids.at(-1)]));
   });
 
-  it('plays without sound where the browser refuses it, until a key is pressed', async () => {
-    const play = video.play.bind(video);
-    vi.spyOn(video, 'play').mockImplementation(() =>
-      video.muted ? play() : Promise.reject(new DOMException('Not yet', 'NotAllowedError')),
-    );
+  /** A browser that waits for its viewer. */
+  const refuse = (isRefused: (element: HTMLMediaElement) => boolean) => {
+    const {play} = HTMLMediaElement.prototype;
+    vi.spyOn(HTMLMediaElement.prototype, 'play').mockImplementation(function (this: HTMLMediaElement) {
+      return isRefused(this)
+        ? Promise.reject(new DOMException('Not yet', 'NotAllowedError'))
+        : play.call(this);
+    });
+  };
+
+  it('plays without sound where the browser refuses it, until a key is pressed that counts as a gesture', async () => {
+    refuse(({muted}) => !muted);
     await bench.start(clip, vod);
     await bench.until('ready');
     expect([video.muted, video.paused]).toEqual([true, false]);
     await bench.change({mute: false});
+    // The test's own driver makes a gesture of each key.
+    const activation = vi.spyOn(navigator, 'userActivation', 'get');
+    activation.mockReturnValue({isActive: false, hasBeenActive: false});
+    await userEvent.keyboard('{Shift}');
     expect(video.muted).toBe(true);
-    window.dispatchEvent(new KeyboardEvent('keydown', {key: 'Enter'}));
-    expect(video.muted).toBe(false);
+    activation.mockRestore();
+    await userEvent.keyboard('a');
+    expect([video.muted, video.paused]).toEqual([false, false]);
+  });
+
+  it.each([
+    ['plays at the first touch', {playRate: 1}, false],
+    ['stays paused if the viewer has paused it', {playRate: 0}, true],
+  ])('%s where the browser refuses even a silent picture', async (_, change, isPaused) => {
+    let isRefused = true;
+    refuse(() => isRefused);
+    await bench.start(clip, vod);
+    await bench.until('ready');
+    expect(video.paused).toBe(true);
+    await bench.change(change);
+    isRefused = false;
+    // A touch on the picture, which gives no click.
+    window.addEventListener('touchend', event => event.preventDefault(), {once: true, passive: false});
+    const touchPoints = [{x: 300, y: 300}];
+    await cdp().send('Emulation.setTouchEmulationEnabled', {enabled: true});
+    await cdp().send('Input.dispatchTouchEvent', {type: 'touchStart', touchPoints});
+    await cdp().send('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: []});
+    await vi.waitUntil(() => !video.muted);
+    await wait(100);
+    expect(video.paused).toBe(isPaused);
+  });
+
+  it('has sound long after a gesture, also where only an element that played in answer to one may play', async () => {
+    const permitted = new WeakSet<HTMLMediaElement>();
+    refuse(element => {
+      if (window.event?.type === 'keydown') permitted.add(element);
+      return !element.muted && !permitted.has(element);
+    });
+    const other = new PlayerTestBench('browser-player');
+    const view = addTestView(2);
+    await other.player.prepare();
+    await userEvent.keyboard('a');
+    await other.start(clip, vod, 2);
+    await other.until('ready');
+    const element = view.box.querySelector('video');
+    expect([element?.muted, element?.paused]).toEqual([false, false]);
+    await other.stop();
+    view.remove();
   });
 });
 

@@ -1,9 +1,33 @@
-/** Volume and mute of a media element, also where the browser wants a key or a click before it lets sound out. */
+/** Once, at the next key or touch in whose answer the browser lets sound out: Shift and Escape are none. */
+const atNextGesture = (action: () => void): void => {
+  const gesture = new AbortController();
+  const check = () => {
+    if (navigator.userActivation?.isActive === false) return;
+    gesture.abort();
+    action();
+  };
+  // A touch on the picture gives no click.
+  for (const event of ['keydown', 'click', 'pointerup', 'touchend']) {
+    window.addEventListener(event, check, {capture: true, signal: gesture.signal});
+  }
+};
+
+/** Plays a media element with its volume and mute, also where the browser waits for a gesture of the viewer. */
 export class Sound {
   private isMuted = false;
   private isHeldBack = false;
+  private isWanted = false;
 
-  constructor(private readonly element: HTMLMediaElement) {}
+  constructor(private readonly element: HTMLMediaElement) {
+    // Safari forgets a gesture while a stream is on its way, but not that the element has played in answer to one.
+    atNextGesture(() => {
+      const {paused, ended} = element;
+      // Such a one would begin anew.
+      if (ended) return;
+      element.play().catch(() => undefined);
+      if (paused) element.pause();
+    });
+  }
 
   change({volume, mute}: {volume?: number | undefined; mute?: boolean | undefined}): void {
     if (volume !== undefined) this.element.volume = Math.max(0, Math.min(1, volume));
@@ -11,30 +35,39 @@ export class Sound {
     this.apply();
   }
 
-  /** Plays, without sound if it must be. */
+  /** Without sound if it must be. */
   async play(): Promise<void> {
+    this.isWanted = true;
+    // Anything but a refusal is a pause or another stream that came in between.
+    if ((await this.isAllowed()) || !this.isWanted) return;
+    this.holdBack();
+    await this.isAllowed();
+  }
+
+  pause(): void {
+    this.isWanted = false;
+    this.element.pause();
+  }
+
+  private async isAllowed(): Promise<boolean> {
     try {
       await this.element.play();
-    } catch (refusal) {
-      // Anything else is a pause or another stream that came in between.
-      if (!(refusal instanceof DOMException) || refusal.name !== 'NotAllowedError') return;
-      this.holdBack();
-      await this.element.play().catch(() => undefined);
+    } catch (error) {
+      return !(error instanceof DOMException && error.name === 'NotAllowedError');
     }
+    return true;
   }
 
   private holdBack(): void {
+    if (this.isHeldBack) return;
     this.isHeldBack = true;
     this.apply();
-    const gesture = new AbortController();
-    const release = () => {
-      gesture.abort();
+    atNextGesture(() => {
       this.isHeldBack = false;
       this.apply();
-    };
-    for (const event of ['keydown', 'click']) {
-      window.addEventListener(event, release, {capture: true, signal: gesture.signal});
-    }
+      // An iPhone that saves power refuses even a silent picture.
+      if (this.isWanted && this.element.paused && !this.element.ended) void this.play();
+    });
   }
 
   private apply(): void {

@@ -154,7 +154,7 @@ export class StreamPlayer {
   private silence(): void {
     this.stream?.close();
     this.stream = undefined;
-    this.element.pause();
+    this.sound.pause();
   }
 
   private async unload(): Promise<void> {
@@ -176,7 +176,7 @@ export class StreamPlayer {
     else if (skip !== undefined) seeking = this.playing.skip(skip);
     if (playRate !== undefined) this.isPlaying = playRate !== 0;
     if (seeking || playRate !== undefined) {
-      if (!this.isPlaying) this.element.pause();
+      if (!this.isPlaying) this.sound.pause();
       // At the end a browser pauses by itself: a seek back plays on.
       else if (this.stream && this.element.paused) void this.sound.play();
     }

@@ -2,7 +2,6 @@ import {useState} from 'react';
 import {BigScreenTitlePosition} from '@/components/header/BigScreenHeaderProps';
 import {STBMenuState} from '@/components/kit/contexts';
 import {useScreenData} from '@/components/kit/data';
-import {isWorthRepeating} from '@/components/kit/data/isWorthRepeating';
 import {logFailure} from '@/components/kit/data/logFailure';
 import {FocusParent} from '@/components/kit/focus';
 import {defaultStyles} from '@/components/kit/styling';
@@ -51,7 +50,7 @@ async function createCategory({
 
 function useCategory(params: Partial<Params>) {
   const source = params.softlink?.idType ? params.softlink : params.component;
-  const {data, isLoading, error, reload} = useScreenData(() => createCategory(params), [source], {
+  const {data, isLoading, error, isMissing, reload} = useScreenData(() => createCategory(params), [source], {
     isSame: (shown, read) => (shown === undefined) === (read === undefined),
   });
   const [renamed, rename] = useState<{category: MediaGridCategory; title: string}>();
@@ -59,8 +58,8 @@ function useCategory(params: Partial<Params>) {
     category: data,
     title: (renamed?.category === data ? renamed?.title : data?.title) ?? '',
     rename,
-    isMissing: !isLoading && !data && !(error && isWorthRepeating(error)),
-    retry: error && isWorthRepeating(error) ? reload : undefined,
+    isMissing: isMissing || !(isLoading || data || error),
+    retry: error && !isMissing ? reload : undefined,
   };
 }
 

@@ -17,6 +17,7 @@ import {useIsStackScreen} from '@/foundation/hooks/useIsStackScreen';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {AppRoutes} from '@/foundation/ui/routes';
+import type {ReelObject} from '@/mw/model/media/ReelObject';
 import {loadReels} from './reels/loadReels';
 import {ReelList} from './reels/ReelList';
 import {ReelListOverlay} from './reels/ReelListOverlay';
@@ -27,6 +28,8 @@ const styles = createStyles({
   fallback: {margin: 'auto', padding: xxLarge, gap: xxLarge, alignItems: 'center'},
   noData: {textAlign: 'center', color: constColors.white},
 });
+
+const noReels: readonly ReelObject[] = [];
 
 function NoDataFallback({onBack}: {onBack: () => void}) {
   const {t} = useTranslation();
@@ -45,11 +48,10 @@ export function ReelScreen() {
   const navigation = useNavigation();
   const params = useRouteParams<ReelParams & {screenTitle: string}>();
   const {id, filter} = params;
-  const {
-    data: reels,
-    error,
-    reload,
-  } = useScreenData(() => loadReels(id, filter), [id, filter], {isSame: haveSameIds});
+  const {data, error, isMissing, reload} = useScreenData(() => loadReels(id, filter), [id, filter], {
+    isSame: haveSameIds,
+  });
+  const reels = isMissing ? noReels : data;
   // Every screen of a stack is given the title of its menu item, which names only the first.
   const title = useIsStackScreen() ? '' : (params.screenTitle ?? '');
   const [height, setHeight] = useState(0);
@@ -73,7 +75,7 @@ export function ReelScreen() {
       onBackButtonPressed={goBack}
     >
       <View style={styles.body} onLayout={onLayout}>
-        {error ? <PageFailure onRetry={() => void reload()} /> : !reels && <FocusedSpinner />}
+        {!reels && (error ? <PageFailure onRetry={() => void reload()} /> : <FocusedSpinner />)}
         {reels?.length === 0 && <NoDataFallback onBack={goBack} />}
         {reels?.length && height > 0 ? (
           <ReelList data={reels} height={height} title={title} isActive={isScreenFocused} onBack={goBack} />

@@ -1,4 +1,3 @@
-import {useState} from 'react';
 import {ZelvoButton, ZelvoButtonTheme} from '@/components/kit/buttons';
 import {Icon, IconType} from '@/components/kit/icons';
 import {StylesUpdater, useStyles} from '@/components/kit/styling';
@@ -8,11 +7,9 @@ import {MenuIconImage} from '@/components/navigation/MenuIconImage';
 import {getMenuIcon} from '@/components/navigation/menuIcons';
 import {getOperatorLogoUrl, routeNameForMenu} from '@/components/navigation/menuItems';
 import {Log} from '@/foundation/core/log';
-import {useEffectOnce, useNavigation} from '@/foundation/hooks';
+import {useNavigation} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
-import {Menu} from '@/mw/cms/model/Menu';
 import {DefaultMenuItemSlug} from '@/mw/cms/predefinedMenus';
-import {mw} from '@/mw/mw';
 
 const TAG = 'HeaderMenu.piccolo';
 const size = dimensions.icon.xxsmall;
@@ -45,12 +42,7 @@ function HeaderMenuOptionComponent({item, target, operatorLogoUrl}: HeaderEntry 
 
 /** The top items of the main menu, which have no tab. */
 export function HeaderMenu() {
-  const [menu, setMenu] = useState(Menu.empty);
-  useEffectOnce(() => {
-    mw.cms
-      .getMainMenu()
-      .then(setMenu, (error: unknown) => Log.warn(TAG, 'Errors while fetching mainMenu.', error));
-  });
+  const {menu} = useAppNavigationContext();
   return getHeaderEntries(menu).map(entry => (
     <HeaderMenuOptionComponent
       key={entry.item.slug}

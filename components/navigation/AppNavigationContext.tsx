@@ -1,9 +1,12 @@
 import {createContext, useContext, useMemo, type ReactNode} from 'react';
 import {doNothing, returnFalse} from '@/foundation/core/functions';
 import {useFunction} from '@/foundation/hooks';
+import {Menu} from '@/mw/cms/model/Menu';
 import type {NavigationScreen} from './NavigationScreen';
 
 type AppNavigation = {
+  /** The one that the navigator shows. */
+  menu: Menu;
   /** Answers true when the root has dealt with the menu entry itself. */
   onNavigationPress: (routeName: string) => boolean;
   /** The entries of the phone's overflow menu. */
@@ -14,6 +17,7 @@ type AppNavigation = {
 const noScreens: readonly NavigationScreen[] = [];
 
 export const AppNavigationContext = createContext<AppNavigation>({
+  menu: Menu.empty,
   onNavigationPress: returnFalse,
   screensInformation: noScreens,
   setMobileMenuVisibility: doNothing,
@@ -22,6 +26,7 @@ export const AppNavigationContext = createContext<AppNavigation>({
 export const useAppNavigationContext = (): AppNavigation => useContext(AppNavigationContext);
 
 export function AppNavigationContextProvider({
+  menu = Menu.empty,
   onNavigationPress: latestPress = returnFalse,
   screensInformation = noScreens,
   setMobileMenuVisibility = doNothing,
@@ -29,8 +34,8 @@ export function AppNavigationContextProvider({
 }: Partial<AppNavigation> & {children?: ReactNode}) {
   const onNavigationPress = useFunction(latestPress);
   const value = useMemo(
-    () => ({onNavigationPress, screensInformation, setMobileMenuVisibility}),
-    [onNavigationPress, screensInformation, setMobileMenuVisibility],
+    () => ({menu, onNavigationPress, screensInformation, setMobileMenuVisibility}),
+    [menu, onNavigationPress, screensInformation, setMobileMenuVisibility],
   );
   return <AppNavigationContext value={value}>{children}</AppNavigationContext>;
 }

@@ -1,5 +1,7 @@
 import {useState, type ComponentProps} from 'react';
+import {useTranslation} from 'react-i18next';
 import type {StyleProp, ViewStyle} from 'react-native';
+import {ErrorPopup, useErrorPopup} from '@/components/kit/popups';
 import {
   DeleteConfirmationPopup,
   DeleteSelectionMenu,
@@ -9,8 +11,9 @@ import {
   Selection,
 } from '@/components/kit/selection';
 import type {Identified} from '@/components/kit/selection/Selection';
+import {toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {useFunction} from '@/foundation/hooks';
+import {useFunction, useSafeAwait} from '@/foundation/hooks';
 
 const {OpenMenu, Cancel, SelectAll, Delete} = DeleteSelectionMenuActionKey;
 
@@ -18,7 +21,8 @@ interface Options<Item extends Identified> {
   /** All that can be selected, also what is not drawn yet. */
   items: readonly Item[];
   hasMoreItems?: boolean;
-  deleteSelected: (items: Item[]) => void;
+  /** Where it fails the viewer is told, and may try again with the same items. */
+  deleteSelected: (items: Item[]) => Promise<unknown> | void;
   /** Without texts nothing is asked. */
   confirmation?: (selection: Selection<Item>) => ComponentProps<typeof DeleteConfirmationPopup<Item>>['text'];
   /** Where the selection may stand for more than `items`. */
@@ -41,6 +45,9 @@ export function useDeleteSelectionMenu<Item extends Identified>(options: Options
   const [selectionMenuActive, setActive] = useState(false);
   const [selection, setSelection] = useState(() => new Selection<Item>());
   const [isAsking, setAsking] = useState(false);
+  const {t} = useTranslation();
+  const {error, showError, onCloseErrorPopup} = useErrorPopup();
+  const safeAwait = useSafeAwait();
 
   const clearDeletion = useFunction(() => setSelection(new Selection()));
   const closeSelectionMenu = useFunction(() => {
@@ -59,9 +66,16 @@ export function useDeleteSelectionMenu<Item extends Identified>(options: Options
     if (items.length > 0) setSelection(new Selection<Item>().selectAll(!wasSelected));
     else Log.debug('useDeleteSelectionMenu', 'There is no data - ignoring request to select all of them');
   };
-  const finish = (resolved: readonly Item[] = getSelectedItems(selection, items)) => {
+  const finish = async (resolved: readonly Item[] = getSelectedItems(selection, items)) => {
     closeSelectionMenu();
-    if (resolved.length > 0) deleteSelected([...resolved]);
+    if (resolved.length === 0) return;
+    try {
+      await safeAwait(Promise.resolve(deleteSelected([...resolved])));
+    } catch (failure) {
+      Log.error('useDeleteSelectionMenu', 'Failed to delete the selected items', failure);
+      showError({mwError: toError(failure), message: t('common.unexpectedError')});
+      openWith(resolved);
+    }
   };
 
   const isNone = hasNone(selection, items, hasMoreItems);
@@ -74,22 +88,23 @@ export function useDeleteSelectionMenu<Item extends Identified>(options: Options
       onOpenMenuPress={() => setActive(true)}
       onCancelPress={closeSelectionMenu}
       onSelectAllPress={toggleAll}
-      onDeletePress={() => (confirmation ? setAsking(true) : finish())}
+      onDeletePress={() => (confirmation ? setAsking(true) : void finish())}
     />
   );
-  const confirmationPopup = confirmation && isAsking && (
+  const question = confirmation && isAsking && (
     <DeleteConfirmationPopup
       visible
       selection={selection}
       getSelectedData={getSelectedData}
       text={confirmation(selection)}
-      onConfirmation={(_, resolved) => finish(resolved)}
+      onConfirmation={(_, resolved) => void finish(resolved)}
       onCancel={() => setAsking(false)}
     />
   );
   return {
     selectionMenu,
-    confirmationPopup,
+    /** Or what has become of it. */
+    confirmationPopup: error ? <ErrorPopup error={error} onClose={onCloseErrorPopup} /> : question,
     selectionMenuActive,
     selection,
     onSelectItem,

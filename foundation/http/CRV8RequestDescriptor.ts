@@ -26,6 +26,8 @@ export type CRV8RequestDescriptor = {
   /** Milliseconds. */
   timeout?: number | undefined;
   maxRetries?: MaxRetries | undefined;
+  /** It changes something, though it is sent like a reading: its answer may be empty. */
+  isAction?: boolean | undefined;
   /** Nobody waits for the answer: a failure is not worth a question. */
   isUnattended?: boolean | undefined;
 };

@@ -1,5 +1,6 @@
 import {afterEach, beforeEach, describe, expect, it, vi, type MockInstance} from 'vitest';
-import {Error, ErrorType, ValidationError} from '@/foundation/core/errors';
+import {Error, ErrorType, toError, ValidationError} from '@/foundation/core/errors';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {Log} from '@/foundation/core/log';
 import {nativeLocationModule} from '@/foundation/device/nativeLocationModule';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
@@ -149,10 +150,24 @@ describe('answers', () => {
     await expect(requester().sendRequest(get)).rejects.toMatchObject({type: ErrorType.ParsingError});
   });
 
-  it('that are a page of a server under repair are none', async () => {
-    const page = '\n<!DOCTYPE html><html lang="en">Back soon</html>';
-    server.mockResolvedValueOnce(new Response(page, {headers: {'Content-Type': 'text/html'}}));
+  it.each([
+    ['text/html', '\n<!DOCTYPE html><html lang="en">Back soon</html>'],
+    ['text/html', '<?xml version="1.0"?><html>Back soon</html>'],
+    ['text/plain', 'Back soon'],
+    ['application/json', ''],
+  ])('that are no answer are none: %s %s', async (type, body) => {
+    server.mockImplementation(async () => new Response(body, {headers: {'Content-Type': type}}));
     await expect(requester().sendRequest(get)).rejects.toMatchObject({type: ErrorType.BOBadResponse});
+    const isPage = body.includes('html');
+    const change = requester().sendRequest({method: 'POST', api: 'accounts'});
+    if (isPage) await expect(change).rejects.toMatchObject({type: ErrorType.BOBadResponse});
+    else await expect(change).resolves.toEqual({});
+  });
+
+  it('of status 400 are a no, whatever they say', async () => {
+    server.mockImplementation(async () => json(400, {}));
+    const refusal = await requester().sendRequest(get).catch(toError);
+    expect([isPassingError(refusal), refusal]).toMatchObject([false, {type: ErrorType.BOBadResponse}]);
   });
 });
 

@@ -12,7 +12,8 @@ import {getGPSInfo, getToken, getUserAccountGroups, getUserDomain} from './reque
 import {RetryManager, type RetryPolicy} from './RetryManager';
 import {RetryManagerGroup} from './RetryManagerGroup';
 import {randomizedRetryPeriod} from './retryPolicies';
-import {ContentTypeValues, HttpMethods, RequestHeadersKeys} from './vocabulary';
+import {ContentTypeValues, HttpMethods, HttpStatus, RequestHeadersKeys} from './vocabulary';
+import {isWebPage} from './isWebPage';
 
 export type CRV8RequesterOptions = {
   url?: string | undefined;
@@ -77,17 +78,17 @@ const describe = ({method, api, secret, body: _body, token: _token, ...details}:
       : {method, api, ...details, additionalHeaders: loggedHeaders(new Headers(details.additionalHeaders))},
   );
 
-const readBody = async (response: Response): Promise<{text: string; json: unknown}> => {
+const readBody = async (response: Response, mayBeEmpty: boolean): Promise<{text: string; json: unknown}> => {
   const text = await response.text().catch((failure: unknown) => {
     throw toError(failure, ErrorType.NetworkRequestFailed);
   });
   const isJson = response.headers
     .get(RequestHeadersKeys.ContentType)
     ?.includes(ContentTypeValues.ApplicationJson);
-  // A server under repair, or a hotspot, may answer everything with its page and "200".
-  if (!isJson && response.ok && /^\s*<(!doctype )?html/i.test(text))
-    throw new Error(ErrorType.BOBadResponse, 'A page came in place of the answer');
-  if (!isJson || !text) return {text, json: {}};
+  const isAnswer = isJson && text !== '';
+  if (response.ok && !isAnswer && !(mayBeEmpty && !isWebPage(text)))
+    throw new Error(ErrorType.BOBadResponse, 'Something else came in place of the answer');
+  if (!isAnswer) return {text, json: {}};
   try {
     return {text, json: JSON.parse(text)};
   } catch (error) {
@@ -209,7 +210,10 @@ export class CRV8Requester {
       {logId, secret, timeout},
     );
     const answered = performance.now();
-    const {text, json} = await readBody(response);
+    const {text, json} = await readBody(
+      response,
+      method !== HttpMethods.GET || request.isAction || response.status === HttpStatus.NoContent,
+    );
     const prefix = httpRequestLogPrefix(
       logId,
       Math.round(answered - started),

@@ -23,7 +23,10 @@ export const errorOfAnswer = (status: number, answer: unknown): Error => {
     case HttpStatus.BadRequest: {
       const isBadRequest = (body.statusCode ?? body.code) === ErrorType.HttpBadRequest;
       const type = isBadRequest ? ErrorType.HttpBadRequest : ErrorType.BOBadResponse;
-      return new Error(type, body.message, code, firstError);
+      // A server that breaks down has the same type.
+      return new Error(type, body.message, code, firstError).setUnderlyingError(
+        new Error(ErrorType.HttpBadRequest),
+      );
     }
     case HttpStatus.Unauthorized:
       return new Error(ErrorType.BOInvalidAuthentication, body.message);

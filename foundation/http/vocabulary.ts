@@ -8,6 +8,7 @@ export enum HttpMethods {
 
 export enum HttpStatus {
   Ok = 200,
+  NoContent = 204,
   MultipleChoices = 300,
   BadRequest = 400,
   Unauthorized = 401,

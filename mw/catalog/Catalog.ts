@@ -252,9 +252,8 @@ export class Catalog extends EventEmitter<CatalogEvents> {
     ]);
   }
 
-  async refreshChannels(): Promise<void> {
-    this.channelsCache.clear();
-    await this.channelsCache.getChannels();
+  refreshChannels(): Promise<void> {
+    return this.channelsCache.renew();
   }
 
   refreshEPG(window?: RefreshEPGCacheParams): Promise<void> {

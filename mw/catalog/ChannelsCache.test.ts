@@ -94,7 +94,8 @@ describe('after a failure', () => {
   ])('%s tells it at most once and asks again soon', async (_name, question, type, told) => {
     question.mockRejectedValueOnce(new Error(type)).mockRejectedValueOnce(new Error(type));
     await expect(cache.getChannels()).rejects.toMatchObject({type});
-    expect([await cache.getChannels(), cache.isLineupKnown()]).toEqual([[], false]);
+    await expect(cache.getChannels()).rejects.toMatchObject({type});
+    expect(cache.isLineupKnown()).toBe(false);
     await vi.advanceTimersByTimeAsync(10_000);
     expect(events).toEqual([...told, 'Refreshed']);
     expect([await cache.getChannels(), cache.isLineupKnown()]).toEqual([lineup, true]);
@@ -141,6 +142,24 @@ it('counts only a lineup that was asked for after it was emptied', async () => {
   old.resolve(lineup);
   expect(await Promise.all([early, late])).toEqual([bought, bought]);
   expect([cache.isChannelEntitled('bought'), events]).toEqual([true, ['Refreshed']]);
+});
+
+it('keeps its lineup until one has come that was asked for after the change', async () => {
+  await cache.getChannels();
+  getChannels.mockRejectedValueOnce(new Error(ErrorType.BOServerError));
+  await expect(cache.renew()).rejects.toMatchObject({type: ErrorType.BOServerError});
+  expect(await cache.getChannels()).toBe(lineup);
+
+  const early = createPromise<ChannelObject[]>();
+  getChannels.mockReturnValueOnce(early.promise);
+  const refresh = cache.refresh();
+  await vi.advanceTimersByTimeAsync(0);
+  const bought = [...lineup, createChannel('bought')];
+  getChannels.mockResolvedValueOnce(bought);
+  await cache.renew();
+  early.resolve(lineup);
+  await refresh;
+  expect(await cache.getChannels()).toBe(bought);
 });
 
 it('keeps nothing of a refresh that was under way at the end', async () => {

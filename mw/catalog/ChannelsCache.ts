@@ -1,5 +1,5 @@
 import {DateUtils} from '@/foundation/core/dates';
-import {Error, ErrorType, isUnavailabilityErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType, isUnavailabilityErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {isEvent, isRecording, Location} from '@/foundation/domain';
 import {EventEmitter, Timer} from '@/foundation/events';
@@ -33,13 +33,10 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
   private refreshInProgress: Promise<void> | null = null;
   private networkConnectionProblemNotified = false;
   private isInUse = true;
-  /** Changes with each `clear`: a refresh begun before it stores nothing any more. */
+  /** Changes with each `clear` and `renew`: a refresh begun before stores nothing any more. */
   private epoch = 0;
 
-  /**
-   * Loads the lineup once; later it is at hand, also while it is refreshed. Empty while no refresh has succeeded and a
-   * retry waits.
-   */
+  /** Loads the lineup once; later it is at hand, also while it is refreshed. Fails while none could be read. */
   async getChannels({genre}: {genre?: string | undefined} = {}): Promise<ChannelObject[]> {
     const {epoch} = this;
     if (!this.isLineupKnown()) {
@@ -49,7 +46,7 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
     if (epoch !== this.epoch && this.isInUse) return this.getChannels({genre});
     if (!this.isLineupKnown()) {
       Log.error(TAG, 'Channels list cache is empty and we failed to refresh one', this.lastRefreshError);
-      return [];
+      throw toError(this.lastRefreshError);
     }
     if (!genre) return this.channels;
     const ids = this.channelsByGenre.get(genre) ?? [];
@@ -82,6 +79,15 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
   }
 
   // Refresh
+
+  /** After a change: only what is asked for from now on counts. What is there stays until that has come. */
+  async renew(): Promise<void> {
+    this.epoch += 1;
+    this.notEntitledChannelsById = new Map();
+    await this.refresh();
+    // Another change has come in between.
+    while (this.refreshInProgress) await this.refreshInProgress;
+  }
 
   async refresh(): Promise<void> {
     const operation = this.load();

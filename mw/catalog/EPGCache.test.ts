@@ -166,6 +166,35 @@ describe('refresh', () => {
     expect([events[0] === news, events[1] === match]).toEqual([true, true]);
   });
 
+  it('reads a period anew when one of its programmes turns up in another one', async () => {
+    let programme: [id: string, from: number, to: number][] = [
+      ['news', 12, 13],
+      ['match', 13, 15],
+      ['film', 15, 18],
+      ['night', 18, 24],
+    ];
+    getEPG.mockImplementation(async ({startTime, endTime}) => {
+      const events = programme.map(
+        ([id, from, to]) => new EventObject(id, id, undefined, at(from), at(to), 'c0'),
+      );
+      return new Map([['c0', events.filter(({start, end}) => end > startTime && start < endTime)]]);
+    });
+    const read = async (from: number, to: number) => {
+      const window = {channels: lineup.slice(0, 1), startTime: at(from, 30), endTime: at(to, 30)};
+      return (await cache.getEPG(window)).get('c0')?.map(({id}) => id);
+    };
+    await read(12, 17);
+    programme = [
+      ['news', 12, 13],
+      ['talk', 13, 15],
+      ['film', 15, 18],
+      ['match', 18, 21],
+      ['night', 21, 24],
+    ];
+    await read(18, 22);
+    expect(await read(12, 17)).toEqual(['news', 'talk', 'film']);
+  });
+
   it('keeps exactly one lock on each period of the latest window', async () => {
     await cache.unblockIdleActions();
     await cache.refreshEPG();

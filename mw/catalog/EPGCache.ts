@@ -19,11 +19,19 @@ const TAG = 'EPGCache';
 /** By channel id; a channel without events is absent. */
 export type EventsByChannel = Map<string, EventObject[]>;
 
+/** The periods that hold an event which has moved say nothing true any more: they are read anew. */
+function followMove(channel: ChannelObject, held: EventObject, {start, end}: EventObject): void {
+  if (Number(held.start) === Number(start) && Number(held.end) === Number(end)) return;
+  for (const span of getTimespans(channel)?.values() ?? [])
+    if (span.eventsMap.has(held.id)) span.retrieved = new Date(0);
+}
+
 /** An event that is held keeps its object, and what others have found out about it. */
 function takeOver(channel: ChannelObject, fetched: EventObject): EventObject {
   for (const {eventsMap} of getTimespans(channel)?.values() ?? []) {
     const held = eventsMap.get(fetched.id);
     if (held) {
+      followMove(channel, held, fetched);
       const {name, title, start, end, pictures, pcRatings, isAdult, isLiveBroadcast, tstvContents} = fetched;
       const news = {name, title, start, end, pictures, pcRatings, isAdult, isLiveBroadcast, tstvContents};
       title.events = title.events.map(event => (event === fetched ? held : event));
@@ -283,8 +291,9 @@ export class EPGCache extends EPGTimespans {
         }
         const before = copied.length;
         for (const event of span.events) {
-          if (event.start > endTime || copied.length >= limit) break;
-          if (event.end >= startTime) copied.push(event);
+          if (copied.length >= limit) break;
+          // One that has moved may stand before others.
+          if (event.start <= endTime && event.end >= startTime) copied.push(event);
         }
         if (copied.length > before) span.generation = timespansGeneration;
       }

@@ -155,7 +155,7 @@ export class ZvffLoader {
       {timeout: webOverrideTimeout, secret: true},
     );
     const {ok, status, url} = response;
-    const type = isUnavailableErrorCode(status) ? ErrorType.BOServerError : ErrorType.UnknownError;
+    const type = isUnavailableErrorCode(status) ? ErrorType.BOServerError : ErrorType.HttpNotFound;
     if (!ok) throw new Error(type, `http error ${status} from ${url}`);
     return parseLayer(await response.text());
   }

@@ -23,11 +23,10 @@ const event = (channelId: string, start: number, end: number) =>
     channelId,
   );
 
-let isLineupKnown: boolean;
 const catalog = Object.assign(new EventEmitter(), {
-  isLineupKnown: () => isLineupKnown,
-  getChannels: () =>
-    Promise.resolve(Array.from({length: 15}, (_, index) => new ChannelObject(`c${index}`, '', '', 0))),
+  getChannels: vi.fn(async () =>
+    Array.from({length: 15}, (_, index) => new ChannelObject(`c${index}`, '', '', 0)),
+  ),
   getEPG: vi.fn(({channels}: EPGRequest) =>
     Promise.resolve(new Map(channels.map(({id}) => [id, [event(id, -1, 0.5), event(id, 0.5, 2)]]))),
   ),
@@ -37,7 +36,6 @@ let engine: FakeEpgRecommendations;
 
 beforeEach(() => {
   vi.useFakeTimers({now});
-  isLineupKnown = true;
   catalog.getEPG.mockClear();
   installMw({catalog, customer});
   engine = new FakeEpgRecommendations();
@@ -76,7 +74,7 @@ it('asks again for what another viewer was recommended, and has no answer withou
   expect(await recommended).toHaveLength(20);
   expect(catalog.getEPG).toHaveBeenCalledTimes(2);
   engine.clearCache();
-  isLineupKnown = false;
+  catalog.getChannels.mockRejectedValueOnce(new TypeError('down'));
   await expect(engine.getRecommendations({sources: [Epg]})).rejects.toThrow();
 });
 

@@ -1,5 +1,4 @@
 import {DateUtils} from '@/foundation/core/dates';
-import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {CatalogEvent, isEvent, RecommendationsSource} from '@/foundation/domain';
 import {flatten, shuffle} from '@/foundation/utils';
@@ -52,7 +51,6 @@ export class FakeEpgRecommendations implements RecommendationsEngine {
   async updateCachedEvents(channelId?: string): Promise<void> {
     const {cachedEvents} = this;
     let channels = await mw.catalog.getChannels();
-    if (!mw.catalog.isLineupKnown()) throw new Error(ErrorType.PlaybackNoChannelsAvailable);
     if (channelId !== undefined) {
       channels = channels.filter(({id}) => id === channelId);
       if (channels.length === 0) {

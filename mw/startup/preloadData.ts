@@ -13,7 +13,10 @@ export const preloadData = async (mw: Middleware): Promise<void> => {
   const {fail, isOver} = makeSessionSteps(mw);
   try {
     mark('data preload start');
-    await catalog.getAllChannels();
+    await catalog.getAllChannels().catch((error: unknown) => {
+      if (error instanceof Error && error.type === ErrorType.DeviceUnregistered) throw error;
+      Log.error(TAG, 'There is no lineup yet; it is asked for again', error);
+    });
     if (await isOver()) return;
     void startGuideAndRecordings(mw);
     mark('refresh npvr start');

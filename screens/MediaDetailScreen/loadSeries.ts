@@ -1,20 +1,19 @@
 import {
-  loadRecommendedEpisode,
   loadRecordedEpisodes,
   loadSeasonRecordings,
   mergeSeasons,
   withoutRepeats,
 } from '@/components/mediadetails/loading/loaders';
 import {fetchWholeGeneratorContent} from '@/foundation/core/async';
-import {Log} from '@/foundation/core/log';
+import type {Extra} from '@/components/kit/data/Extras';
+import {promptExtra} from '@/mw/bo-proxy/bo/extra';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {isEvent} from '@/foundation/domain';
 import {defaultPageSize} from '@/foundation/ui/constants';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import type {SeriesObject} from '@/mw/model/media/SeriesObject';
 import {mw} from '@/mw/mw';
-
-const TAG = 'MediaDetailsScreen';
 
 /** A season with its episodes, and the one of them that the details describe. */
 export interface SeasonView {
@@ -37,26 +36,29 @@ async function getEpisodes(season: SeriesObject, seasonRecordings: readonly Reco
     fetchWholeGeneratorContent<MediaObject>(
       mw.catalog.getSeasonEpisodesById(season.id, {pageSize: defaultPageSize, includeTvEvents: true}),
     ),
-    recording ? loadRecordedEpisodes(recording) : [],
+    recording && promptExtra('recorded episodes', loadRecordedEpisodes(recording)),
   ]);
-  return withoutRepeats([...listed, ...recorded]);
+  return withoutRepeats([...listed, ...(recorded ?? [])]);
 }
+
+/** The viewer waits for what he has chosen; an episode that is gone keeps him from nothing. */
+const unlessRefused: Extra = (_what, loading) =>
+  loading.catch((error: unknown): undefined => {
+    if (isPassingError(error)) throw error;
+  });
 
 /** On the wanted episode where the season has it, else on the first. */
-async function openSeason(
+export async function loadSeason(
   selectedSeason: SeriesObject,
-  episodes: readonly MediaObject[],
-  wantedEpisodeId: string | undefined,
-): Promise<SeasonView> {
-  const episode = episodes.find(({id}) => id === wantedEpisodeId) ?? episodes[0];
-  return {selectedSeason, episodes, loadedEpisode: episode && (await loadEpisode(episode))};
-}
-
-export const loadSeason = async (
-  season: SeriesObject,
   seasonRecordings: readonly RecordingObject[],
   wantedEpisodeId?: string,
-): Promise<SeasonView> => openSeason(season, await getEpisodes(season, seasonRecordings), wantedEpisodeId);
+  extra = unlessRefused,
+): Promise<SeasonView> {
+  const episodes = await getEpisodes(selectedSeason, seasonRecordings);
+  const episode = episodes.find(({id}) => id === wantedEpisodeId) ?? episodes[0];
+  const loadedEpisode = episode && (await extra(`episode ${episode.id}`, loadEpisode(episode)));
+  return {selectedSeason, episodes, loadedEpisode};
+}
 
 /** Where a series is to open. */
 interface SeriesPlace {
@@ -69,24 +71,23 @@ async function findPlace(series: SeriesObject, {seasonId, episodeId}: SeriesPlac
   const findSeason = (id: string | undefined) => seasons.find(season => season.id === id);
   const season = seasons.length > 1 ? findSeason(seasonId) : (seasons[0] ?? series);
   if (season) return {season, episodeId};
-  const recommended = await loadRecommendedEpisode(series);
+  const recommended = await promptExtra('recommended episode', mw.catalog.getRecommendedEpisode(series));
   const itsSeason = findSeason(recommended?.episode?.seasonId);
   return {season: itsSeason ?? seasons[0] ?? series, episodeId: itsSeason && recommended?.id};
 }
 
 /** Without episodes that can be read the series is still shown: `view` is then absent. */
-export async function loadSeries(id: string, wanted: SeriesPlace) {
+export async function loadSeries(id: string, wanted: SeriesPlace, extra: Extra) {
   const [series, seasons] = await Promise.all([
     mw.catalog.getSeriesById(id),
     mw.catalog.getSeriesSeasonsById(id),
   ]);
-  const seasonRecordings = await loadSeasonRecordings(series);
+  const seasonRecordings = (await extra('season recordings', loadSeasonRecordings(series))) ?? [];
   series.seasons = mergeSeasons(seasons, seasonRecordings);
   const {season, episodeId} = await findPlace(series, wanted);
-  const episodes = await getEpisodes(season, seasonRecordings).catch((error: unknown) => {
-    Log.error(TAG, `Failed to load the episodes of season ${season.id}`, error);
-    return undefined;
-  });
-  const view = episodes && (await openSeason(season, episodes, episodeId));
+  const view = await extra(
+    `season ${season.id} on ${episodeId}`,
+    loadSeason(season, seasonRecordings, episodeId, extra),
+  );
   return {series, season, seasonRecordings, view};
 }

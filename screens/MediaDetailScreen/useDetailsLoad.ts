@@ -26,10 +26,10 @@ async function stopPlayback(): Promise<void> {
 
 /** The item of the route, with what is recommended beside it. */
 export function useDetailsLoad(params: DetailsParams, series: Series) {
-  const item = useItem(async () => {
+  const item = useItem(async extra => {
     await stopPlayback();
     if (params.mediaType === MediaType.Series)
-      return series.load(getMediaId(params), params.selectedSeasonId);
+      return series.load(getMediaId(params), params.selectedSeasonId, extra);
     if (params.mediaType === MediaType.LiveEvent && isBigScreen)
       throw new Error(ErrorType.NotSupported, 'Live Event is not supported in legacy media details screen');
     return loadSingleMedia(params);

@@ -12,21 +12,29 @@ import {
   makeTitle,
 } from '@/components/mediadetails/testing/madeMedia';
 import {createPromise} from '@/foundation/core/async';
+import {Error, ErrorType} from '@/foundation/core/errors';
 import {returnNull} from '@/foundation/core/functions';
-import {RecordingType} from '@/foundation/domain';
+import {isSeries, MediaType, RecordingType} from '@/foundation/domain';
+import {EventEmitter} from '@/foundation/events';
 import type {RecordingsQuery} from '@/mw/bo-proxy/bo/BOAdapter/RecordingOperations';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {createAsyncIteratorFromPromise} from '@/mw/model/pageIterators';
+import {useDetailsLoad} from './useDetailsLoad';
 import {useSeries} from './useSeries';
 
 const getEpisodeById = vi.fn<(id: string) => Promise<TitleObject>>();
 const listSeason = vi.fn<(id: string) => Promise<TitleObject[]>>();
 const episodesOf = (id: string) => [1, 2, 3].map(number => makeEpisode(Number(id.slice(1)), number));
 
-async function open(seasonId?: string, members: Parameters<typeof installDetailsMw>[0] = {}, failures = 0) {
+function useDetails(selectedSeasonId?: string) {
+  const series = useSeries();
+  const item = useDetailsLoad({mediaType: MediaType.Series, mediaId: 'series', selectedSeasonId}, series);
+  return {...series, ...item};
+}
+
+async function open(seasonId?: string, members: Parameters<typeof installDetailsMw>[0] = {}) {
   getEpisodeById.mockReset().mockImplementation(async id => makeTitle(id));
   listSeason.mockReset().mockImplementation(async id => episodesOf(id));
-  for (let left = failures; left > 0; left--) listSeason.mockRejectedValueOnce(new Error('down'));
   installDetailsMw({
     ...members,
     catalog: {
@@ -36,16 +44,20 @@ async function open(seasonId?: string, members: Parameters<typeof installDetails
       getRecommendedEpisode: async () => makeEpisode(2, 2),
       getSeasonEpisodesById: (id: string) => createAsyncIteratorFromPromise(listSeason(id)),
       getEpisodeById,
+      ...members.catalog,
     },
   });
-  const {current} = await mountHook(useSeries, returnNull);
-  const media = await current().load('series', seasonId);
-  const shows = (season: string, episode: string) =>
+  const {current} = await mountHook(() => useDetails(seasonId), returnNull);
+  const shows = (season: string, episode: string | undefined) =>
     waitFor(() => {
       const {selectedSeason, loadedEpisode, loading} = current();
       expect([selectedSeason?.id, loadedEpisode?.id, loading]).toEqual([season, episode, undefined]);
     });
-  return {current, shows, media};
+  const getSeasonIds = () => {
+    const {media} = current();
+    return isSeries(media) ? media.seasons.map(({id}) => id) : [];
+  };
+  return {current, shows, getSeasonIds};
 }
 
 it.each([
@@ -61,12 +73,12 @@ it('adds the seasons and episodes that live on as recordings', async () => {
     type === RecordingType.Single
       ? [makeRecording({event})]
       : [1, 4].map(number => makeRecording({series: makeSeason(number)}));
-  const {current, shows, media} = await open('s1', {
+  const {current, shows, getSeasonIds} = await open('s1', {
     configuration: {isNPVRPossible: true},
     pvr: {getRecordings},
   });
   await shows('s1', 's1e1');
-  expect(media.seasons.map(({id}) => id)).toEqual(['s1', 's2', 's3', 's4']);
+  expect(getSeasonIds()).toEqual(['s1', 's2', 's3', 's4']);
   expect(current().episodes?.map(({id}) => id)).toEqual(['s1e1', 's1e2', 's1e3', 'event']);
 });
 
@@ -87,25 +99,56 @@ it('the latest choice wins over a slower one, and a new load keeps it', async ()
   current().selectEpisode(makeEpisode(3, 3));
   await shows('s3', 's3e3');
   slowEpisode.resolve(makeEpisode(3, 2));
-  await current().load('series', 's1');
+  await current().reload();
   await settle();
   await shows('s3', 's3e3');
 });
 
-it('shows the series without the episodes that cannot be read, and keeps asking for them', async () => {
-  const {current, shows} = await open('s1', {}, 2);
-  await waitFor(() => expect([current().selectedSeason?.id, current().episodes]).toEqual(['s1', undefined]));
+it('shows a series without what cannot be read beside it, and brings that in later', async () => {
+  const down = new Error(ErrorType.BOServerError);
+  const getRecordings = vi.fn(async ({type}: RecordingsQuery) =>
+    type === RecordingType.Single ? [] : [makeRecording({series: makeSeason(4)})],
+  );
+  getRecordings.mockRejectedValueOnce(down);
+  const {current, shows, getSeasonIds} = await open('s1', {
+    configuration: {isNPVRPossible: true},
+    pvr: Object.assign(new EventEmitter(), {getRecordings}),
+  });
   await shows('s1', 's1e1');
+  expect(getSeasonIds()).toEqual(['s1', 's2', 's3']);
+  await waitFor(() => expect(getSeasonIds()).toEqual(['s1', 's2', 's3', 's4']));
 
-  listSeason.mockRejectedValueOnce(new Error('down'));
-  await current().load('series', 's1');
-  expect(current().episodes).toHaveLength(3);
+  listSeason.mockRejectedValueOnce(down);
+  await current().reload();
+  expect([current().error, current().episodes?.length]).toEqual([undefined, 3]);
+});
+
+it('shows a series whose first episode is gone', async () => {
+  const {current, shows} = await open('s1', {
+    catalog: {getEpisodeById: () => Promise.reject(new Error(ErrorType.HttpNotFound))},
+  });
+  await shows('s1', undefined);
+  expect([current().error, current().episodes?.length]).toEqual([undefined, 3]);
+});
+
+it('marks the episode that it describes, also after the chosen one was refused', async () => {
+  const {current, shows} = await open('s1');
+  await shows('s1', 's1e1');
+  const answer = createPromise<TitleObject>();
+  getEpisodeById.mockReturnValueOnce(answer.promise);
+  current().selectEpisode(makeEpisode(1, 3));
+  await waitFor(() => expect(current().selectedEpisodeId).toBe('s1e3'));
+  answer.reject(new Error(ErrorType.BOServerError));
+  await shows('s1', 's1e1');
+  expect(current().selectedEpisodeId).toBe('s1e1');
+  current().selectEpisode(makeEpisode(1, 3));
+  await shows('s1', 's1e3');
 });
 
 it('keeps the old season when the new one fails', async () => {
   const {current, shows} = await open('s1');
   await shows('s1', 's1e1');
-  getEpisodeById.mockRejectedValueOnce(new Error('down'));
+  getEpisodeById.mockRejectedValueOnce(new Error(ErrorType.BOServerError));
   await current().selectSeason(makeSeason(2));
   await settle();
   await shows('s1', 's1e1');

@@ -1,8 +1,8 @@
 import {useRef, useState} from 'react';
-import {useScreenData} from '@/components/kit/data/useScreenData';
+import type {Extra} from '@/components/kit/data/Extras';
 import {Log} from '@/foundation/core/log';
 import {isEvent, isTitle} from '@/foundation/domain';
-import {useFunction, useLazyEffect} from '@/foundation/hooks';
+import {useFunction} from '@/foundation/hooks';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {SeriesObject} from '@/mw/model/media/SeriesObject';
 import {loadEpisode, loadSeason, loadSeries, type SeasonView, type SeriesView} from './loadSeries';
@@ -31,35 +31,30 @@ export function useSeries() {
       if (choice === choices.current) apply(result);
     } catch (error) {
       Log.error(TAG, 'Failed to load the chosen season or episode', error);
-      if (choice === choices.current) update({loading: undefined});
+      // What is described is what is marked; another press asks again.
+      if (choice === choices.current)
+        setState(current => ({
+          ...current,
+          selectedEpisodeId: current.loadedEpisode?.id,
+          loading: undefined,
+        }));
     }
   };
 
   /** Loading again keeps the viewer where he is. */
-  const load = useFunction(async (id: string, requestedSeasonId: string | undefined) => {
+  const load = useFunction(async (id: string, requestedSeasonId: string | undefined, extra: Extra) => {
     const choice = choices.current;
     const wanted = {
       seasonId: state.selectedSeason?.id ?? requestedSeasonId,
       episodeId: state.selectedEpisodeId,
     };
-    const {series, season, seasonRecordings, view} = await loadSeries(id, wanted);
+    const {series, season, seasonRecordings, view} = await loadSeries(id, wanted, extra);
     if (choice === choices.current && !state.loading) {
       update({seasonRecordings, selectedSeason: season});
       if (view) show(view);
     }
     return series;
   });
-
-  // A series is shown without episodes when they cannot be read.
-  const {selectedSeason, seasonRecordings = [], episodes} = state;
-  const {data: lateView} = useScreenData(
-    async () => selectedSeason && loadSeason(selectedSeason, seasonRecordings),
-    [selectedSeason?.id],
-    {enabled: selectedSeason !== undefined && !episodes && !state.loading},
-  );
-  useLazyEffect(() => {
-    if (lateView && !episodes) show(lateView);
-  }, [lateView]);
 
   /** The new episodes wait for `animation`. */
   const selectSeason = useFunction((season: SeriesObject, animation?: Promise<unknown>) => {

@@ -65,10 +65,10 @@ export function CatalogueScreen(props: Props) {
       setToast({icon: IconType.CheckGreen, message: t('catalogue.deleteInfo', {count: items.length})});
     } catch (error) {
       Log.error(TAG, 'deleteSelectedItems: error removing items:', error);
-      if (!(error instanceof RemoveCatalogueItemsError)) return;
-      const count = error.notRemovedItems.length;
-      setToast({icon: IconType.WarningCircle, message: t('catalogue.errors.itemNotRemoved', {count})});
-      reopen(error.notRemovedItems);
+      const left = error instanceof RemoveCatalogueItemsError ? error.notRemovedItems : items;
+      const message = t('catalogue.errors.itemNotRemoved', {count: left.length});
+      setToast({icon: IconType.WarningCircle, message});
+      reopen(left);
     }
   };
   const deleteMode = useDeleteSelectionMenu<MediaObject>({

@@ -8,6 +8,7 @@ import {IconType} from '@/components/kit/icons';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {ChannelIcon, ChannelIconSizeType, ChannelIconType} from '@/components/kit/tiles';
+import {PageFailure} from '@/components/pages/PageFailure';
 import {PageSpinner} from '@/components/pages/PageSpinner';
 import {ScreenMediaGrid} from '@/components/pages/ScreenMediaGrid';
 import {DateFormat} from '@/foundation/core/dates/formats';
@@ -36,9 +37,14 @@ const stylesUpdater = new StylesUpdater(({screenHeader}) =>
   }),
 );
 
-function useEvents({channel, startTime, endTime}: ChannelDetailsProps): EventObject[] | undefined {
-  const {data} = useScreenData(
+const noEvents: readonly EventObject[] = [];
+
+/** Of the 24 hours from the moment of each reading. */
+function useEvents(channel: ChannelDetailsProps['channel']) {
+  const {data, error, isMissing, reload} = useScreenData(
     async () => {
+      const startTime = new Date();
+      const endTime = new Date(startTime.getTime() + DateUtils.msInDay);
       const guide = channel && (await mw.catalog.getEPG({channels: [channel], startTime, endTime}));
       // What crosses the border of two stored periods comes twice.
       return unique((channel && guide?.get(channel.id)) ?? [], 'id').filter(({end}) => end > startTime);
@@ -46,7 +52,10 @@ function useEvents({channel, startTime, endTime}: ChannelDetailsProps): EventObj
     [channel],
     {isSame: haveSameIds},
   );
-  return data;
+  return {
+    events: isMissing ? noEvents : data,
+    retry: error && !isMissing ? () => void reload() : undefined,
+  };
 }
 
 export function ChannelDetailsGrosso(props: ChannelDetailsProps) {
@@ -54,7 +63,7 @@ export function ChannelDetailsGrosso(props: ChannelDetailsProps) {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
   const navigation = useNavigation();
-  const events = useEvents(props);
+  const {events, retry} = useEvents(channel);
   const [date, setDate] = useState(startTime);
   const goBack = () => navigation?.goBack();
 
@@ -91,7 +100,7 @@ export function ChannelDetailsGrosso(props: ChannelDetailsProps) {
           {DateUtils.formatDate(date, DateFormat.Default)}
         </ZelvoText>
       </FocusParent>
-      {!events && <PageSpinner />}
+      {!events && (retry ? <PageFailure onRetry={retry} /> : <PageSpinner />)}
       {events?.length === 0 && (
         <ZelvoText textType={TextType.Headline} style={styles.empty}>
           {t('channelDetails.contentNotAvailableMessage')}

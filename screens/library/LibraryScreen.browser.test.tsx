@@ -81,6 +81,20 @@ describe('recordings', () => {
     await expectRows(['Show 1']);
   });
 
+  it('says so when recordings could not be deleted, and keeps them chosen', async () => {
+    library.recordings.push(single('News'));
+    vi.spyOn(library.pvr, 'deleteRecordings').mockRejectedValueOnce(new ZelvoError(ErrorType.BOServerError));
+    await showScreen(<LibraryScreen />);
+    await expectRows(['News']);
+    await openDeleteMode();
+    await tap('button_select_all');
+    await expectText('DESELECT ALL');
+    await tap('button_delete');
+    await expectText('Delete recording');
+    await tap('button_delete');
+    await expectText('An error has occurred, please try again later');
+  });
+
   it('stops waiting when a page fails, and asks nothing while it is covered', async () => {
     library.recordings.push(single('News'));
     library.pvr.getRecordings.mockRejectedValueOnce(new Error('down'));

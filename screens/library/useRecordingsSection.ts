@@ -58,12 +58,8 @@ export function useRecordingsSection(section: LibrarySection) {
   }, [recordings]);
 
   const deleteRecordings = async (items: RecordingObject[]) => {
-    try {
-      await safeAwait(mw.pvr.deleteRecordings(items));
-      setFilter(RecordingsFilter.all);
-    } catch (error) {
-      Log.error(TAG, 'Failed to delete selected recording. Reason: ', error);
-    }
+    await safeAwait(mw.pvr.deleteRecordings(items));
+    setFilter(RecordingsFilter.all);
   };
   const deleteMode = useDeleteSelectionMenu<RecordingObject>({
     items: recordings,
@@ -81,7 +77,7 @@ export function useRecordingsSection(section: LibrarySection) {
         title: t('recordings.deleteConfirmationTitle', {count}),
         info: t('recordings.deleteConfirmationInfo', {count}),
       }),
-    deleteSelected: items => void deleteRecordings(items),
+    deleteSelected: deleteRecordings,
   });
 
   const changeFilter = (chosen: RecordingsFilter) => {

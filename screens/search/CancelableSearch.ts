@@ -1,5 +1,5 @@
 import {haveSameIds} from '@/components/kit/data/haveSameIds';
-import {isWorthRepeating} from '@/components/kit/data/isWorthRepeating';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {isCancelResponse, makeCancelable, type CancelablePromise} from '@/foundation/core/async';
 import {Error} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
@@ -128,7 +128,7 @@ export class CancelableSearch {
         return settle();
       }
       Log.error(TAG, 'Error searching:', failure);
-      if (!isWorthRepeating(failure)) return settle([]);
+      if (!isPassingError(failure)) return settle([]);
       this.repeatFailed = repeat;
       return settle();
     });

@@ -1,4 +1,5 @@
-import {haveSameIds, useScreenData} from '@/components/kit/data';
+import {useScreenData} from '@/components/kit/data';
+import {haveSameContent} from '@/components/kit/data/haveSameContent';
 import {logFailure} from '@/components/kit/data/logFailure';
 import {fetchWholeGeneratorContent} from '@/foundation/core/async';
 import {isDataSourceFilterBased, type Component} from '@/mw/cms/model/Component';
@@ -16,7 +17,7 @@ const noEvents: readonly MediaObject[] = [];
 export const useSportEvents = (component: Component | undefined, {start, end}: DateRange) => {
   const filters =
     component && isDataSourceFilterBased(component.dataSource) ? component.dataSource.filters : undefined;
-  const {data, isLoading, error} = useScreenData<readonly MediaObject[]>(
+  const {data, isLoading, error, isMissing} = useScreenData<readonly MediaObject[]>(
     async () => {
       if (!filters) {
         Log.warn(TAG, 'Encountered sport event component without filters set');
@@ -30,7 +31,10 @@ export const useSportEvents = (component: Component | undefined, {start, end}: D
       ).catch(logFailure(TAG, 'Error while loading sport events:'));
     },
     [component, start?.getTime(), end?.getTime()],
-    {keepsLast: true, isSame: haveSameIds},
+    {keepsLast: true, isSame: haveSameContent},
   );
-  return {events: data ?? noEvents, loading: isLoading || error !== undefined};
+  return {
+    events: (isMissing ? undefined : data) ?? noEvents,
+    loading: isLoading || (error !== undefined && !isMissing),
+  };
 };

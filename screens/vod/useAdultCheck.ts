@@ -1,11 +1,23 @@
 import {useRef} from 'react';
 import {useUnlockModal} from '@/components/kit/parentalControl';
 import type {VodCategory} from '@/components/pages/data/vodCategory';
+import {DateUtils} from '@/foundation/core/dates';
 import {useEffectOnce, useFunction} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';
 
+interface Opening {
+  slug: string | undefined;
+  /** As for a film the PIN is forgotten after a while, for those who come back. */
+  rearmTime: number;
+}
+
+const openNow = (slug: string | undefined): Opening => ({
+  slug,
+  rearmTime: Date.now() + mw.configuration.rearmDelay * DateUtils.msInSec,
+});
+
 /** The category whose PIN was just given, on its way to the screen that will show it. Never in a route. */
-let handedOver: string | undefined;
+let handedOver: Opening | undefined;
 
 function isProtected({isAdult}: VodCategory): boolean {
   const profile = mw.customer.currentProfile;
@@ -15,7 +27,8 @@ function isProtected({isAdult}: VodCategory): boolean {
 /** Asks for the adult PIN once on the way into a category, however that way was taken. */
 export function useAdultCheck(ownSlug: string | undefined) {
   const {authorizeWithAdultProfile, renderModal, resetUnlockModal} = useUnlockModal();
-  const authorized = useRef(handedOver);
+  const opening = useRef(handedOver);
+  const isNew = useRef(true);
   useEffectOnce(() => {
     handedOver = undefined;
   });
@@ -31,13 +44,18 @@ export function useAdultCheck(ownSlug: string | undefined) {
     mayOpen: useFunction(async (category: VodCategory): Promise<boolean> => {
       if (!isProtected(category)) return true;
       const isAuthorized = await ask();
-      if (isAuthorized) handedOver = category.slug?.slug;
+      if (isAuthorized) handedOver = openNow(category.slug?.slug);
       return isAuthorized;
     }),
     mayShow: useFunction(async (category: VodCategory): Promise<boolean> => {
-      if (!isProtected(category) || authorized.current === ownSlug) return true;
+      if (!isProtected(category)) return true;
+      const {slug, rearmTime} = opening.current ?? {};
+      // Who has just come in with it is not asked again, however slow the server is.
+      const isOpen = opening.current && slug === ownSlug && (isNew.current || Date.now() < (rearmTime ?? 0));
+      isNew.current = false;
+      if (isOpen) return true;
       const isAuthorized = await ask();
-      if (isAuthorized) authorized.current = ownSlug;
+      if (isAuthorized) opening.current = openNow(ownSlug);
       return isAuthorized;
     }),
   };

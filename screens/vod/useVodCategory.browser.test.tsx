@@ -25,7 +25,11 @@ beforeEach(() => {
   appState.current = 'active';
   getMenu.mockReset();
   askForPin.mockReset();
-  installMw({cms: {getMenu}, customer: {currentProfile: {isPCEnabled: false, protectAdultContent: true}}});
+  installMw({
+    cms: {getMenu},
+    configuration: {rearmDelay: 600},
+    customer: {currentProfile: {isPCEnabled: false, protectAdultContent: true}},
+  });
 });
 
 async function showCategory() {
@@ -94,4 +98,25 @@ it.each([
   const {states, goBack} = await showCategory();
   await waitFor(() => expect(goBack).toHaveBeenCalledOnce());
   expect(states.filter(({category}) => category)).toEqual([]);
+});
+
+it('forgets the PIN of an adult category as it does that of a film', async () => {
+  getMenu.mockResolvedValue(menu('Adults', true));
+  askForPin.mockResolvedValue(undefined);
+  const {expectCategory, redraw} = await showCategory();
+  await expectCategory('Adults');
+  const now = vi.spyOn(Date, 'now');
+  const comeBackAfter = async (minutes: number) => {
+    appState.current = 'background';
+    await redraw();
+    now.mockReturnValue(new Date().getTime() + minutes * 60_000);
+    appState.current = 'active';
+    await redraw();
+    await expectCategory('Adults');
+  };
+  await comeBackAfter(5);
+  expect(askForPin).toHaveBeenCalledTimes(1);
+  await comeBackAfter(11);
+  expect(askForPin).toHaveBeenCalledTimes(2);
+  now.mockRestore();
 });

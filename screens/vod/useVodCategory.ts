@@ -1,7 +1,7 @@
 import {StackActions} from '@react-navigation/native';
 import {useRef, useState} from 'react';
 import {useIsStackFocused, useOnStackBlurred} from '@/components/kit/focus';
-import {isWorthRepeating} from '@/components/kit/data/isWorthRepeating';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {useWhenInView} from '@/components/kit/data/useWhenInView';
 import {mapMenuToVodCategory, type VodCategory} from '@/components/pages/data/vodCategory';
 import {Log} from '@/foundation/core/log';
@@ -98,7 +98,7 @@ export function useVodCategory(tag: string) {
     } catch (error) {
       if (isLatest()) {
         Log.error(tag, 'Error fetching subcategories: ', error);
-        if (isWorthRepeating(error)) reattempts.current.schedule(fetchAgain);
+        if (isPassingError(error)) reattempts.current.schedule(fetchAgain);
       }
       update({loading: false, hasFailed: true});
     }

@@ -9,7 +9,6 @@ import {getCatalogueSortComparator} from '@/components/library/getCatalogueSortC
 import {usePages} from '@/components/library/usePages';
 import {countSelected, useDeleteSelectionMenu} from '@/components/selection/useDeleteSelectionMenu';
 import {SortWatchListBy} from '@/foundation/domain';
-import {removeFromWatchList} from '@/foundation/media';
 import {mw} from '@/mw/mw';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
 import {WatchListSortOrderSelect} from './WatchListSortOrderSelect';
@@ -37,7 +36,7 @@ export function WatchListScreen() {
   const {shown, requestNextPage} = usePages('WatchListScreen', sorted);
   const deleteMode = useDeleteSelectionMenu({
     items: sorted,
-    deleteSelected: items => void removeFromWatchList(items),
+    deleteSelected: items => mw.customer.getProfile().removeFromWatchList(items),
     confirmation: selection => ({
       title: t('watchList.deleteConfirmationTitle', {count: countSelected(selection)}),
       info: t('watchList.deleteConfirmationInfo', {count: countSelected(selection)}),

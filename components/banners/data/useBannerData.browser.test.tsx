@@ -5,7 +5,7 @@ import {
   type LockableMedia,
   type ParentalControl,
 } from '@/components/kit/parentalControl/parentalControlContext';
-import {CatalogEvent} from '@/foundation/domain';
+import {CatalogEvent, Picture} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events/EventEmitter';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {Component, ComponentDataSourceType, ComponentType} from '@/mw/cms/model/Component';
@@ -98,3 +98,11 @@ it.each([ComponentType.HeroBanner, ComponentType.Hotspot])(
     vi.useRealTimers();
   },
 );
+
+it('shows an item with the picture that it has been given since', async () => {
+  const pictured = (url: string) => Object.assign(title('film'), {pictures: [new Picture('hero', url)]});
+  const {hook, refresh} = await collect(ComponentType.HeroBanner, [[pictured('old')]], [[pictured('new')]]);
+  await refresh();
+  expect(hook.current.media[0]?.pictures[0]?.url).toBe('new');
+  hook.unmount();
+});

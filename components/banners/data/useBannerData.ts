@@ -1,5 +1,6 @@
 import {useMemo} from 'react';
-import {haveSameIds, useScreenData} from '@/components/kit/data';
+import {useScreenData} from '@/components/kit/data';
+import {haveSameContent} from '@/components/kit/data/haveSameContent';
 import {useParentalControl} from '@/components/kit/parentalControl/useParentalControl';
 import {getPromotionalBannerDataSource, isHeroBanner} from '@/components/pages/data/componentKinds';
 import {startTimeout} from '@/foundation/core/async';
@@ -18,6 +19,8 @@ import {
 } from '../PromotionalBannerData';
 import {collectHeroItems, collectHotspotItems, TAG} from './collectBannerItems';
 
+const noMedia: readonly MediaObject[] = [];
+
 /** Milliseconds: a timer that came early would find the old programme still on. */
 const clockTolerance = 50;
 
@@ -32,19 +35,16 @@ export const useBannerData = (
   const {shouldBeCheckedForPC, isMediaBlocked} = useParentalControl();
   const isBlocked = (media: MediaObject) => shouldBeCheckedForPC(media) && isMediaBlocked(media);
 
-  const {
-    data: media,
-    error,
-    reload,
-  } = useScreenData(
+  const {data, error, isMissing, reload} = useScreenData(
     async () => {
       if (!component) return [];
       Log.info(TAG, `Initializing ${isHero ? 'hero' : 'hotspot'} banner data`);
       return isHero ? collectHeroItems(component, isBlocked) : collectHotspotItems(component);
     },
     [component],
-    {enabled: component !== undefined, isSame: haveSameIds},
+    {enabled: component !== undefined, isSame: haveSameContent},
   );
+  const media = isMissing ? noMedia : data;
   useLazyEffect(() => {
     const ends = isHero && media ? media.filter(isEvent).map(({end}) => end.getTime()) : [];
     const delay = ends.length > 0 ? Math.min(...ends) - Date.now() : 0;

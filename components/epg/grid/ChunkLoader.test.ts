@@ -141,3 +141,25 @@ it('asks again for what has failed while the viewer was moving on, though the re
   expect([isLoaded(loader.state.chunks, 101, origin), vi.getTimerCount()]).toEqual([true, 0]);
   vi.useRealTimers();
 });
+
+it('does not take for the guide of now what was asked for before it changed', async () => {
+  const loader = new ChunkLoader(origin);
+  const [early, late] = [createVoidPromise(), createVoidPromise()];
+  const event = (name: string) => Object.assign(createEvent(origin, origin + hour, 'channel50'), {id: name});
+  const answerAs = (name: string, gate: Promise<void>) =>
+    getEPG.mockImplementation(() => gate.then(() => new Map([['channel50', [event(name)]]])));
+  answerAs('old', early.promise);
+  void loader.fetchChunks(at(50));
+  answerAs('new', late.promise);
+  loader.renew(channels);
+  late.resolve();
+  await vi.waitFor(() => expect(loader.state.chunks).not.toEqual([]));
+  early.resolve();
+  await early.promise;
+  await vi.waitFor(() => expect(loader.state.fetching).toBe(false));
+  expect(
+    groupByChannel(loader.state.chunks)
+      .get('channel50')
+      ?.map(({id}) => id),
+  ).toEqual(['new']);
+});

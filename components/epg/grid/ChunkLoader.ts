@@ -54,7 +54,8 @@ interface LoadedChunks {
 export class ChunkLoader extends EventEmitter<{change: void}> {
   state: LoadedChunks = {chunks: [], fetching: true};
   private readonly cache = new LruCache<EPGChunk>(cacheSize);
-  private readonly inFlight = new Set<string>();
+  /** Each by the question that it waits for. */
+  private readonly inFlight = new Map<string, object>();
   private needed = new Set<string>();
   /** Shown until they have come again. */
   private readonly outdated = new Set<string>();
@@ -75,11 +76,12 @@ export class ChunkLoader extends EventEmitter<{change: void}> {
     this.place = place;
     const missing = this.findMissing(place).filter(({id}) => !this.inFlight.has(id));
     if (!missing.length) return;
-    for (const {id} of missing) this.inFlight.add(id);
+    const question = {};
+    for (const {id} of missing) this.inFlight.set(id, question);
     this.publish(this.state.chunks);
     await (this.cache.isEmpty()
-      ? this.preload(missing, place.channels)
-      : Promise.all(missing.map(chunk => this.add(chunk, place.channels))));
+      ? this.preload(missing, place.channels, question)
+      : Promise.all(missing.map(chunk => this.add(chunk, place.channels, question))));
     // Another batch may have failed before this one came.
     if ([...this.failed].some(id => this.needed.has(id))) this.reattempts.schedule(this.fetchAgain);
     else this.reattempts.end();
@@ -88,6 +90,8 @@ export class ChunkLoader extends EventEmitter<{change: void}> {
   /** The guide has changed. */
   renew(channels: readonly ChannelObject[]): void {
     for (const {id} of this.cache.toArray()) this.outdated.add(id);
+    // What was asked for before tells nothing of now.
+    this.inFlight.clear();
     if (this.place) this.place = {...this.place, channels};
     this.fetchAgain();
   }
@@ -104,22 +108,28 @@ export class ChunkLoader extends EventEmitter<{change: void}> {
   };
 
   /** The first picture comes whole. */
-  private async preload(chunks: EPGChunk[], channels: readonly ChannelObject[]): Promise<void> {
+  private async preload(
+    chunks: EPGChunk[],
+    channels: readonly ChannelObject[],
+    question: object,
+  ): Promise<void> {
     Log.info(TAG, `Fetching ${chunks.length} chunks for initial EPG preload`);
     const start = Date.now();
-    await Promise.all(chunks.map(async chunk => this.store(chunk, await fetchChunk(chunk, channels))));
+    await Promise.all(
+      chunks.map(async chunk => this.store(chunk, await fetchChunk(chunk, channels), question)),
+    );
     Log.info(TAG, `Finished fetching chunks for initial EPG preload in ${Date.now() - start}ms`);
     this.publish(this.cache.toArray());
   }
 
-  private async add(chunk: EPGChunk, channels: readonly ChannelObject[]): Promise<void> {
+  private async add(chunk: EPGChunk, channels: readonly ChannelObject[], question: object): Promise<void> {
     const name = epgChunkToString(chunk);
     Log.info(TAG, `Fetching chunk: ${name}`);
     const start = Date.now();
     const loaded = await fetchChunk(chunk, channels);
     await this.awaitQuiet();
     if (loaded) Log.info(TAG, `Finished fetching chunk in ${Date.now() - start}ms ${name}`);
-    this.store(chunk, loaded);
+    this.store(chunk, loaded, question);
     this.publish(this.cache.toArray());
   }
 
@@ -154,7 +164,8 @@ export class ChunkLoader extends EventEmitter<{change: void}> {
     return missing;
   }
 
-  private store(chunk: EPGChunk, loaded: EPGChunk | null): void {
+  private store(chunk: EPGChunk, loaded: EPGChunk | null, question: object): void {
+    if (this.inFlight.get(chunk.id) !== question) return;
     this.inFlight.delete(chunk.id);
     if (!loaded) {
       Log.debug(TAG, `Chunk ${epgChunkToString(chunk)} is missing`);

@@ -3,7 +3,7 @@ import {createVoidPromise} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
 import type {DataFetcher} from './DataFetcher';
 import type {HeaderAction} from './HeaderAction';
-import {isWorthRepeating} from './isWorthRepeating';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 
 /** Keeps all that its fetcher has handed out and fetches on when more is asked for. It never starts again. */
 export class DataSource<Item> {
@@ -90,7 +90,7 @@ export class DataSource<Item> {
     } catch (error) {
       Log.error(this.tag, 'Error fetching next page: ', error);
       this.finished = true;
-      this.failed = isWorthRepeating(error);
+      this.failed = isPassingError(error);
       if (this.failed) this.failing.resolve();
       this.limited = false;
       this.action = undefined;

@@ -2,6 +2,8 @@ import {act} from 'react';
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {createPromise} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {doNothing} from '@/foundation/core/functions';
+import type {Extra} from './Extras';
 import {makeScreen} from '@/foundation/hooks/testing/makeScreen';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {useScreenData} from './useScreenData';
@@ -28,7 +30,7 @@ it('asks again for what could not be read until it is there, and keeps it throug
   hook.rerender('film');
   expect(hook.current).toMatchObject({...nothing, isLoading: true});
   await wait(15);
-  expect(hook.current).toMatchObject({data: undefined, error: refused, isLoading: false});
+  expect(hook.current).toMatchObject({data: undefined, error: refused, isMissing: false, isLoading: false});
   expect(read.mock.calls.length).toBeLessThan(8);
   server.says = async id => `${id} 1`;
   await wait(40);
@@ -86,7 +88,7 @@ it('takes the no of a server for its answer until the next visit', async () => {
   read.mockClear();
   await wait(600);
   expect(read).not.toHaveBeenCalled();
-  expect(hook.current.error?.type).toBe(ErrorType.HttpNotFound);
+  expect(hook.current).toMatchObject({isMissing: true, isLoading: false});
   screen.focus();
   expect(read).toHaveBeenCalledOnce();
 });
@@ -112,4 +114,56 @@ it('may wait until the inputs rest, and show the last answer meanwhile', async (
   expect(hook.current).toMatchObject({data: 'first', isLoading: true});
   await wait(1);
   expect([read.mock.calls, hook.current.data]).toEqual([[['wanted']], 'wanted']);
+});
+
+it('does not take for the answer after a change what was asked for before it', async () => {
+  const {server, hook, screen} = open();
+  await wait(0);
+  const early = createPromise<string>();
+  server.says = () => early.promise;
+  screen.focus();
+  screen.blur();
+  await act(() => hook.current.reload());
+  early.resolve('before');
+  await wait(0);
+  expect(hook.current.data).toBe('first');
+  server.says = async () => 'after';
+  screen.focus();
+  await wait(0);
+  expect(hook.current.data).toBe('after');
+});
+
+it('shows an answer without what accompanies it, and brings that in later', async () => {
+  const extras = {says: async () => 'recordings'};
+  const screen = makeScreen();
+  const read = vi.fn(async (extra: Extra) => ['series', await extra('recordings', extras.says())].join());
+  const hook = renderHook((id: string) => useScreenData(read, [id]), 'first', screen);
+  await wait(0);
+  expect(hook.current.data).toBe('series,recordings');
+
+  extras.says = () => new Promise<string>(doNothing);
+  hook.rerender('slow');
+  await wait(2.1);
+  expect(hook.current.data).toBe('series,');
+  extras.says = () => Promise.reject(refused);
+  await wait(10);
+  expect(hook.current.data).toBe('series,');
+  extras.says = async () => 'late';
+  await wait(60);
+  expect(hook.current.data).toBe('series,late');
+  // What has come once stays.
+  extras.says = () => Promise.reject(refused);
+  screen.focus();
+  await wait(0);
+  expect(hook.current.data).toBe('series,late');
+  await wait(60);
+  read.mockClear();
+
+  // A no is an answer.
+  extras.says = () => Promise.reject(new Error(ErrorType.HttpNotFound));
+  hook.rerender('refused');
+  await wait(600);
+  expect([hook.current.data, read.mock.calls.length]).toEqual(['series,', 1]);
+  hook.unmount();
+  expect(vi.getTimerCount()).toBe(0);
 });

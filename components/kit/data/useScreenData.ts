@@ -11,7 +11,8 @@ import {
   useSynchronizedState,
 } from '@/foundation/hooks';
 import {Reattempts} from '@/foundation/http/Reattempts';
-import {isWorthRepeating} from './isWorthRepeating';
+import {Extras, type Extra} from './Extras';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {useInView} from './useInView';
 
 interface Options<T> {
@@ -37,17 +38,23 @@ export interface ScreenData<T> {
   data: T | undefined;
   /** There is no answer yet, nor a failure. */
   isLoading: boolean;
-  /** There is no answer: it could not be read, and is asked for again by itself. */
+  /** There is no answer: it could not be read. Unless it is missing, it is asked for again by itself. */
   error: Error | undefined;
+  /** The server has said no: there is none, and nobody need try again. */
+  isMissing: boolean;
   /** Reads anew: for a button, and for changes that the caller hears of. Resolves when that has ended, well or not. */
   reload: () => Promise<void>;
 }
 
 const noInputs: readonly unknown[] = [];
 
-const readAnswer = async <T>(read: () => Promise<T>, inputs: readonly unknown[]): Promise<State<T>> => {
+const readAnswer = async <T>(
+  read: (extra: Extra) => Promise<T>,
+  {take}: Extras,
+  inputs: readonly unknown[],
+): Promise<State<T>> => {
   try {
-    return {answer: {to: inputs, data: await read()}};
+    return {answer: {to: inputs, data: await read(take)}};
   } catch (error) {
     Log.warn('useScreenData', 'Failed to read', error);
     return {failure: {of: inputs, error: toError(error)}};
@@ -56,10 +63,12 @@ const readAnswer = async <T>(read: () => Promise<T>, inputs: readonly unknown[])
 
 /**
  * What a screen shows of a server, and keeps up to date: read for each change of the inputs and with each return to the
- * screen, and after a failure again and again while the viewer is there. Only the latest question counts.
+ * screen, and after a failure again and again while the viewer is there. Only the latest question counts. What the
+ * answer can be shown without `read` takes through the `extra` that it is given: left out while it is refused or slow, it
+ * comes in later.
  */
 export const useScreenData = <T>(
-  read: () => Promise<T>,
+  read: (extra: Extra) => Promise<T>,
   inputs = noInputs,
   {enabled = true, maxAge = 0, delay = 0, keepsLast = false, isSame = Object.is}: Options<T> = {},
 ): ScreenData<T> => {
@@ -67,6 +76,7 @@ export const useScreenData = <T>(
   const reattempts = useLazyValue(() => new Reattempts());
   const ageing = useLazyValue(() => new Timer());
   const newest = useRef<object | undefined>(undefined);
+  const extras = useLazyValue(() => new Extras());
   const goodUntil = useRef(0);
 
   const [askIfDue, bindAskIfDue] = useLateBinding();
@@ -74,13 +84,15 @@ export const useScreenData = <T>(
   const ask = useFunction(async (): Promise<void> => {
     const own = {};
     newest.current = own;
-    const {answer, failure} = await readAnswer(read, inputs);
+    extras.begin();
+    const {answer, failure} = await readAnswer(read, extras, inputs);
     if (newest.current !== own) return;
     newest.current = undefined;
-    goodUntil.current = answer ? Date.now() + maxAge : 0;
-    if (answer && maxAge > 0) ageing.start(askIfDue, maxAge + 1);
-    if (answer) reattempts.end();
-    else if (isWorthRepeating(failure?.error)) reattempts.schedule(askIfDue);
+    const isWhole = answer !== undefined && !extras.isIncomplete;
+    goodUntil.current = isWhole ? Date.now() + maxAge : 0;
+    if (isWhole && maxAge > 0) ageing.start(askIfDue, maxAge + 1);
+    if (isWhole) reattempts.end();
+    else if (answer || isPassingError(failure?.error)) reattempts.schedule(askIfDue);
 
     const last = getStateSync().answer;
     const isKept = shallowEqual(last?.to, inputs);
@@ -95,6 +107,7 @@ export const useScreenData = <T>(
 
   useLazyEffect(() => {
     goodUntil.current = 0;
+    extras.forget();
     if (delay > 0) ageing.start(askIfDue, delay);
     else askIfDue();
     return () => {
@@ -106,6 +119,8 @@ export const useScreenData = <T>(
 
   const reload = useFunction(async (): Promise<void> => {
     goodUntil.current = 0;
+    // What was asked for before tells nothing of now.
+    newest.current = undefined;
     const {answer, failure} = getStateSync();
     if (failure) setState({answer});
     // Out of view the return does it.
@@ -118,6 +133,7 @@ export const useScreenData = <T>(
     data: isAnswered || keepsLast ? state.answer?.data : undefined,
     isLoading: enabled && !isAnswered && !hasFailed,
     error: hasFailed ? state.failure?.error : undefined,
+    isMissing: hasFailed && !isPassingError(state.failure?.error),
     reload,
   };
 };

@@ -32,7 +32,7 @@ export function EpisodeMoreActionsPopup({media, onPurchasePress, onClose}: Props
   const full = useFullTitle(isLazy ? listed : undefined, error =>
     Log.error('EpisodeMoreActionsPopup', `Failed to get title details for media ${media} - got error`, error),
   );
-  const resolved = isLazy ? full.title : listed;
+  const resolved = full.isLoading ? undefined : (full.title ?? listed);
   const {download, status, isLoading} = useMediaDownload(resolved);
   const downloads = useDownloadActionsHandlers(resolved, onClose);
 

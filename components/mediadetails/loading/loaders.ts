@@ -1,4 +1,3 @@
-import {Log} from '@/foundation/core/log';
 import {
   isEvent,
   isSingleRecording,
@@ -15,7 +14,6 @@ import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
 import type {DetailsParams} from './DetailsParams';
 
-const TAG = 'MediaDetails';
 const recommendationsCount = 20;
 
 async function loadTitle(id: string, softlink: DetailsParams['softlink']): Promise<TitleObject> {
@@ -54,15 +52,6 @@ export async function loadSingleMedia(params: DetailsParams): Promise<MediaObjec
 export async function loadRecommendations(media: MediaObject): Promise<MediaObject[]> {
   const source = isEvent(media) ? RecommendationsSource.Epg : RecommendationsSource.Vod;
   return mw.catalog.getRecommendations(recommendationsCount, [source], media);
-}
-
-export async function loadRecommendedEpisode(series: SeriesObject): Promise<TitleObject | undefined> {
-  try {
-    return (await mw.catalog.getRecommendedEpisode(series)) ?? undefined;
-  } catch (error) {
-    Log.error(TAG, 'Failed to get recommended episode for series', series.id, error);
-    return undefined;
-  }
 }
 
 export async function loadSeasonRecordings(series: SeriesObject): Promise<RecordingObject[]> {

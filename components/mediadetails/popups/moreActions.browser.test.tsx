@@ -57,6 +57,13 @@ beforeEach(() => {
   });
 });
 
+it('offers for an episode what the list knows of it when no more can be read', async () => {
+  getTitleById.mockRejectedValueOnce(new Error(ErrorType.BOServerError));
+  const popup = <EpisodeMoreActionsPopup media={listed} onClose={onClose} onPurchasePress={doNothing} />;
+  await mountHook(doNothing, () => popup);
+  await shows('button_add_to_watchlist');
+});
+
 describe.each([
   ['of a grid', <MediaMoreActionsPopup key="grid" media={listed} onClose={onClose} />],
   [

@@ -9,6 +9,7 @@ export {
 } from './cancel';
 export {createPromise, createVoidPromise, type SettledOutside} from './createPromise';
 export {disposable, disposableCallback, type Disposable, type DisposableCallback} from './dispose';
+export {inTime} from './inTime';
 export {fetchWholeGeneratorContent, isAsyncIterator} from './iterators';
 export {newestAnswer} from './newestAnswer';
 export {cancelablePipeline, CancelEvent, type CancelablePipeline} from './pipeline';

@@ -12,6 +12,7 @@ import {
   Result,
   ValidationError,
 } from '.';
+import {isPassingError} from './isPassingError';
 
 it('gives every type its own lasting number, and HTTP errors their status', () => {
   const codes = Object.values(ErrorType).filter(value => typeof value === 'number');
@@ -84,4 +85,19 @@ it('knows the errors of a kind', () => {
 it('reads results', () => {
   expect(Result.unwrap(Result.success(0))).toBe(0);
   expect(Result.unwrap(Result.failure(new Error(ErrorType.UnknownError)))).toBeUndefined();
+});
+
+it.each<[string, unknown, boolean]>([
+  ['there is no network', new Error(ErrorType.NetworkNoConnection), true],
+  ['a server breaks down', new Error(ErrorType.BOBadResponse), true],
+  ['nobody knows what has happened', new TypeError('x is undefined'), true],
+  ['it is not there', new Error(ErrorType.HttpNotFound), false],
+  ['it is not offered', new Error(ErrorType.NotImplemented), false],
+  [
+    'a refusal lies under it',
+    new Error(ErrorType.BOBadResponse).setUnderlyingError(new Error(ErrorType.HttpBadRequest)),
+    false,
+  ],
+])('when %s the same question is worth asking again: %#', (_name, error, expected) => {
+  expect(isPassingError(error)).toBe(expected);
 });

@@ -1,3 +1,4 @@
+import {inTime} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
 
 /** For what the main thing can be shown without: where it cannot be read it is left out. */
@@ -9,3 +10,7 @@ export async function extra<Value>(what: string, loading: Promise<Value>): Promi
     return undefined;
   }
 }
+
+/** Left out also where it does not come soon. */
+export const promptExtra = <Value>(what: string, loading: Promise<Value>): Promise<Value | undefined> =>
+  extra(what, inTime(what, loading));

@@ -19,6 +19,7 @@ const renderBackButton = (goBack: () => void) => <StackBackButton onPress={goBac
 
 /** Tabs above a bottom bar. */
 export const AppNavigationPiccolo = memo(function AppNavigationPiccolo({
+  menu,
   screens,
   onNavigationPress,
   registrationCompleted,
@@ -44,6 +45,7 @@ export const AppNavigationPiccolo = memo(function AppNavigationPiccolo({
 
   return (
     <AppNavigationContextProvider
+      menu={menu}
       onNavigationPress={onNavigationPress}
       screensInformation={visible}
       setMobileMenuVisibility={setBarWanted}

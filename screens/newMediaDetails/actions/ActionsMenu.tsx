@@ -34,7 +34,11 @@ export function ActionsMenu({actionsConfigs, handlers, isLoading, focusPriority,
   const {t} = useTranslation();
   const [availableWidths, setAvailableWidths] = useState<readonly number[]>([]);
   const [readyNames, setReadyNames] = useState<readonly string[]>([]);
-  const isSettling = isLoading || actionsConfigs.some(({name}) => !readyNames.includes(name));
+  const waiting = actionsConfigs.filter(({name}) => !readyNames.includes(name));
+  const [isShown, setShown] = useState(false);
+  // One that joins the others later finds its width in sight: they stay, and keep the focus.
+  const isSettling = isLoading || waiting.length > (isShown ? Math.max(0, actionsConfigs.length - 1) : 0);
+  if (isShown === isSettling) setShown(!isSettling);
 
   // "More" is there first, and has the focus only until there is something better.
   const [onRowReady, focusRow] = useFocusParent();

@@ -42,7 +42,7 @@ export function StartSeriesPlaybackAction({
 }: ActionProps & {recommendedEpisode: TitleObject}) {
   const {t} = useTranslation();
   const safeAwait = useSafeAwait();
-  const [isUnavailable, setUnavailable] = useState(false);
+  const [complaint, setComplaint] = useState<string | undefined>(undefined);
 
   const start = async () => {
     if (!recommendedEpisode.isEntitled) {
@@ -53,9 +53,10 @@ export function StartSeriesPlaybackAction({
       const episode = await safeAwait(mw.catalog.getEpisodeById(recommendedEpisode.id));
       if (episode.isPlayAllowed()) return handlers.startPlayback(episode);
       Log.info(TAG, `${episode} is not playable - ignoring request to start its playback`);
-      setUnavailable(true);
+      setComplaint('newMediaDetails.episodeNotAvailable');
     } catch (error) {
       Log.error(TAG, `Failed to read ${recommendedEpisode} - got error`, error);
+      setComplaint('common.unexpectedError');
     }
   };
 
@@ -69,11 +70,11 @@ export function StartSeriesPlaybackAction({
         icon={playIcon}
         onPress={start}
       />
-      {isUnavailable && (
+      {complaint && (
         <MessageOverlay
           title={t('newMediaDetails.selectChannel', {postProcess: PostProcessors.ToUpperCase})}
-          message={t('newMediaDetails.episodeNotAvailable')}
-          onClose={() => setUnavailable(false)}
+          message={t(complaint)}
+          onClose={() => setComplaint(undefined)}
         />
       )}
     </>

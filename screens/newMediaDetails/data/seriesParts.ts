@@ -3,6 +3,8 @@ import {
   loadSeasonRecordings,
   mergeSeasons,
 } from '@/components/mediadetails/loading/loaders';
+import type {Extra} from '@/components/kit/data/Extras';
+import {promptExtra} from '@/mw/bo-proxy/bo/extra';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import type {SeriesObject} from '@/mw/model/media/SeriesObject';
@@ -17,12 +19,16 @@ export interface SeriesParts {
 
 export const noSeriesParts: SeriesParts = {seasons: [], seasonRecordings: []};
 
-export async function loadSeriesParts(id: string, known: SeriesObject | undefined): Promise<SeriesParts> {
+export async function loadSeriesParts(
+  id: string,
+  known: SeriesObject | undefined,
+  extra: Extra,
+): Promise<SeriesParts> {
   const [series, seasons] = await Promise.all([
     known ?? mw.catalog.getSeriesById(id),
     mw.catalog.getSeriesSeasonsById(id),
   ]);
-  const seasonRecordings = await loadSeasonRecordings(series);
+  const seasonRecordings = (await extra('season recordings', loadSeasonRecordings(series))) ?? [];
   return {series, seasons: mergeSeasons(seasons, seasonRecordings), seasonRecordings};
 }
 
@@ -42,8 +48,11 @@ export async function* getEpisodes(
       yield page;
       continue;
     }
-    const recorded = (await Promise.all(seasonRecordings.map(loadRecordedEpisodes))).flat();
-    const rest = [...page, ...recorded.filter(({id}) => !listed.has(id))];
+    const recorded = await promptExtra(
+      'recorded episodes',
+      Promise.all(seasonRecordings.map(loadRecordedEpisodes)),
+    );
+    const rest = [...page, ...(recorded ?? []).flat().filter(({id}) => !listed.has(id))];
     while (rest.length >= pageSize) yield rest.splice(0, pageSize);
     return rest;
   }

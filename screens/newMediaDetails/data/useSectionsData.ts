@@ -31,18 +31,18 @@ export function useSectionsData(params: DetailsParams) {
   const ownSeries = isSeries(media) ? media : undefined;
   const recommendations = useRecommendations(ownSeries ? undefined : media);
   const seriesId = ownSeries?.id ?? getMediaTitle(media)?.episode?.seriesId ?? '';
-  const parts = useScreenData(() => loadSeriesParts(seriesId, ownSeries), [seriesId], {
+  const parts = useScreenData(extra => loadSeriesParts(seriesId, ownSeries, extra), [seriesId], {
     enabled: seriesId !== '',
   });
   const seriesParts = parts.data ?? noSeriesParts;
   const series = ownSeries ?? seriesParts.series;
   const recommended = useScreenData(
-    async () => {
+    async extra => {
       await awaitSavedBookmark();
-      return series && mw.catalog.getRecommendedEpisode(series);
+      return ownSeries && extra('recommended episode', mw.catalog.getRecommendedEpisode(ownSeries));
     },
-    [series?.id],
-    {enabled: series !== undefined},
+    [ownSeries?.id],
+    {enabled: ownSeries !== undefined},
   );
   const recommendedEpisode = recommended.data ?? undefined;
 
@@ -88,8 +88,8 @@ export function useSectionsData(params: DetailsParams) {
     media,
     recommendedEpisode,
     recommendations: recommendations ?? none,
-    /** The item is there, its series not yet. */
-    isLoading: parts.isLoading || recommended.isLoading,
+    /** The series is there, its buttons not yet. Any other item has its own at once. */
+    isLoading: ownSeries !== undefined && (parts.isLoading || recommended.isLoading),
     contentNotAvailable: item.error !== undefined,
     selectedSeason,
     sectionsVisible,

@@ -1,6 +1,7 @@
 import {useEffect} from 'react';
 import {View} from 'react-native';
 import {afterEach, expect, it, vi} from 'vitest';
+import {AutoRefreshEvent, autoRefreshEventEmitter} from '@/components/kit/data';
 import {Interactive} from '@/components/kit/focus';
 import {getFocusedID, mount, press} from '@/components/kit/focus/testing/remoteControl';
 import {DialogPage} from '@/components/kit/popups/testing/DialogPage';
@@ -89,6 +90,15 @@ it('brings back a hidden row whose list has changed, and leaves the focus on its
   emptyRows = [];
   main.notify(PlayerEvent.BookmarkUpdate, undefined);
   await expect.poll(drawn).toEqual(['row_0', 'row_1', 'focused_2', 'row_3']);
+});
+
+it('brings back a hidden row when it is due for new content', async () => {
+  await show([1, 2]);
+  await expect.poll(drawn).toEqual(['row_0', 'row_3']);
+  emptyRows = [];
+  const due = {row: 2, type: '', id: '', autoRefreshTimeInMinutes: 1};
+  autoRefreshEventEmitter.notify(AutoRefreshEvent.Refresh, [{...due, row: 1, page: 'another one'}, due]);
+  await expect.poll(drawn).toEqual(['row_0', 'row_2', 'row_3']);
 });
 
 it('is ready without any row to show, and takes no focus then', async () => {

@@ -2,7 +2,7 @@ import {useMemo, useState} from 'react';
 import {MetaEvent} from '@/components/kit/data';
 import {getSpecialFilterTypeFromMetaEvent, type MetaEventPayload} from '@/components/kit/data/MetaEvent';
 import {useMetaEventsEmitter} from '@/components/kit/data/useMetaEventsEmitter';
-import {useEventListener, useFunction} from '@/foundation/hooks';
+import {useEventListener, useFunction, useNavigation} from '@/foundation/hooks';
 import type {VerticalStackRow} from './VerticalStackProps';
 
 export interface VisibleRow {
@@ -34,10 +34,16 @@ export const useStackRows = (rows: readonly VerticalStackRow[]) => {
   });
 
   // A hidden row is not drawn, so it cannot hear of this itself.
+  const page = useNavigation();
   const bringBack = (change: MetaEventPayload) => {
     const kind = getSpecialFilterTypeFromMetaEvent(change);
+    const due = change.metaEventAdditionalParams?.autoRefreshComponents?.filter(each => each.page === page);
     const ids = rows
-      .filter(row => kind && row.specialSwimlaneType === kind && reports.get(row.id)?.empty)
+      .filter(
+        ({id, specialSwimlaneType}, index) =>
+          reports.get(id)?.empty &&
+          (due?.some(({row}) => row === index) || (kind && specialSwimlaneType === kind)),
+      )
       .map(row => row.id);
     if (ids.length > 0)
       setState(before => ({

@@ -120,6 +120,7 @@ export const CRV8Api = {
   activateAccount: (firstKey: string, secondKey: string) =>
     read(Accounts, `accounts/${pathSegment(firstKey)}/${CRV8Endpoint.Confirm}/${pathSegment(secondKey)}`, {
       ...secret,
+      isAction: true,
       maxRetries: () => 0,
     }),
   sendAccountActivationNotification: (emailOrUsername: string) =>
@@ -136,14 +137,14 @@ export const CRV8Api = {
       {password},
       {...secret, otherParams: {maxRetries: () => 0}},
     ),
-  requestEmailChange: () => write(POST, Accounts, `accounts/${CRV8Endpoint.ChangeEmail}`),
+  requestEmailChange: () => write(POST, Accounts, `accounts/${CRV8Endpoint.ChangeEmail}`, undefined, once()),
   verifyChangeEmailCode: (code: string) =>
     write(POST, Accounts, `accounts/${CRV8Endpoint.VerifyChangeEmailCode}`, {code}, secret),
   verifyNewEmail: (email: string, code: string) =>
     write(POST, Accounts, `accounts/${CRV8Endpoint.VerifyNewEmail}`, {email, code}, {...secret, ...once()}),
   confirmChangeEmail: (token: string) =>
     write(POST, Accounts, `accounts/${CRV8Endpoint.ConfirmChangeEmail}`, {token}, {...secret, ...once()}),
-  requestAccountDelete: () => write(POST, Accounts, CRV8Endpoint.RequestAccountDelete),
+  requestAccountDelete: () => write(POST, Accounts, CRV8Endpoint.RequestAccountDelete, undefined, once()),
   deleteAccount: (code: string) =>
     write(POST, Accounts, CRV8Endpoint.AccountDelete, {code}, {...secret, ...once()}),
 

@@ -2,6 +2,7 @@ import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {httpRequestLogPrefix, shortId} from '@/foundation/core/functions';
 import {Log, stringify} from '@/foundation/core/log';
 import {ContentTypeValues, httpFetch, RequestHeadersKeys} from '@/foundation/http';
+import {isWebPage} from '@/foundation/http/isWebPage';
 import {loggedHeaders} from '@/foundation/http/loggedRequests';
 import {Profiler} from '@/mw/developer/Profiler';
 import {Utils as SSOUtils} from '@/mw/sso/Utils';
@@ -29,10 +30,12 @@ function headersOf(token: string): Headers {
   return headers;
 }
 
-async function parse(response: Response, secret: boolean): Promise<unknown> {
+async function parse(response: Response, secret: boolean, isReading: boolean): Promise<unknown> {
   const text = await response.text().catch((failure: unknown) => {
     throw toError(failure, ErrorType.NetworkRequestFailed);
   });
+  if (response.ok && (isWebPage(text) || (isReading && !text)))
+    throw new Error(ErrorType.BOBadResponse, `${TAG}: something else came in place of the answer`);
   try {
     const isJson = response.headers.get(RequestHeadersKeys.ContentType) === ContentTypeValues.ApplicationJson;
     return isJson && text ? JSON.parse(text) : await queryUtils.parseXMLOrJSON(text);
@@ -47,7 +50,7 @@ async function parse(response: Response, secret: boolean): Promise<unknown> {
 /** One attempt of a request, up to the parsed answer. An error block that it does not know is the caller's to judge. */
 export async function sendRequestImpl(
   url: string,
-  {method, body, secret = false}: RequestRecord,
+  {method, body, secret = false, isReading = false}: RequestRecord,
   token: string,
 ): Promise<unknown> {
   const logId = shortId();
@@ -64,7 +67,7 @@ export async function sendRequestImpl(
   if (duration > longDuration)
     Profiler.entry(TAG, `${httpRequestLogPrefix(logId)} long request duration`, duration);
 
-  const answer = await parse(response, secret);
+  const answer = await parse(response, secret, isReading);
   const prefix = httpRequestLogPrefix(
     logId,
     Math.round(answered - started),

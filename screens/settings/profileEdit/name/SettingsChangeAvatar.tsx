@@ -1,7 +1,6 @@
 import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {ActivityIndicator, ScrollView, View, type StyleProp, type ViewStyle} from 'react-native';
-import {isWorthRepeating} from '@/components/kit/data/isWorthRepeating';
 import {useScreenData} from '@/components/kit/data/useScreenData';
 import {FocusParent} from '@/components/kit/focus';
 import {Popup, popupNegativeActions} from '@/components/kit/popups';
@@ -36,8 +35,8 @@ interface Props {
 /** The current avatar, which opens the choice of all. */
 export function SettingsChangeAvatar({currentAvatar, onAvatarChanged, style}: Props) {
   const {t} = useTranslation();
-  const {data: avatars, error, reload} = useScreenData(() => mw.customer.getAvatars());
-  const hasNone = avatars ? avatars.length === 0 : error !== undefined && !isWorthRepeating(error);
+  const {data: avatars, error, isMissing, reload} = useScreenData(() => mw.customer.getAvatars());
+  const hasNone = isMissing || avatars?.length === 0;
   const [isOpen, setOpen] = useState(false);
   const room = useScreenInfo().size.width - 2 * popup.padding;
   const size = Math.min(Math.floor(room / columns - 2 * itemMargin), maxSize);

@@ -181,6 +181,7 @@ describe('an account', () => {
     await expect(adapter.resetPassword('nobody')).rejects.toMatchObject({type: ErrorType.HttpNotFound});
     await adapter.resetPassword(email);
     const token = await session.readCode();
+    await session.nextAnswer({path: '*/forgot-password/*', broken: true});
     await adapter.setPassword('second-secret', token);
     await expect(adapter.setPassword('third-secret', token)).rejects.toMatchObject({
       type: ErrorType.HttpUnauthorized,
@@ -203,6 +204,17 @@ describe('an account', () => {
     await adapter.confirmChangeEmail(await session.readCode());
     expect(await adapter.getAccount()).toMatchObject({email});
     await expect(adapter.confirmChangeEmail('used')).rejects.toMatchObject({type: ErrorType.TokenInvalid});
+  });
+
+  it('is sent one letter, though the answer is lost', async () => {
+    const {adapter} = await ShopSession.enterAsBen(session);
+    const letters = async () => (await session.control<unknown[]>('GET', 'messages')).length;
+    const before = await letters();
+    await session.nextAnswer({path: '*/email/request-change', broken: true});
+    await expect(adapter.requestEmailChange()).rejects.toThrow();
+    await session.nextAnswer({path: '*/accounts/request-delete', broken: true});
+    await expect(adapter.requestAccountDelete()).rejects.toThrow();
+    expect(await letters()).toBe(before + 2);
   });
 
   it('is deleted though the answer is lost', async () => {

@@ -212,9 +212,9 @@ export class Account {
   }
 
   async setPassword(password: string, resetToken: string): Promise<unknown> {
-    return this.connection.unauthenticatedRequester
-      .sendRequest(CRV8Api.setPassword(password, resetToken))
-      .catch(handled(handleSetPasswordErrors));
+    return spendCode(this.connection.unauthenticatedRequester, CRV8Api.setPassword(password, resetToken), [
+      ErrorType.BOInvalidAuthentication,
+    ]).catch(handled(handleSetPasswordErrors));
   }
 
   async requestEmailChange(): Promise<unknown> {

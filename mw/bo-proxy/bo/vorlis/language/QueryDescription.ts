@@ -18,4 +18,6 @@ export interface RequestRecord {
   body?: string;
   /** A PIN travels in the request or in its answer: neither body may reach a log or a message. */
   secret?: boolean;
+  /** It changes nothing: its answer says something. */
+  isReading?: boolean;
 }

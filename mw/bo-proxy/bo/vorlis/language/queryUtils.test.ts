@@ -84,7 +84,7 @@ it.each([
       '<Arguments><Argument name="Name">a\t\uD83D\uDE00</Argument></Arguments></ActionQuery>',
   ],
 ])('writes %s', (_, build, content) => {
-  expect(build()).toEqual({
+  expect(build()).toMatchObject({
     method: 'POST',
     body: `<Request xmlns="urn:marbeck:vorlisweb:1.0">${content}</Request>`,
   });

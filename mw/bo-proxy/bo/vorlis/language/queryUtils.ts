@@ -64,12 +64,14 @@ const createPostRequest = (...content: Content[]): RequestRecord => ({
   body: writeDocument(vorlisRequestTag, content),
 });
 
-const parametersFirst = ({identity, parameters}: Head, query: Element) =>
-  createPostRequest(
+const parametersFirst = ({identity, parameters}: Head, query: Element): RequestRecord => ({
+  ...createPostRequest(
     createParameters({...getQueryDefaultParameters(), ...parameters}),
     createIdentity(identity),
     query,
-  );
+  ),
+  isReading: true,
+});
 
 const identityFirst = (
   identity: Entries | undefined,

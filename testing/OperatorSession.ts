@@ -42,7 +42,7 @@ export class OperatorSession {
   static async changeDevice(): Promise<void> {
     await asyncStorage.clear();
     const keys = await deviceStore.getAllKeys();
-    await deviceStore.multiRemove(keys.filter(key => /[pP]urchase-/.test(key)));
+    await deviceStore.multiRemove(keys.filter(key => /[pP]urchase-|^place\//.test(key)));
   }
 
   static startOperator = (): Promise<Operator> => startOperator({port: 0});
@@ -91,6 +91,8 @@ export class OperatorSession {
           this.adapter.getWatchList(...args),
         getContinueWatching: (...args: Parameters<CRV8CatalogAdapter['getContinueWatching']>) =>
           this.adapter.getContinueWatching(...args),
+        updateMedia: (...args: Parameters<CRV8CatalogAdapter['updateMedia']>) =>
+          this.adapter.updateMedia(...args),
         setBookmark: (media: MediaObject, position: number) => this.adapter.setBookmark(media, position),
       },
     });

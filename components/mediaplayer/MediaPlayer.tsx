@@ -26,6 +26,7 @@ import {useEventListener, useLazyEffect} from '@/foundation/hooks';
 import {isDesktopBrowser, isMobile} from '@/foundation/platform';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
+import type {StartPlace} from '@/mw/playback/PlaybackParameters';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {PlayerViews} from '@/platform/player/PlayerViews';
 import {useCtaOverlay, type useInterruption} from './cta/useCtaOverlay';
@@ -42,8 +43,7 @@ import {useMoreActions} from './useMoreActions';
 
 interface Props {
   source: PlayerSource;
-  /** Seconds. */
-  getStartPosition: () => number;
+  getStartPosition: () => StartPlace;
   contentLocation: ContentLocation | undefined;
   interruption: ReturnType<typeof useInterruption>;
   /** Asks once for the browser's full screen. */

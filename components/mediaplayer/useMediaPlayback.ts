@@ -7,6 +7,7 @@ import {useEventListener, useFunction, useLazyEffect, useNavigation} from '@/fou
 import {AppRoutes} from '@/foundation/ui/routes';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
+import type {StartPlace} from '@/mw/playback/PlaybackParameters';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {PlayerViews} from '@/platform/player/PlayerViews';
 import type {PlayerSource} from './PlayerSource';
@@ -16,7 +17,7 @@ const errorsWithoutWayOn = [ErrorType.PlaybackChannelNotAvailable, ErrorType.Pla
 
 interface Options {
   source: PlayerSource;
-  getStartPosition: () => number;
+  getStartPosition: () => StartPlace;
   contentLocation: ContentLocation | undefined;
   beforeStart: () => void;
   /** The player has changed its play rate without telling. */

@@ -8,7 +8,7 @@ it.each([
   [
     'begins a film again that was over when the background closed it',
     true,
-    [['film', {playRate: 1, position: 0}]],
+    [['film', {playRate: 1, position: 'beginning'}]],
   ],
   ['leaves one to its next try that could not be started', false, []],
 ])('%s', async (_name, hasEnded, expected) => {

@@ -43,7 +43,7 @@ export function useMediaPlayerHandlers({
   const orAgain = (command: () => unknown) => () => {
     const {wish} = main;
     if (!wish?.hasEnded || main.isPlayerActive()) return command();
-    return attempt('start again', main.start(wish.viewId, wish.source, {playRate: 1, position: 0}));
+    return attempt('start again', main.start(wish.viewId, wish.source, {playRate: 1, position: 'beginning'}));
   };
   const showing = (command: () => unknown) => () => {
     showOverlay();

@@ -6,6 +6,7 @@ import type {CMSLink} from '@/mw/cms/model/CMSLink';
 import type {SoftLink} from '@/mw/model/media/ChannelObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
+import type {StartPlace} from '@/mw/playback/PlaybackParameters';
 import type {NavigationScreen} from './NavigationScreen';
 
 // Read them with `useRouteParams<…>()`: any may be missing, since a link gives only what `linkParams` names.
@@ -45,7 +46,7 @@ export type MediaPlayerParams = {
   source: MediaObject;
   sourceType: MediaType;
   id: string;
-  position: number;
+  position: StartPlace;
   /** The route to return to. */
   prevScreen: string | undefined;
   contentLocation: ContentLocation | undefined;

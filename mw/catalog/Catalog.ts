@@ -34,6 +34,7 @@ import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {SpecialFilter, type CMSFilter} from '@/mw/cms/model/CMSFilter';
 import type {Customer} from '@/mw/customer/Customer';
 import {CustomerEvent, type PCSettingsChange, type ProfileChange} from '@/mw/customer/CustomerEvent';
+import {places} from '@/mw/customer/places';
 import type {Profile} from '@/mw/customer/Profile';
 import {ProfileEvent} from '@/mw/customer/ProfileEvent';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
@@ -485,7 +486,7 @@ export class Catalog extends EventEmitter<CatalogEvents> {
   // Single media
 
   getEventById(id: string): Promise<EventObject> {
-    return this.withChannels(boProxy.bo.getEventById(id));
+    return this.withChannels(places.correct(boProxy.bo.getEventById(id)));
   }
 
   getAssetById(id: string): Promise<MediaObject> {
@@ -497,7 +498,7 @@ export class Catalog extends EventEmitter<CatalogEvents> {
   }
 
   async getTitleById(id: string): Promise<TitleObject> {
-    const title = await boProxy.bo.getTitleById(id);
+    const title = await places.correct(boProxy.bo.getTitleById(id));
     if (title.entitlementState === EntitlementState.NotEntitled && (await hasOpenPurchases())) {
       const {openPayments} = await import('@/mw/payment/title/openPayments');
       // The back office may hear of the payment later than the viewer comes back.
@@ -533,7 +534,7 @@ export class Catalog extends EventEmitter<CatalogEvents> {
   }
 
   getEpisodeById(id: string): Promise<TitleObject> {
-    return boProxy.bo.getEpisodeById(id);
+    return places.correct(boProxy.bo.getEpisodeById(id));
   }
 
   getRecommendedEpisode(series: SeriesObject): Promise<TitleObject | null> {
@@ -545,8 +546,8 @@ export class Catalog extends EventEmitter<CatalogEvents> {
   }
 
   async setBookmark(media: MediaObject, position: number): Promise<void> {
-    await boProxy.bo.setBookmark(media, position);
     media.setLocalBookmark(position);
+    await boProxy.bo.setBookmark(media, position);
     this.onContinueWatchingChange();
   }
 

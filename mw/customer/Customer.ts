@@ -36,6 +36,7 @@ import {preloadGuide} from './preloadGuide';
 import type {Profile} from './Profile';
 import {ProfileEvent, type ProfilePropertiesChange} from './ProfileEvent';
 import {isPCPropertyChanged} from './profileSettings';
+import {tabStore} from '@/platform/keyValueStore/tabStore';
 import {reloadMark} from './reloadMark';
 import {runTasks} from './runTasks';
 import {stopPlayback} from './stopPlayback';
@@ -423,13 +424,17 @@ export class Customer extends EventEmitter<CustomerEvents> {
   async getInitialProfile(): Promise<Profile | undefined> {
     const reload = await reloadMark.read();
     const wantsLastUsed = this.loadLastUsedProfileOnInit || (reload.reloaded && reload.profileSelected);
-    const lastUsedId = wantsLastUsed ? await this.localSettings.get(lastUsedProfileKey) : null;
-    const lastUsed = this.profiles.find(({id}) => id === lastUsedId);
+    // Another tab may have another viewer.
+    const lastUsedIds = wantsLastUsed
+      ? [await tabStore?.getItem(lastUsedProfileKey), await this.localSettings.get(lastUsedProfileKey)]
+      : [];
+    const [lastUsed] = lastUsedIds.flatMap(lastUsedId => this.profiles.filter(({id}) => id === lastUsedId));
     return lastUsed ?? (this.profiles.length === 1 ? this.profiles[0] : undefined);
   }
 
-  clearLastUsedProfile(): Promise<void> {
-    return this.localSettings.remove(lastUsedProfileKey);
+  async clearLastUsedProfile(): Promise<void> {
+    await tabStore?.removeItem(lastUsedProfileKey);
+    await this.localSettings.remove(lastUsedProfileKey);
   }
 
   getProfile(): Profile {
@@ -480,6 +485,7 @@ export class Customer extends EventEmitter<CustomerEvents> {
   /** A full storage keeps nobody from watching. */
   private async rememberProfile(id: string): Promise<void> {
     try {
+      await tabStore?.setItem(lastUsedProfileKey, id);
       await this.localSettings.set(lastUsedProfileKey, id);
     } catch (error) {
       Log.error(TAG, 'The profile could not be remembered', error);

@@ -7,6 +7,7 @@ import type {ContinueWatchingLimits} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
+import {places} from './places';
 import type {Profile} from './Profile';
 import {RemoveCatalogueItemsError} from './RemoveCatalogueItemsError';
 
@@ -43,7 +44,7 @@ export class DefaultContinueWatchingManager extends EventEmitter<ContinueWatchin
 
   async setBookmark(media: MediaObject, position: number): Promise<void> {
     Log.info(TAG, `Adding media ${media.id} to continue watching list for profile ${this.profile.id}`);
-    await mw.catalog.setBookmark(media, position);
+    await places.keep(this.profile.id, media, position);
     // The back office would answer with the list of who has come meanwhile.
     if (mw.customer.currentProfile?.id !== this.profile.id) return;
     try {

@@ -222,9 +222,11 @@ it.each([
   {media: 'a', change: {id: 'child'}, sound: 'en', subtitles: 'off'},
   {media: 'a', change: {subtitleLanguage: 'en'}, sound: 'de', subtitles: 'en'},
   {media: 'a', change: {audioLanguage: 'off'}, sound: 'off', subtitles: 'de'},
+  // The choice itself has switched captions off.
+  {media: 'a', hadCaptions: true, change: {}, sound: 'de', subtitles: 'de'},
 ])('after German was chosen for "a", $media begins in $sound with $subtitles, $change', async example => {
   const profile = {id: 'q', audioLanguage: 'en', subtitleLanguage: '', ccEnabled: false};
-  const customer = {currentProfile: profile};
+  const customer = {currentProfile: {...profile, ccEnabled: example.hadCaptions ?? false}};
   ({player: host} = setUpPlayback({customer}));
   const track = (language: string) => ({id: language, language, type: 'sub', codec: ''});
   await controller.setCurrentSubtitleTrack(PlayerType.MAIN, track('de'));

@@ -32,7 +32,7 @@ import {NativePlayerError, toNativePlayerError} from './nativeFailure';
 import {NetworkConnectionStateListener} from './NetworkConnectionStateListener';
 import {PlaybackEventProvider} from './PlaybackEventProvider';
 import type {PlaybackLimitations} from './PlaybackLimitations';
-import type {PlaybackParameters, PlaybackParametersProvider} from './PlaybackParameters';
+import type {NamedPlace, PlaybackParameters, PlaybackParametersProvider} from './PlaybackParameters';
 import type {PlaybackStopInfo} from './PlaybackStopInfo';
 import {PlayerError} from './PlayerError';
 import {PlayerEvent} from './PlayerEvent';
@@ -664,6 +664,11 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
     start => this.openAdSession(start),
     start => this.startStream(start),
   );
+
+  /** In seconds, where the start has to name any. */
+  async findPlace(_place: NamedPlace, _media: MediaObject | undefined): Promise<number | undefined> {
+    return undefined;
+  }
 
   /** Answers the stream's id; -1 when there is nothing to play for now. */
   async initialize(

@@ -31,6 +31,16 @@ export interface PlaybackParameters extends NativePlayerParameters {
   adSessionId?: string | undefined;
 }
 
+/** Where a start begins; each player knows what it means for its kind of media. */
+export type NamedPlace = 'beginning' | 'bookmark' | 'live';
+
+export interface StartParameters extends Omit<PlaybackParameters, 'position'> {
+  /** By name or in seconds; absent for where the stream itself begins. */
+  position?: NamedPlace | number | undefined;
+}
+
+export type StartPlace = StartParameters['position'];
+
 /** The read-only view of a controller that its helpers and sessions get. */
 export interface PlaybackParametersProvider {
   /** 0 while none is known. */

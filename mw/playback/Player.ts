@@ -25,7 +25,7 @@ import type {
 import {dispatchNativeEvent} from './dispatchNativeEvent';
 import type {PlaybackController} from './PlaybackController';
 import type {PlaybackLimitations} from './PlaybackLimitations';
-import type {PlaybackParameters} from './PlaybackParameters';
+import type {PlaybackParameters, StartParameters} from './PlaybackParameters';
 import type {PlaybackStopInfo} from './PlaybackStopInfo';
 import {isBookmarkedPlayer} from './playbackUtils';
 import {PlayerError} from './PlayerError';
@@ -57,7 +57,7 @@ const MAX_QUEUED_EVENTS = 10;
 interface StartOrder {
   viewId: number;
   source: PlaybackSource;
-  parameters: PlaybackParameters;
+  parameters: StartParameters;
 }
 
 /** The one way to play media: one instance for each `PlayerType`. */
@@ -92,11 +92,15 @@ export class Player extends EventEmitter<PlayerEvents> {
 
   changeParameters(parameters: PlaybackParameters): Promise<NativePlayerAnswer | undefined> {
     Log.debug(TAG, 'changeParameters', this.playerType, parameters);
+    const {playRate, ignoreBookmark} = parameters;
+    // What is still to come back comes as the viewer wants it now.
+    if (this.isIdle && this.wish && playRate !== undefined && !ignoreBookmark) this.wish.playRate = playRate;
     return this.playbackController.changeParameters(parameters);
   }
 
   getParameters(): PlaybackParameters {
-    return this.playbackController.getPlaybackParameters();
+    const parameters = this.playbackController.getPlaybackParameters();
+    return this.isIdle && this.wish ? {...parameters, playRate: this.wish.playRate} : parameters;
   }
 
   startNativeSeekGesture(): Promise<unknown> {
@@ -191,7 +195,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   }
 
   private readonly cancelableStart = cancelablePipeline(
-    (viewId: number, source: PlaybackSource | undefined, parameters: PlaybackParameters) =>
+    (viewId: number, source: PlaybackSource | undefined, parameters: StartParameters) =>
       this.clearTheWay(viewId, source, parameters),
     order => this.startController(order),
     () => Log.info(TAG, 'Started player:', this.playerType),
@@ -201,7 +205,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   async start(
     viewId: number,
     source: PlaybackSource | undefined,
-    parameters: PlaybackParameters = {},
+    parameters: StartParameters = {},
   ): Promise<void> {
     this.wish = source && new Wish(source, viewId, parameters);
     return this.tasks.start({
@@ -374,7 +378,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   private async clearTheWay(
     viewId: number,
     source: PlaybackSource | undefined,
-    parameters: PlaybackParameters,
+    parameters: StartParameters,
   ): Promise<StartOrder> {
     if (!source) throw Errors.PlayerSourceMissing;
     if (!viewId) throw new Error(ErrorType.InvalidParameter, 'ViewId cannot be empty or 0');
@@ -417,7 +421,14 @@ export class Player extends EventEmitter<PlayerEvents> {
       const {viewId, source, parameters} = order;
       const controller = await this.prepareController(order, checkCalledOff);
       const media = isDownload(source) ? undefined : source;
-      const initialization = makeCancelable(controller.initialize(viewId, media, parameters));
+      const {position: place} = parameters;
+      const finding = makeCancelable(
+        typeof place === 'string' ? controller.findPlace(place, media) : Promise.resolve(place),
+      );
+      callOff = () => finding.cancel();
+      const position = await finding;
+      checkCalledOff();
+      const initialization = makeCancelable(controller.initialize(viewId, media, {...parameters, position}));
       callOff = () => {
         controller.cancelInitialize();
         initialization.cancel();
@@ -461,7 +472,7 @@ export class Player extends EventEmitter<PlayerEvents> {
 
   private async applySound(
     controller: PlaybackController | InvalidPlayer,
-    parameters: PlaybackParameters,
+    parameters: StartParameters,
   ): Promise<void> {
     parameters.mute ??= this.volumeController.isAudioMuted();
     const volume = this.volumeController.getVolume();
@@ -523,7 +534,7 @@ export class Player extends EventEmitter<PlayerEvents> {
     }
   }
 
-  private getVolumeStorage({storageTag = ''}: PlaybackParameters): VolumeStorage {
+  private getVolumeStorage({storageTag = ''}: StartParameters): VolumeStorage {
     const tag = this.playerType + storageTag;
     return isDesktopBrowser ? new PersistentVolumeStorage(tag) : new VolatileVolumeStorage(tag);
   }

@@ -1,6 +1,6 @@
 import {ContentType, isDownload} from '@/foundation/domain';
 import type {PlaybackController} from './PlaybackController';
-import type {PlaybackParameters} from './PlaybackParameters';
+import type {StartParameters, StartPlace} from './PlaybackParameters';
 import {getContentType} from './playbackUtils';
 import {PlayerEvent} from './PlayerEvent';
 import type {PlaybackSource} from './playerRegistry';
@@ -9,7 +9,7 @@ import type {PlaybackSource} from './playerRegistry';
 export class Wish {
   private contentType: ContentType | undefined;
   /** As asked for; once it plays, as far as it has come outside of ads. */
-  position: number | undefined;
+  position: StartPlace;
   /** As the viewer has set it. */
   playRate: number;
   hasEnded = false;
@@ -19,7 +19,7 @@ export class Wish {
   constructor(
     public source: PlaybackSource,
     public viewId: number,
-    {position, playRate = 1}: PlaybackParameters,
+    {position, playRate = 1}: StartParameters,
   ) {
     this.contentType = getContentType(isDownload(source) ? undefined : source);
     this.position = position;

@@ -1,6 +1,7 @@
 import {longDelay} from '@/foundation/core/async';
 import {ChromecastModule} from '@/mw/chromecast/ChromecastModule';
 import {isChromecastSupported} from '@/mw/chromecast/isChromecastSupported';
+import {places} from '@/mw/customer/places';
 import {Player} from '@/mw/playback/Player';
 import {PlayerType} from '@/mw/playback/PlayerType';
 import {stopPlayback} from './stopPlayback';
@@ -12,10 +13,13 @@ const patientStop = (player: Player): (() => Promise<void>) => {
   let stopping: Promise<void> | undefined;
   const start = () => {
     const patience = longDelay(logoutPatienceMs);
-    const end = player.stop().finally(() => {
-      patience.cancel();
-      stopping = undefined;
-    });
+    const end = player
+      .stop()
+      .then(() => places.settle())
+      .finally(() => {
+        patience.cancel();
+        stopping = undefined;
+      });
     return Promise.race([end, patience.promise]);
   };
   return () => (stopping ??= start());

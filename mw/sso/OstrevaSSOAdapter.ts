@@ -1,5 +1,6 @@
 import {AccountNotActivatedError, Error, ErrorType} from '@/foundation/core/errors';
 import {isRefusal} from '@/foundation/core/errors/isRefusal';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {ContentTypeValues, HttpMethods, RequestHeadersKeys, objectToRequestParams} from '@/foundation/http';
 import {BOType} from '@/mw/bo-proxy/BOType';
@@ -18,6 +19,7 @@ import {
   type TokenInfo,
   type UserInfoAnswer,
 } from './openId';
+import {isRenewalDue} from './isRenewalDue';
 import {OpenIdClient, type OpenIdClientOptions} from './OpenIdClient';
 import {mapConfigurationErrors, mapLogoutErrors, mapTokenErrors, mapUserInfoErrors} from './openIdErrors';
 import {LoginInfoKey, type LoginInfo} from './SecureStorage';
@@ -51,6 +53,7 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
   private readonly logoutRequestRequired: boolean;
 
   protected tokenInfo: TokenInfo | undefined;
+  private tokenSince = 0;
   private customerId: string | undefined;
   private registrationCompleted = false;
   private countryCode: string | undefined;
@@ -108,6 +111,7 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
 
     this.setIdentity(this.customerId ?? '');
     this.tokenInfo = tokenInfo;
+    this.tokenSince = Date.now();
     if (!isFullLogin) this.notify(SSOEvent.SSOTokenRenewed, {forced: false});
     return tokenInfo.token ?? '';
   }
@@ -287,7 +291,10 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
       Log.error(this.tag, 'Token requested before login');
       throw new Error(ErrorType.SSONotLoggedIn);
     }
-    if (this.tokenInfo?.token && this.tokenInfo.tokenExpiration > Date.now()) return this.tokenInfo.token;
+    if (this.tokenInfo?.token && this.tokenInfo.tokenExpiration > Date.now()) {
+      if (isRenewalDue(this.tokenSince, this.tokenInfo.tokenExpiration)) this.requestToken().catch(doNothing);
+      return this.tokenInfo.token;
+    }
     try {
       return await this.requestToken();
     } catch (error) {

@@ -5,6 +5,7 @@ import {UserAgreementEvent} from '@/mw/agreement/UserAgreement';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
+import {places} from '@/mw/customer/places';
 import {SystemNotification} from '@/mw/developer/SystemNotification';
 import type {Middleware} from '@/mw/Middleware';
 import {MWEvent} from '@/mw/MWEvent';
@@ -114,6 +115,7 @@ export const followLogin = (mw: Middleware): void => {
     CustomerEvent.ProfileChangeFinished,
     step(() => preloadData(mw)),
   );
+  customer.on(CustomerEvent.ProfileChangeFinished, () => void places.tellAll());
 };
 
 const reportLogin = async (): Promise<void> => {

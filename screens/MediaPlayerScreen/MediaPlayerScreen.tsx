@@ -13,6 +13,7 @@ import {MediaType} from '@/foundation/domain/mediaKinds';
 import {useEffectOnce, useEventListener, useIsScreenFocused, useNavigation} from '@/foundation/hooks';
 import {useRouteParams} from '@/foundation/hooks/navigation';
 import {mw} from '@/mw/mw';
+import type {StartPlace} from '@/mw/playback/PlaybackParameters';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import type {PositionChange} from '@/mw/playback/PlayerEvents';
 import {usePlayerSource} from './usePlayerSource';
@@ -42,11 +43,10 @@ export function MediaPlayerScreen({testID}: Partial<ScreenProps> & {testID?: str
     if (params.position !== undefined) navigation?.setParams({position: undefined});
   };
   useEventListener(PlayerEvent.PositionChanged, onPosition, main, isScreenFocused);
-  const getStartPosition = () => {
+  const getStartPosition = (): StartPlace => {
+    if (type === MediaType.LiveEvent) return 'live';
     if (params.position !== undefined) return params.position;
-    if (reached.current?.source === source) return reached.current?.position ?? 0;
-    const media = source && toMedia(source);
-    return media?.isPartiallyViewed() ? media.bookmark : 0;
+    return (reached.current?.source === source ? reached.current?.position : undefined) ?? 'bookmark';
   };
 
   return (

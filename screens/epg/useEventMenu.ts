@@ -4,7 +4,6 @@ import type {EpgMenuAction} from '@/components/epg/menu/EpgMenuAction';
 import {
   getFavoritesChange,
   getWatchListChange,
-  updateEventBookmark,
   type FavoritesChange,
 } from '@/components/epg/menu/eventActions';
 import {IconType} from '@/components/kit/icons';
@@ -16,6 +15,7 @@ import {useRecording} from '@/components/recording/useRecording';
 import {Log} from '@/foundation/core/log';
 import {useFunction, useSafeAwait} from '@/foundation/hooks';
 import {PostProcessors} from '@/i18n';
+import {places} from '@/mw/customer/places';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 
@@ -49,7 +49,7 @@ export function useEventMenu({watchLive, play, openDetails, onFavoritesChanged}:
 
   const restart = async (event: EventObject) => {
     close();
-    await safeAwait(updateEventBookmark(event, TAG));
+    await safeAwait(places.refresh(event));
     play(event);
   };
 

@@ -35,6 +35,7 @@ it.each([
   [R.MediaDetail, {softlink: {...softlink, id: {a: 1}}}, {}],
   [R.SearchResultFull, {searchPhrase: '12', channelSorting}, {searchPhrase: '12', channelSorting}],
   [R.MediaPlayer, {id: '1', position: 0, fullScreen: false}, {id: '1', position: 0, fullScreen: false}],
+  [R.MediaPlayer, {id: '1', position: 'beginning'}, {id: '1', position: 'beginning'}],
   [R.MediaPlayer, {id: '1', position: 'soon', fullScreen: 'no'}, {id: '1'}],
   [R.Zapper, {channelId: '1', eventId: undefined, viewMode: 1}, {channelId: '1', viewMode: 1}],
   [R.Settings, {subRoute: R.SettingsFeedback, restoreSubscription: true}, {subRoute: R.SettingsFeedback}],

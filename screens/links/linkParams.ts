@@ -21,6 +21,7 @@ const oneOf =
   value =>
     known.find(each => each === value || String(each) === text(value));
 const flag = oneOf(true, false);
+const place: Reader = value => number(value) ?? oneOf('beginning', 'bookmark', 'live')(value);
 
 const readAll = (readers: Readers, values: Params): Params =>
   Object.fromEntries(
@@ -51,7 +52,7 @@ const contentLocation = oneOf(...Object.values(ContentLocation));
 const live = {
   channelId: text,
   eventId: text,
-  position: number,
+  position: place,
   viewMode: oneOf(ViewMode.ChannelsGrid, ViewMode.OneChannelEpg, ViewMode.Epg),
   fullScreen: flag,
   contentLocation,
@@ -98,7 +99,7 @@ const linkParams: Partial<Record<string, Readers>> = {
   [R.MediaPlayer]: {
     id: text,
     sourceType: mediaType,
-    position: number,
+    position: place,
     prevScreen: route,
     fullScreen: flag,
     contentLocation,

@@ -3,7 +3,6 @@ import {Action} from '@/components/mediadetails/actions/Action';
 import {getFavoritesActions, getWatchListActions} from '@/components/mediadetails/actions/actionGroups';
 import {IconType} from '@/components/kit/icons';
 import {Log} from '@/foundation/core/log';
-import {UpdateMediaParams} from '@/foundation/domain';
 import {addToWatchList, removeFromWatchList} from '@/foundation/media';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
@@ -19,15 +18,6 @@ export async function unlockEvent(
   } catch (error) {
     Log.info(tag, 'Authorization with pin failed:', error);
     return false;
-  }
-}
-
-/** An old bookmark is no reason not to play. */
-export async function updateEventBookmark(event: EventObject, tag: string): Promise<void> {
-  try {
-    await mw.catalog.updateMedia(event, UpdateMediaParams.Bookmarks);
-  } catch (error) {
-    Log.error(tag, 'Error updating event bookmark', error);
   }
 }
 

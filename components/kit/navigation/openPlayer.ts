@@ -3,17 +3,20 @@ import type {CMSFilter} from '@/mw/cms/model/CMSFilter';
 import type {DownloadObject} from '@/mw/downloads/DownloadObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
+import type {StartPlace} from '@/mw/playback/PlaybackParameters';
 import {attemptNavigation, type Navigating, type Replacing} from './attemptNavigation';
 
 type Playing = [
   media: MediaObject | DownloadObject,
-  position?: number | undefined,
+  position?: StartPlace,
   contentLocation?: ContentLocation | undefined,
   prevScreen?: string | undefined,
   fullScreen?: boolean | undefined,
 ];
 
-const toParameters = (...[source, position = 0, contentLocation, prevScreen, fullScreen]: Playing) => ({
+const toParameters = (
+  ...[source, position = 'beginning', contentLocation, prevScreen, fullScreen]: Playing
+) => ({
   source,
   sourceType: source.getType(),
   id: source.id,

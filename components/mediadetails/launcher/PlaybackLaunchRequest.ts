@@ -2,6 +2,7 @@ import type {ViewMode} from '@/components/kit/navigation/ViewMode';
 import type {DownloadObject} from '@/mw/downloads/DownloadObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
+import type {StartPlace} from '@/mw/playback/PlaybackParameters';
 
 export enum BookmarkHandling {
   Prompt = 0,
@@ -13,8 +14,7 @@ export enum BookmarkHandling {
 export interface TvScreenParams {
   channelId?: string | undefined;
   eventId?: string | undefined;
-  /** Seconds. */
-  position?: number | undefined;
+  position?: StartPlace;
   viewMode?: ViewMode | undefined;
   requestedByRoute?: string | undefined;
   contentLocation?: ContentLocation | undefined;

@@ -7,6 +7,7 @@ import {AppRoutes} from '@/foundation/ui/routes';
 import type {DownloadObject} from '@/mw/downloads/DownloadObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
+import type {StartPlace} from '@/mw/playback/PlaybackParameters';
 import type {PlaybackLaunchRequest, TvScreenParams} from './PlaybackLaunchRequest';
 
 const TAG = 'PlayerLauncher.shared';
@@ -20,7 +21,7 @@ export function navigateToMediaPlayer(
   route: Route,
   replace: boolean,
   contentLocation?: ContentLocation,
-  position?: number,
+  position?: StartPlace,
   fullScreen?: boolean,
 ): void {
   const open = replace ? replaceMediaPlayer : openMediaPlayer;
@@ -28,7 +29,10 @@ export function navigateToMediaPlayer(
 }
 
 /** Both ids are always named: the one left over from the last visit would else stay in the route. */
-function getTuning(source: PlaybackLaunchRequest['source'], position?: number): TvScreenParams | undefined {
+function getTuning(
+  source: PlaybackLaunchRequest['source'],
+  position?: StartPlace,
+): TvScreenParams | undefined {
   if (!source || isDownload(source)) return undefined;
   if (isChannel(source)) return {channelId: source.id, eventId: undefined};
   if (!isEvent(source)) return undefined;
@@ -42,7 +46,7 @@ export function navigateToZapper(
   {source, tvScreenParams, contentLocation = ContentLocation.Other, fullScreen}: PlaybackLaunchRequest,
   navigation: Navigation,
   route: Route,
-  position?: number,
+  position?: StartPlace,
 ): void {
   const open = (params: TvScreenParams) =>
     (navigation?.getParent() ?? navigation)?.navigate(AppRoutes.Zapper, {

@@ -1,12 +1,20 @@
 import {Log} from '@/foundation/core/log';
-import {isEvent, isRecording, isTitle, UpdateMediaParams} from '@/foundation/domain';
+import {isChannel, isEvent, isLiveEvent, isRecording, isTitle} from '@/foundation/domain';
 import type {Maybe} from '@/foundation/media';
+import {places} from '@/mw/customer/places';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
+import type {NamedPlace} from '@/mw/playback/PlaybackParameters';
 import {BookmarkHandling, type PlaybackLaunchRequest} from './PlaybackLaunchRequest';
 
-/** Seconds, unless the viewer has to say. */
-type StartPosition = number | 'ask';
+/** In seconds or by name, unless the viewer has to say. */
+type StartPosition = number | NamedPlace | 'ask';
+
+/** For who understands only seconds. */
+export const toSeconds = (media: MediaObject, place: number | NamedPlace): number =>
+  typeof place === 'number' ? place : place === 'bookmark' ? media.bookmark : 0;
+
+const isTrailer = (media: MediaObject): boolean => isTitle(media) && media.isTrailer;
 
 /** Whether the player is saving a bookmark of this item right now. */
 export function mediaIsBeingBookmarked(media: Maybe<MediaObject>): boolean {
@@ -16,20 +24,20 @@ export function mediaIsBeingBookmarked(media: Maybe<MediaObject>): boolean {
 }
 
 function byBookmark(media: MediaObject, handling: BookmarkHandling): StartPosition {
-  if (handling === BookmarkHandling.StartFromBookmark) return Math.max(0, media.bookmark);
-  return handling === BookmarkHandling.Prompt && media.isPartiallyViewed() ? 'ask' : 0;
+  if (handling === BookmarkHandling.StartFromBookmark)
+    return media.bookmark > 0 ? media.bookmark : 'bookmark';
+  return handling === BookmarkHandling.Prompt && media.isPartiallyViewed() ? 'ask' : 'beginning';
 }
 
-const warn = (step: string) => (error: unknown) => Log.warn('PlayerLauncher', `${step} failed:`, error);
+const warn = (error: unknown) => Log.warn('PlayerLauncher', 'Stopping the player failed:', error);
 
-/** A bookmark is saved while its playback stops: only afterwards is it worth reading. */
+/** Only when its playback stops is it known where the viewer is. */
 export async function awaitSavedBookmark(): Promise<void> {
-  await mw.players.main.getBookmarkedPlayerRunningStopRequest()?.promise.catch(warn('Stopping the player'));
+  await mw.players.main.getBookmarkedPlayerRunningStopRequest()?.promise.catch(warn);
 }
 
 async function byFreshBookmark(media: MediaObject, handling: BookmarkHandling): Promise<StartPosition> {
-  await awaitSavedBookmark();
-  await mw.catalog.updateMedia(media, UpdateMediaParams.Bookmarks).catch(warn('Refreshing the bookmark'));
+  await places.refresh(media);
   return byBookmark(media, handling);
 }
 
@@ -38,11 +46,18 @@ export function getStartPosition(
   media: MediaObject,
   {bookmarkHandling = BookmarkHandling.Prompt, refreshBookmark}: PlaybackLaunchRequest,
 ): StartPosition | Promise<StartPosition> {
+  if (
+    isLiveEvent(media) ||
+    isChannel(media) ||
+    (isEvent(media) && !media.isPlayAllowed() && !media.isRecorded)
+  )
+    return 'live';
   if (refreshBookmark) return byFreshBookmark(media, bookmarkHandling);
   if (bookmarkHandling !== BookmarkHandling.Prompt) return byBookmark(media, bookmarkHandling);
-  const player = mw.players.main;
-  if (media.equals(player.getCurrentMedia())) return 0;
-  if (!media.isPartiallyViewed() && !mediaIsBeingBookmarked(media)) return 0;
-  const isBeingSaved = player.getBookmarkedPlayerRunningStopRequest()?.mediaId === media.id;
-  return isBeingSaved ? byFreshBookmark(media, bookmarkHandling) : 'ask';
+  if (media.equals(mw.players.main.getCurrentMedia())) return 'beginning';
+  // What has not been read is not the same as none.
+  const isUnread = media.readBookmark === undefined && !media.isPartiallyViewed() && !isTrailer(media);
+  return isUnread || mediaIsBeingBookmarked(media)
+    ? byFreshBookmark(media, bookmarkHandling)
+    : byBookmark(media, bookmarkHandling);
 }

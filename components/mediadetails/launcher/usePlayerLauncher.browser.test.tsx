@@ -9,6 +9,7 @@ import {AppRoutes} from '@/foundation/ui/routes';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
+import type {StartPlace} from '@/mw/playback/PlaybackParameters';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {click, find, mountHook} from '../testing/DetailsPage';
 import {installDetailsMw} from '../testing/installDetailsMw';
@@ -45,7 +46,7 @@ async function open(locks?: Partial<ParentalControl>) {
 
 it.each([
   ['button_yes', 95],
-  ['button_no', 0],
+  ['button_no', 'beginning'],
 ])('asks where to start; %s reads the bookmark when it is pressed', async (button, position) => {
   const {start, opened} = await open();
   const source = makeTitle('film', {bookmark: 90});
@@ -61,18 +62,22 @@ it.each([
   });
 });
 
-it.each<[string, Partial<TitleObject>, PlaybackLaunchRequest, number]>([
-  ['a finished film', {bookmark: 90, isViewedCompletely: true}, {}, 0],
+it.each<[string, Partial<TitleObject>, PlaybackLaunchRequest, StartPlace]>([
+  ['a finished film', {bookmark: 90, isViewedCompletely: true}, {}, 'beginning'],
   [
     'a finished film whose bookmark was read again',
     {bookmark: 90, isViewedCompletely: true},
     {refreshBookmark: true},
-    0,
+    'beginning',
   ],
-  ['a film without a bookmark that was read again', {}, {refreshBookmark: true}, 0],
+  ['a film without a bookmark that was read again', {}, {refreshBookmark: true}, 'beginning'],
   ['a film that is to resume', {bookmark: 90}, {bookmarkHandling: BookmarkHandling.StartFromBookmark}, 90],
-  // So one back office says that there is none.
-  ['a film to resume at -1', {bookmark: -1}, {bookmarkHandling: BookmarkHandling.StartFromBookmark}, 0],
+  [
+    'a film to resume that was never begun',
+    {},
+    {bookmarkHandling: BookmarkHandling.StartFromBookmark},
+    'bookmark',
+  ],
 ])('starts %s without asking', async (_name, fields, request, position) => {
   const {start, opened} = await open();
   await start({source: makeTitle('film', fields), ...request});
@@ -108,7 +113,7 @@ it('plays a recorded programme from its recording, else from its catch-up copy',
   const {start, navigate, opened} = await open();
   const source = makeEvent(-5, {isRecorded: true, hasTstv: true, isPlayAllowed: () => true});
   await start({source});
-  await opened(AppRoutes.Zapper, {params: {eventId: 'event', position: 0}});
+  await opened(AppRoutes.Zapper, {params: {eventId: 'event', position: 'beginning'}});
   navigate.mockClear();
   getRecordings.mockResolvedValueOnce([makeRecording()]);
   await start({source});
@@ -123,7 +128,7 @@ it.each<[string, () => void, number]>([
   const {start, navigate} = await open();
   if (outcome === 'out of reach') player.changeParameters.mockRejectedValue(new Error('no seek'));
   const off = vi.spyOn(player, 'off');
-  const taken = start({source: makeTitle(), waitForPostroll: true});
+  const taken = start({source: makeTitle('film', {readBookmark: 0}), waitForPostroll: true});
   end();
   await taken;
   expect(navigate).toHaveBeenCalledTimes(openings);

@@ -8,11 +8,12 @@ import {isChromecastSupported} from '@/mw/chromecast/isChromecastSupported';
 import type {DownloadObject} from '@/mw/downloads/DownloadObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
+import type {NamedPlace, StartPlace} from '@/mw/playback/PlaybackParameters';
 import {ContinueWatchingPopup} from './ContinueWatchingPopup';
 import {getPlayableRecording} from './getPlayableRecording';
 import {navigateToMediaPlayer, navigateToZapper} from './navigateToPlayer';
 import type {PlaybackLaunchRequest} from './PlaybackLaunchRequest';
-import {getStartPosition} from './startPosition';
+import {getStartPosition, toSeconds} from './startPosition';
 import {watchPostroll} from './watchPostroll';
 
 const TAG = 'PlayerLauncher';
@@ -48,15 +49,15 @@ export function usePlayerLauncher({
   const [question, setQuestion] = useState<{run: Run; media: MediaObject} | undefined>(undefined);
 
   const openPlayer = useFunction(
-    ({request}: Run, source: MediaObject | DownloadObject, position?: number) => {
+    ({request}: Run, source: MediaObject | DownloadObject, position?: StartPlace) => {
       const {contentLocation = ContentLocation.Other, fullScreen} = request;
       const replace = shouldReplaceMediaPlayer;
       navigateToMediaPlayer(source, navigation, route, replace, contentLocation, position, fullScreen);
     },
   );
 
-  const launch = async (run: Run, media: MediaObject, position: number) => {
-    if (isChromecastSupported() && castMedia(media, position)) return;
+  const launch = async (run: Run, media: MediaObject, position: number | NamedPlace) => {
+    if (isChromecastSupported() && castMedia(media, toSeconds(media, position))) return;
     if (!isEvent(media) && !isChannel(media)) return openPlayer(run, media, position);
     if (isEvent(media) && media.isRecorded) {
       const recording = await safeAwait(getPlayableRecording(media));
@@ -115,7 +116,7 @@ export function usePlayerLauncher({
         bookmark={question.media.bookmark}
         onClose={() => setQuestion(undefined)}
         onPositive={() => launch(question.run, question.media, question.media.bookmark).catch(report)}
-        onNegative={() => launch(question.run, question.media, 0).catch(report)}
+        onNegative={() => launch(question.run, question.media, 'beginning').catch(report)}
       />
     );
 

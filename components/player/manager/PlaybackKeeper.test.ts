@@ -188,6 +188,28 @@ const cases: [
     ],
   ],
   [
+    'goes on where it was when the lists have been pushed over the picture and back',
+    ['morning at 600', 'morning at 612', 'morning'],
+    e => [() => e.open(e.morning, 600), 11, () => e.toggleLists(), 60, () => e.toggleLists(), 9],
+  ],
+  [
+    'starts within three seconds though the service for places hangs',
+    ['film at 600', 'news at 0', 'film at 612', 'morning at 0', 'morning'],
+    e => [
+      () => (e.service.mood = 'silent'),
+      () => e.open(e.film, 600),
+      11,
+      () => e.zap(e.news),
+      3,
+      () => expect(e.playing).toBe('news'),
+      () => e.open(e.film, 'bookmark'),
+      3,
+      () => expect(e.playing).toBe('film'),
+      () => e.open(e.morning, 'bookmark'),
+      3,
+    ],
+  ],
+  [
     'starts paused after the login has been renewed',
     ['film at 0', 'film at 12', 'film'],
     e => [() => e.open(e.film, 0), 11, () => e.hide(), 60, () => e.comeBack(), 60],
@@ -220,6 +242,7 @@ async function spend(seed: string): Promise<string | undefined> {
   const evening = new Evening(dice(seed));
   for (let step = 0; step < 30 && evening.faults.length === 0; step++) await evening.step();
   if (evening.faults.length === 0) await evening.settle();
+  if (evening.faults.length === 0) await evening.checkPlaces();
   evening.end();
   vi.clearAllTimers();
   return evening.faults.length > 0 ? `${seed}:\n${evening.events.join('\n')}` : undefined;

@@ -9,6 +9,7 @@ import {EventEmitter} from '@/foundation/events';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
 import {mw} from '@/mw/mw';
 import {MWEvent} from '@/mw/MWEvent';
+import type {StartParameters} from '@/mw/playback/PlaybackParameters';
 import type {PlayerError} from '@/mw/playback/PlayerError';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import type {Wish} from '@/mw/playback/Wish';
@@ -72,6 +73,8 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
   /** What covers the picture. */
   private readonly covers = new Set<unknown>();
   private covered: Wish | undefined;
+  /** What must not play for now, until something else is asked for. */
+  private concealed: Wish | undefined;
   private wasMuted = false;
   private appState: {remove: () => void} | undefined;
 
@@ -92,6 +95,7 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
       listen(player, PlayerEvent.Initialize, () => this.fulfil());
       listen(player, PlayerEvent.StopRequested, () => this.fulfil());
       listen(player, PlayerEvent.EndOfContent, () => this.reset());
+      listen(player, PlayerEvent.Seek, () => this.holdUnderCover());
       listen(player, PlayerEvent.Error, error => this.onError(error));
       listen(player, PlayerEvent.Ready, () => this.onSuccess());
       listen(player, PlayerEvent.Buffered, () => {
@@ -129,6 +133,22 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
     return this.followCovers();
   }
 
+  /** Its place is taken by something else; it goes on as it was when it is revealed. */
+  conceal(): void {
+    const {main} = mw.players;
+    this.concealed = main.wish;
+    if (main.isPlayerActive()) main.interrupt().catch(report);
+  }
+
+  /** Answers whether there was anything to go on with. */
+  reveal(): boolean {
+    const {concealed} = this;
+    this.concealed = undefined;
+    if (!concealed || concealed !== mw.players.main.wish || concealed.hasEnded) return false;
+    this.fulfil();
+    return true;
+  }
+
   /** Nothing plays unseen. What can be paused is found paused on the return. */
   interrupt(): void {
     const {main} = mw.players;
@@ -142,7 +162,7 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
   fulfil(isDue = false): void {
     const {main} = mw.players;
     const wish = this.readWish();
-    if (!wish || wish.hasEnded || zelvoAppState.currentState !== 'active') return;
+    if (!wish || wish.hasEnded || wish === this.concealed || zelvoAppState.currentState !== 'active') return;
     if (main.isPlayerActive() && this.failure === undefined) {
       this.followCovers().catch(report);
     } else if (!this.isWaiting && this.viewers.size > 0) {
@@ -165,8 +185,7 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
     const {source, viewId, playRate} = wish;
     this.failure = undefined;
     if (this.state === Waiting) this.setState(Restoring);
-    const position = wish.position ?? (isDownload(source) ? undefined : source.bookmark);
-    const parameters = wish.isLive ? {playRate: 1} : {playRate, position};
+    const parameters: StartParameters = wish.isLive ? {playRate: 1} : {playRate, position: wish.position};
     Log.info(TAG, `Starting ${source.id} again, try ${this.retryCount}`, parameters);
     if (isDownload(source)) main.start(viewId, source, parameters).catch(report);
     else this.tune(source, viewId, {parameters, retune: true});
@@ -204,6 +223,7 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
     const {networkConnected} = mw.networkConnectionManager;
     if (type === ErrorType.NetworkNoConnection) this.wait(networkConnected ? offlineRetryDelay : undefined);
     else if (this.state === Idle || this.state === Restoring) this.scheduleRetry();
+    else if (!this.isWaiting) this.wait();
   }
 
   private scheduleRetry(): void {
@@ -247,6 +267,14 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
     if (state === this.state) return;
     this.state = state;
     this.notify(PlaybackRestoreEvent.StateChange, state);
+  }
+
+  /** Who was just going back from the end when the alert came would else play on under it. */
+  private holdUnderCover(): void {
+    const {main} = mw.players;
+    const isHeld = !this.covered || this.covered !== main.wish || main.getParameters().playRate === 0;
+    if (!isHeld && !isChannel(main.getCurrentMedia()))
+      main.changeParameters({playRate: 0, ignoreBookmark: true}).catch(report);
   }
 
   private async followCovers(): Promise<void> {

@@ -122,7 +122,8 @@ export class TuneQueue extends MediaObserver {
     const isSameLiveItem = (isChannel(playing) || isEvent(playing)) && playing.id === media.id;
     if (!isWeb && !retune && isReady && isSameLiveItem) {
       if (playerView !== main.getPlayerViewId()) await main.switchPlayerView(playerView);
-      await main.changeParameters(parameters);
+      const {position, ...others} = parameters;
+      await main.changeParameters(typeof position === 'number' ? {...others, position} : others);
       return Completed;
     }
 

@@ -1,5 +1,5 @@
 import type {MediaObject} from '@/mw/model/media/MediaObject';
-import type {PlaybackParameters} from '@/mw/playback/PlaybackParameters';
+import type {StartParameters} from '@/mw/playback/PlaybackParameters';
 import type {PlayerViews} from '@/platform/player/PlayerViews';
 
 export enum TuneRequestState {
@@ -13,7 +13,7 @@ export enum TuneRequestState {
 }
 
 export interface TuneOptions {
-  parameters?: PlaybackParameters | undefined;
+  parameters?: StartParameters | undefined;
   /** Restart what plays instead of starting anew. */
   restart?: boolean | undefined;
   /** Start anew even when the same channel or event plays. */
@@ -30,8 +30,8 @@ export interface TuneRequest {
 }
 
 export const isPlaybackParametersEqual = (
-  a: PlaybackParameters | null | undefined,
-  b: PlaybackParameters | null | undefined,
+  a: StartParameters | null | undefined,
+  b: StartParameters | null | undefined,
 ): boolean =>
   a && b ? a.playRate === b.playRate && a.position === b.position && a.skip === b.skip : !a && !b;
 

@@ -126,6 +126,8 @@ export function usePreviewPlayback({
   };
   useEventListener(PlayerEvent.Ready, onReady, main, active);
   useEventListener(PlayerEvent.EndOfContent, end => onEnd(end.media), main, active);
+  // An interrupted player tells no more than that.
+  useEventListener(PlayerEvent.StopRequested, () => onStopped(main.getCurrentMedia()), main, isScreenFocused);
   useEventListener(PlayerEvent.Stopped, end => onStopped(end.media), main, isScreenFocused);
 
   const onViewReady = useFunction(() => {

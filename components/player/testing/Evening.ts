@@ -16,14 +16,17 @@ import {MWEvent, MWModulesEmitterEvent} from '@/mw/MWEvent';
 import {Player} from '@/mw/playback/Player';
 import {PlayerType} from '@/mw/playback/PlayerType';
 import {TSTVType} from '@/mw/playback/TSTVType';
+import {Places, places} from '@/mw/customer/places';
 import {setUpPlayback} from '@/mw/playback/testing/setUpPlayback';
 import {createChannel, createEvent, createTitle} from '@/mw/playback/testing/testMedia';
 import {PersistentVolumeStorage} from '@/mw/playback/volume/PersistentVolumeStorage';
 import type {Dice} from '@/operator/catalogue/dice';
 import {deviceEvents} from '@/platform/deviceEvents';
+import {deviceStore} from '@/platform/keyValueStore';
 import type {NativePlayerParameters} from '@/platform/player/NativePlayerModule';
 import {PlayerViews} from '@/platform/player/PlayerViews';
 import {playerFailure, type FakePlayer} from '@/platform/player/testing/fakePlayer';
+import {PlaceService} from './PlaceService';
 
 const filmLength = 6000;
 /** Of a programme: the channel's buffer holds two of them, and runs on from one into the other. */
@@ -89,6 +92,9 @@ export class Evening {
   private readonly noon = createEvent('noon', dawn + programmeLength, dawn + filmLength);
   private readonly films = [this.film, createTitle('series'), this.morning, this.noon];
   watched: Watched | undefined;
+  private areListsUp = false;
+  private askedAt = 0;
+  private isByBookmark = false;
   isHidden = false;
   isOnline = true;
   /** As the viewer has set it. */
@@ -116,7 +122,9 @@ export class Evening {
   /** A start needs a reason: the viewer's word, or that it does not play any more. */
   private mayStartAnew = false;
   private hasStartedSinceReturn = false;
-  private bookmarks = 0;
+  /** What is where for whom, as the operator tells it. */
+  readonly service = new PlaceService(() => this.isOnline);
+  private memory = new Places();
   private hiddenSince = 0;
   private coveredSince = Infinity;
   private leaveScreen: (() => void) | undefined;
@@ -145,6 +153,8 @@ export class Evening {
         getEvent: async (_channel: unknown, date: Date) =>
           guide.find(({start, end}) => start <= date && date < end),
         setLastPlayedChannelId: async () => {},
+        updateMedia: (media: MediaObject) => this.readPlace(media),
+        setBookmark: ({id}: MediaObject, place: number) => this.service.write(this.viewer, id, place),
       },
       configuration: {
         settingBookmarkInterval: 0,
@@ -158,7 +168,9 @@ export class Evening {
         isLoginSessionRenewEnabled: this.renewsLogin,
       },
     };
-    const {player, sessions} = setUpPlayback(members, {deleteBookmark: async () => {}});
+    const {player, sessions} = setUpPlayback(members, {
+      deleteBookmark: ({id}) => this.service.write(this.viewer, id, 0),
+    });
     this.host = player;
     player.answer = parameters => this.answer(parameters);
     sessions.answer = () => this.serve();
@@ -181,6 +193,8 @@ export class Evening {
     });
     // Its memory outlives a page, but not an evening.
     void new PersistentVolumeStorage(PlayerType.MAIN).setAudioMuted(false);
+    vi.spyOn(places, 'refresh').mockImplementation(media => this.memory.refresh(media));
+    void deviceStore.getAllKeys().then(keys => deviceStore.multiRemove(keys));
     this.observe();
     this.end = () => {
       this.closePage();
@@ -200,10 +214,14 @@ export class Evening {
     const actions: [weight: number, name: string, act: () => unknown][] = [
       [5, 'zap', () => this.zap(one([this.news, this.sport]))],
       [4, 'open', () => this.open(one(this.films), one([0, 600, -20]))],
+      [4, 'resume', () => this.open(one(this.films), one(['bookmark', 'bookmark', 'beginning']))],
       [3, 'seek', () => this.seek(one([whole(0, programmeLength - 600), -30]))],
       [3, 'pause or play', () => this.togglePause()],
       [2, 'stop', () => this.stop(() => this.players.main.stop())],
       [1, 'leave', () => this.leave()],
+      [1, 'leave in a lift', () => this.leaveOffline()],
+      [2, 'lists over the picture, or back', () => this.toggleLists()],
+      [2, 'service for places', () => (this.service.mood = one(['well', 'refusing', 'silent'] as const))],
       [5, 'hide or return', () => (this.isHidden ? this.comeBack() : this.hide())],
       [4, 'network', () => this.setOnline(!this.isOnline)],
       [
@@ -232,17 +250,29 @@ export class Evening {
   async settle(): Promise<void> {
     this.note('settle');
     this.trouble = 'none';
+    this.service.mood = 'well';
     for (const cover of this.covers) this.toggleCover(cover);
     if (!this.isOnline) this.setOnline(true);
     if (this.isHidden) this.comeBack();
+    if (this.areListsUp) this.toggleLists();
     await this.pass(90);
     const {stream, watched} = this;
     const isOver = this.hasEnded;
     const wanted = watched?.media.id;
     if (!isSameTape(this.playing, wanted) && !isOver) this.blame(`${this.playing} plays, not ${wanted}`);
-    if (!stream || !watched || isOver) return;
-    if (stream.playRate !== Number(!watched.isPaused)) this.blame(`play rate ${stream.playRate}`);
-    if (stream.isMuted !== this.isSilent) this.blame(stream.isMuted ? 'no sound' : 'sound');
+    if (stream && watched && !isOver) {
+      if (stream.playRate !== Number(!watched.isPaused)) this.blame(`play rate ${stream.playRate}`);
+      if (stream.isMuted !== this.isSilent) this.blame(stream.isMuted ? 'no sound' : 'sound');
+    }
+  }
+
+  /** Each viewer of the house looks in once more: the operator knows how far he has come. */
+  async checkPlaces(): Promise<void> {
+    for (let viewer = 0; viewer < 2; viewer++) {
+      void this.changeProfile();
+      await this.pass(200);
+    }
+    for (const place of this.service.forgotten) this.blame(place);
   }
 
   zap(channel: MediaObject): void {
@@ -252,12 +282,30 @@ export class Evening {
   }
 
   /** From its end when below 0. */
-  open(film: MediaObject, second: number): void {
+  open(film: MediaObject, from: number | 'bookmark' | 'beginning'): void {
     if (this.isHidden) return;
     this.watch(film);
-    const position = this.toPosition(film, second);
-    this.places.set(tapeOf(film.id), placeOf(film.id, position));
+    const position = typeof from === 'number' ? this.toPosition(film, from) : from;
+    // A place by name is known as soon as it starts.
+    const second = position === 'bookmark' ? NaN : position === 'beginning' ? 0 : position;
+    this.places.set(tapeOf(film.id), placeOf(film.id, second));
+    this.isByBookmark = position === 'bookmark';
+    // As it comes from a list.
+    Object.assign(film, {bookmark: 0, readBookmark: undefined, isViewedCompletely: false});
     this.players.main.start(PlayerViews.Fullscreen, film, {playRate: 1, position}).catch(() => {});
+  }
+
+  leaveOffline(): void {
+    this.setOnline(false);
+    this.leave();
+  }
+
+  /** Under the lists of a phone nothing plays, and what was there comes back. */
+  toggleLists(): void {
+    if (this.isHidden || !this.watched) return;
+    this.areListsUp = !this.areListsUp;
+    this.mayStartAnew = true;
+    this.queue.keeper[this.areListsUp ? 'conceal' : 'reveal']();
   }
 
   stop(stop: () => Promise<void>): Promise<void> {
@@ -353,7 +401,21 @@ export class Evening {
   }
 
   private toPosition(media: MediaObject | undefined, second: number): number {
-    return second < 0 ? second + (isEvent(media) ? programmeLength : filmLength) : second;
+    return second < 0 ? second + this.lengthOf(media) : second;
+  }
+
+  private lengthOf(media: MediaObject | undefined): number {
+    return isEvent(media) ? programmeLength : filmLength;
+  }
+
+  private get viewer(): string {
+    return this.customer.currentProfile.name;
+  }
+
+  private async readPlace(media: MediaObject): Promise<void> {
+    const bookmark = await this.service.read(this.viewer, media.id);
+    const isViewedCompletely = bookmark > 0.9 * this.lengthOf(media);
+    Object.assign(media, {bookmark, readBookmark: bookmark, isViewedCompletely});
   }
 
   private idOf({url}: Stream): string | undefined {
@@ -362,6 +424,8 @@ export class Evening {
 
   private watch(media: MediaObject): void {
     this.leaveScreen ??= this.queue.keeper.watch();
+    this.askedAt = Date.now();
+    this.areListsUp = false;
     this.watched = {media, isPaused: false};
     this.mayStartAnew = true;
     this.hasStartedSinceReturn = true;
@@ -374,6 +438,7 @@ export class Evening {
     this.customer.currentProfile = this.createProfile(name === 'Anna' ? 'Marek' : 'Anna');
     await stopping;
     this.customerEvents.notify(CustomerEvent.ProfileChangeFinished, {});
+    await this.memory.tellAll();
   }
 
   private renewLogin(): void {
@@ -407,13 +472,10 @@ export class Evening {
 
   /** The page closes, and the next one knows nothing of it. */
   reload(): void {
-    const {stream} = this;
-    const isFilmPlaying =
-      this.players.main.isPlayerInitialized() && !!stream?.isReady && this.isFilm(this.watched?.media);
-    const {bookmarks} = this;
     this.queue.keeper.interrupt();
-    if (isFilmPlaying && this.bookmarks === bookmarks) this.blame('the place is lost with the page');
     this.closePage();
+    this.memory = new Places();
+    void this.memory.tellAll();
     this.players.main = new Player(PlayerType.MAIN);
     this.queue = new TuneQueue(new TuneNotifier());
     this.observe();
@@ -449,14 +511,17 @@ export class Evening {
       name,
       isPCEnabled: false,
       audioLanguage: '',
+      refreshContinueWatchingList: async () => {},
       setBookmark: async (media: MediaObject, position: number) => {
-        this.bookmarks++;
         const {stream} = this;
         const id = stream && this.idOf(stream);
-        if (!stream || !isSameTape(id, media.id)) return;
-        if (stream.watcher !== name) this.blame(`${name} gets the bookmark of ${stream.watcher}`);
-        if (Math.abs(placeOf(id, stream.position) - placeOf(media.id, position)) > 2 * tickLength)
-          this.blame(`bookmark ${position} of ${media.id} at ${stream.position} of ${id}`);
+        if (stream && isSameTape(id, media.id)) {
+          if (stream.watcher !== name) this.blame(`${name} gets the bookmark of ${stream.watcher}`);
+          if (Math.abs(placeOf(id, stream.position) - placeOf(media.id, position)) > 2 * tickLength)
+            this.blame(`bookmark ${position} of ${media.id} at ${stream.position} of ${id}`);
+        }
+        this.notePlace(name, media, position);
+        await this.memory.keep(name, media, position);
       },
     };
   }
@@ -508,6 +573,10 @@ export class Evening {
     if (!this.mayStartAnew) this.blame(`${id} is started though nothing is amiss`);
     if (!isSameTape(id, this.watched?.media.id))
       this.blame(`${id} starts, though ${this.watched?.media.id} was asked for`);
+    const asked = this.places.get(tapeOf(id));
+    // What began without its bookmark may come back by it.
+    const isByBookmark = this.isByBookmark && asked !== undefined && asked < 5;
+    if (isByBookmark || Number.isNaN(asked)) this.takeBookmark(stream);
     const place = this.places.get(tapeOf(id));
     if (place !== undefined && Math.abs(place - placeOf(id, position)) > 5)
       this.blame(`${id} moves from ${place} to ${placeOf(id, position)}`);
@@ -570,12 +639,32 @@ export class Evening {
       this.places.set(tapeOf(id), placeOf(id, stream.position));
   }
 
+  private notePlace(watcher: string, film: MediaObject, second: number): void {
+    const isOver = second > 0.9 * this.lengthOf(film);
+    this.service.watch(watcher, film.id, {second, isOver, isUnread: film.readBookmark === undefined});
+  }
+
+  private takeBookmark(stream: Stream): void {
+    const id = this.idOf(stream) ?? '';
+    const length = this.lengthOf(this.films.find(film => film.id === id));
+    if (!this.service.isPlausible(stream.watcher, id, stream.position, length, this.askedAt))
+      this.blame(`${id} is resumed at ${stream.position}`);
+    this.keepPlace(stream);
+  }
+
   private endOf(stream: Stream): number {
     return filmLength - placeOf(this.idOf(stream), 0);
   }
 
   private report(stream: Stream): void {
-    const {position} = stream;
+    const {position, watcher} = stream;
+    const id = this.idOf(stream);
+    // A tape runs on from one programme into the next.
+    const isNext = id === 'morning' && position > programmeLength;
+    const film = this.films.find(each => each.id === (isNext ? 'noon' : id));
+    const place = isNext ? position - programmeLength : position;
+    // Until its start is over nobody has heard of it.
+    if (film && this.players.main.isPlayerInitialized()) this.notePlace(watcher, film, place);
     this.emit('positionChanged', {position, beginPosition: 0, endPosition: this.endOf(stream)});
   }
 

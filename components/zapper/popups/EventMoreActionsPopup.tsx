@@ -4,7 +4,6 @@ import {
   getFavoritesChange,
   getWatchListChange,
   unlockEvent,
-  updateEventBookmark,
   type FavoritesChange,
 } from '@/components/epg/menu/eventActions';
 import {IconType} from '@/components/kit/icons';
@@ -25,6 +24,7 @@ import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {useFunction, useSafeAwait} from '@/foundation/hooks';
 import {featureFlags} from '@/foundation/ui/constants';
+import {places} from '@/mw/customer/places';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 
@@ -72,7 +72,7 @@ export function EventMoreActionsPopup({
   const restart = async (subject: EventObject) => {
     onClose();
     if (!(await safeAwait(unlockEvent(subject, parentalControl, TAG)))) return;
-    await safeAwait(updateEventBookmark(subject, TAG));
+    await safeAwait(places.refresh(subject));
     tuneEvent?.(subject);
   };
 

@@ -14,6 +14,8 @@ export abstract class MediaObject {
   pcRatings: PCRating[] = [];
   /** Resume position of the current profile, in seconds. */
   bookmark = 0;
+  /** As the back office has told it; absent as long as it has not been read, which is not the same as none. */
+  readBookmark?: number | undefined;
   isViewedCompletely = false;
   isAdult = false;
   id: string;

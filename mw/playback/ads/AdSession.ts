@@ -46,6 +46,7 @@ export class AdSession {
   }
 
   async terminate(): Promise<void> {
+    this.info.release();
     refreshSessionIdTimeout(this);
     if (this.isReportingRequired()) await this.adSessionReporterManager.uninitialize();
   }

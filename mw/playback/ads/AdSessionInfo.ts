@@ -1,9 +1,10 @@
-import {httpRequestLogPrefix, shortId} from '@/foundation/core/functions';
+import {doNothing, httpRequestLogPrefix, shortId} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {appendOptionsToUrl} from '@/foundation/core/urls';
 import type {ContentType} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
 import {httpFetch} from '@/foundation/http';
+import {Reattempts} from '@/foundation/http/Reattempts';
 import {mw} from '@/mw/mw';
 import type {Ad} from './Ad';
 import {AdBreak} from './AdBreak';
@@ -40,10 +41,12 @@ export class AdSessionInfo extends EventEmitter<{initialized: undefined}> {
   private readonly timeline: AdTimeline;
   private readonly vmapUrl: string;
   private isKnown = false;
+  private isReleased = false;
   private initializing: Promise<void> | undefined;
   /** When the last request began, in milliseconds. */
   private vmapObtainTimestamp = 0;
   private vmapManifestType: ZelvoVMAPManifestType | undefined;
+  private readonly reattempts = new Reattempts();
 
   constructor(
     url: string,
@@ -68,14 +71,24 @@ export class AdSessionInfo extends EventEmitter<{initialized: undefined}> {
     return this.timeline.adBreaksRanges;
   }
 
-  /** After a failure it can be called again. */
+  /** After a failure it goes on asking: without the answer a viewer's place is counted with the ads. */
   initialize(): Promise<void> {
     if (this.isKnown) return Promise.resolve();
-    this.initializing ??= this.loadAdBreaks().finally(() => {
-      this.initializing = undefined;
-      this.notify('initialized');
-    });
+    this.initializing ??= this.loadAdBreaks()
+      .catch((error: unknown) => {
+        if (!this.isReleased) this.reattempts.schedule(() => void this.initialize().catch(doNothing));
+        throw error;
+      })
+      .finally(() => {
+        this.initializing = undefined;
+        this.notify('initialized');
+      });
     return this.initializing;
+  }
+
+  release(): void {
+    this.isReleased = true;
+    this.reattempts.end();
   }
 
   /** Answers whether there are new ad breaks; only a dynamic description gets any. */

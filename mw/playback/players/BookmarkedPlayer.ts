@@ -5,6 +5,7 @@ import {isEvent, isTitle, type ContentType} from '@/foundation/domain';
 import {MediaUtils} from '@/foundation/media';
 import {isWeb} from '@/foundation/platform';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {places} from '@/mw/customer/places';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import type {NativePlayerAnswer} from '@/platform/player/NativePlayerModule';
@@ -13,12 +14,15 @@ import type {AdBreak} from '../ads/AdBreak';
 import type {AdSession} from '../ads/AdSession';
 import {PlaybackController, type StartRequest} from '../PlaybackController';
 import type {PlaybackLimitations} from '../PlaybackLimitations';
-import type {PlaybackParameters} from '../PlaybackParameters';
+import type {NamedPlace, PlaybackParameters} from '../PlaybackParameters';
 import type {PlaybackStopInfo} from '../PlaybackStopInfo';
 import {PlayerEvent} from '../PlayerEvent';
 import type {PlayerType} from '../PlayerType';
 
 const TAG = 'BookmarkedPlayer';
+
+/** Seconds: a player may land a little beside the place that was asked for. */
+const leastProgress = 2;
 
 /**
  * Plays what can be resumed later, and keeps its bookmark. With ads in the stream a start at a bookmark waits, paused and
@@ -35,6 +39,10 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   protected adSessionInitialized = false;
   /** The last bookmark is on its way: what comes later of this playback may meet the next viewer. */
   private isFinalBookmarkTaken = false;
+  /** What need not be written again: what only stood still may have gone on on another device. */
+  protected kept: {media: MediaObject | undefined; position: number} | undefined;
+  /** Seconds; absent where only the start can tell. */
+  protected readonly beginning: number | undefined = 0;
   private readonly viewerId = mw.customer.currentProfile?.id;
   private readonly scheduleBookmarkUpdate = this.createBookmarkTimer();
 
@@ -44,16 +52,16 @@ export abstract class BookmarkedPlayer extends PlaybackController {
 
   override async stop(info: PlaybackStopInfo): Promise<void> {
     this.scheduleBookmarkUpdate?.abort();
-    // At once: the page may be about to close, or the profile to change.
-    const writing = this.updateBookmark().catch((error: unknown) =>
-      Log.error(TAG, 'stop: set bookmark error', error),
-    );
+    // At once: the page may be about to close, or the profile to change. Nobody waits for the servers to take it.
+    this.updateBookmark().catch((error: unknown) => Log.error(TAG, 'stop: set bookmark error', error));
     this.isFinalBookmarkTaken = true;
-    try {
-      await super.stop(info);
-    } finally {
-      await writing;
-    }
+    await super.stop(info);
+  }
+
+  override async findPlace(place: NamedPlace, media: MediaObject | undefined): Promise<number | undefined> {
+    if (place !== 'bookmark' || !media || (isTitle(media) && media.isTrailer)) return this.beginning;
+    if (media.readBookmark === undefined) await places.refresh(media);
+    return media.isPartiallyViewed() ? media.bookmark : this.beginning;
   }
 
   override getPlaybackParameters(): PlaybackParameters {
@@ -88,16 +96,17 @@ export abstract class BookmarkedPlayer extends PlaybackController {
       return;
     }
     this.startPosition = 0;
+    const position = this.adSession?.info.mapToUserPosition(this.getPosition()) ?? this.getPosition();
+    // Who comes back there later has been elsewhere.
+    if (this.kept && Math.abs(position - this.kept.position) >= leastProgress) this.kept = undefined;
     super.notifyPositionChanged(oldPosition, ad, adBreak);
   }
 
   /** Who leaves before playback has reached its start position keeps the bookmark. */
   async updateBookmark(): Promise<void> {
-    if (this.isFinalBookmarkTaken) return;
-    const unreached = this.skipOnAdSessionInitialized ?? this.startPosition;
-    await (unreached
-      ? this.setBookmark(unreached, undefined)
-      : this.setBookmark(this.getPosition(), this.adSession));
+    const isUnreached = this.isWaitingForSkip || this.startPosition > 0;
+    if (!this.isFinalBookmarkTaken && !isUnreached)
+      await this.setBookmark(this.getPosition(), this.adSession);
   }
 
   /** Positions include the ads that the session knows of. */
@@ -105,6 +114,8 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     const media = this.currentMedia;
     if (!media || !this.initialized || (isTitle(media) && media.isTrailer)) return;
     const position = adSession?.info.mapToUserPosition(positionInStream) ?? positionInStream;
+    const keptPosition = this.kept?.media === media ? this.kept.position : 0;
+    if (Math.abs(position - keptPosition) < leastProgress) return;
     Log.info(
       TAG,
       `Setting bookmark, position in stream: ${positionInStream} position in content:${position}`,
@@ -115,8 +126,11 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     if (profile.id !== this.viewerId) return;
     const duration = MediaUtils.getMediaDuration(media, this.contentType) / 1000;
     const bookmark = duration ? Math.min(position, duration) : position;
-    await profile.setBookmark(media, bookmark);
+    this.kept = {media, position};
+    const keeping = profile.setBookmark(media, bookmark);
+    // It counts already.
     this.notify(PlayerEvent.BookmarkUpdate, {media, bookmark});
+    await keeping;
   }
 
   protected override async startPlayback(request: StartRequest): Promise<NativePlayerAnswer> {
@@ -126,6 +140,7 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     this.startBookmarkTimer();
     this.adSessionInitialized = !this.adSession;
     this.startPosition = playbackParameters.position ?? 0;
+    this.kept = {media, position: this.startPosition};
     // A start that failed may have waited for the ads of another stream.
     this.skipOnAdSessionInitialized = null;
     if (!this.adSession || !this.startPosition) return super.startPlayback(request);

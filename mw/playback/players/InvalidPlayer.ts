@@ -99,6 +99,7 @@ export class InvalidPlayer extends PlaybackEventProvider {
   cancelInitialize = () => {};
   setBlocked = () => {};
   setLogLevel = () => {};
+  findPlace = doNothing;
   setDebugViewEnabled = doNothing;
   restartInternally = doNothing;
   startRewind = doNothing;

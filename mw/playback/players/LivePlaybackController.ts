@@ -1,5 +1,5 @@
 import {Log} from '@/foundation/core/log';
-import {ContentType, isChannel} from '@/foundation/domain';
+import {ContentType, isChannel, PlaybackStopReason} from '@/foundation/domain';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {Playable} from '@/mw/model/media/Playable';
 import {mw} from '@/mw/mw';
@@ -8,6 +8,7 @@ import type {AdvertisementFields} from '../ads/advertisementHeaders';
 import {mediaSessionIds} from '../ads/MediaSessionIdCache';
 import {PlaybackController} from '../PlaybackController';
 import {addRegion} from '../playbackUtils';
+import type {PlaybackStopInfo} from '../PlaybackStopInfo';
 import type {BlockingStatus} from '../PlayerEvents';
 import type {PlayerType} from '../PlayerType';
 import type {PlaybackSession} from '../sessions/PlaybackSession';
@@ -21,6 +22,7 @@ export abstract class LivePlaybackController extends PlaybackController implemen
   override readonly allowInternalRestart: boolean = false;
   /** The first position that was reported. */
   protected playbackStartTime: Date | null = null;
+  private isRemembered = false;
 
   constructor(playerType: PlayerType) {
     super(playerType, ContentType.LIVE);
@@ -28,6 +30,12 @@ export abstract class LivePlaybackController extends PlaybackController implemen
 
   override getPlaybackStartTime(): Date | null {
     return this.playbackStartTime;
+  }
+
+  /** Who reloads the page just after a zap comes back to the new channel. */
+  override async stop(info: PlaybackStopInfo): Promise<void> {
+    if (!this.isRemembered && info.reason !== PlaybackStopReason.Error) this.storeLastPlayedChannel();
+    await super.stop(info);
   }
 
   override onReady(record: NativeEventPayloads['ready']): void {
@@ -57,6 +65,7 @@ export abstract class LivePlaybackController extends PlaybackController implemen
   }
 
   private storeLastPlayedChannel(): void {
+    this.isRemembered = true;
     const media = this.currentMedia;
     if (!media) {
       Log.warn(TAG, 'onReady: Unable to set last played channel id - current media is missing');

@@ -20,6 +20,7 @@ const TAG = 'TstvPlayer';
  * which then starts near its end: the reverse binge.
  */
 export class TstvPlayer extends BookmarkedPlayer {
+  protected override readonly beginning: number | undefined = undefined;
   /** Seconds before the end at which a reverse binge begins, until the end is known. */
   private skipToEndOffsetWhenReady: number | null = null;
   private previousEventHasTstv = false;

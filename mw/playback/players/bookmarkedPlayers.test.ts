@@ -6,6 +6,7 @@ import {ContentObject} from '@/mw/model/media/ContentObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {RecordingObject} from '@/mw/model/media/RecordingObject';
+import {mw} from '@/mw/mw';
 import type {Configuration} from '@/mw/configuration/Configuration';
 import type {DownloadObject} from '@/mw/downloads/DownloadObject';
 import {playerFailure, type FakePlayer} from '@/platform/player/testing/fakePlayer';
@@ -112,8 +113,10 @@ describe('bookmarks', () => {
     setUp({settingBookmarkInterval: 30});
     const player = await play(new VODPlayer(PlayerType.MAIN), createTitle('film'));
     report(player, 10);
+    await vi.advanceTimersByTimeAsync(30_000);
+    report(player, 40);
     await vi.advanceTimersByTimeAsync(60_000);
-    expect(bookmarks).toEqual(['film 10', 'film 10']);
+    expect(bookmarks).toEqual(['film 10', 'film 40']);
     report(player, 70);
     await player.changeParameters({playRate: 0, ignoreBookmark: true});
     await player.changeParameters({playRate: 1});
@@ -142,7 +145,26 @@ describe('bookmarks', () => {
   it('stay where they were when the viewer leaves before the picture', async () => {
     const player = await play(new VODPlayer(PlayerType.MAIN), createTitle('film'), {position: 3000});
     await player.stop(stopInfo);
-    expect(bookmarks).toEqual(['film 3000']);
+    expect(bookmarks).toEqual([]);
+  });
+
+  it('of a film that has only stood still are left to who has watched on elsewhere', async () => {
+    const player = await play(new VODPlayer(PlayerType.MAIN), createTitle('film'), {position: 600});
+    report(player, 599.5);
+    await player.changeParameters({playRate: 0});
+    await player.stop(stopInfo);
+    expect(bookmarks).toEqual([]);
+  });
+
+  it('hold up no stop', async () => {
+    const {currentProfile} = mw.customer;
+    Object.assign(currentProfile ?? {}, {setBookmark: () => new Promise(() => {})});
+    const player = await play(new VODPlayer(PlayerType.MAIN), createTitle('film'));
+    report(player, 10);
+    const stop = player.stop(stopInfo).then(() => 'stopped');
+    expect(await Promise.race([stop, vi.advanceTimersByTimeAsync(3000).then(() => 'waiting')])).toBe(
+      'stopped',
+    );
   });
 
   it('are not for trailers, and begin anew for what has been seen', async () => {
@@ -196,8 +218,9 @@ describe('a film with 30 s of ads before it', () => {
     await vi.waitFor(() => expect(player.getPlaybackLimitations()).not.toEqual({}));
     player.positionChanged({position, beginPosition: 0, endPosition: 6030});
     expect(eventsOf(PlayerEvent.PositionChanged).at(-1)?.[1]).toMatchObject({position: 120});
+    player.positionChanged({position: position + 10, beginPosition: 0, endPosition: 6030});
     await player.stop(stopInfo);
-    expect(bookmarks.at(-1)).toBe('film 120');
+    expect(bookmarks.at(-1)).toBe('film 130');
   });
 
   it('takes no second of an ad for one of the film before the ads are known: who returns there would miss them', async () => {
@@ -226,7 +249,7 @@ describe('a film with 30 s of ads before it', () => {
     const player = await play(new VODPlayer(PlayerType.MAIN), createTitle('film', {url}), {position: 120});
     player.onReady({url});
     await player.stop(stopInfo);
-    expect(bookmarks).toEqual(['film 120']);
+    expect(bookmarks).toEqual([]);
   });
 
   it('does not wait for ads when another stream without them takes over', async () => {
@@ -275,6 +298,12 @@ describe('a programme that is an asset of its own', () => {
     const player = await play(new TstvPlayer(PlayerType.MAIN), event);
     await player.restartInternally();
     expect(sent().map(({position}) => position)).toEqual([300, 300]);
+  });
+
+  it('starts there also when its beginning is asked for by name', async () => {
+    const player = new TstvPlayer(PlayerType.MAIN);
+    await play(player, event, {position: await player.findPlace('beginning', event)});
+    expect(sent()).toMatchObject([{position: 300}]);
   });
 
   it('offers the previous programme in its first minute', async () => {

@@ -11,6 +11,7 @@ import {
   areTracksEqual,
   findMatchingSubtitleTrack,
   getDefaultSubtitlesTrack,
+  isCcTrack,
   type Track,
   type TrackList,
 } from './tracks';
@@ -22,15 +23,16 @@ const noTracks: TrackList = {tracks: [], currentTrack: -1};
 type Kind = 'audio' | 'subtitles';
 
 /** What the profile itself asks for: a choice stands until that changes. */
-const getSettings = (kind: Kind): string => {
-  const {id, audioLanguage, subtitleLanguage, ccEnabled} = mw.customer.currentProfile ?? {};
-  return JSON.stringify([id, kind === 'audio' ? audioLanguage : [subtitleLanguage, ccEnabled]]);
+const getSettings = (kind: Kind, hasCaptions = mw.customer.currentProfile?.ccEnabled): string => {
+  const {id, audioLanguage, subtitleLanguage} = mw.customer.currentProfile ?? {};
+  return JSON.stringify([id, kind === 'audio' ? audioLanguage : [subtitleLanguage, hasCaptions]]);
 };
 
 interface Choice {
   media: MediaObject | undefined;
   track: Track;
-  settings: string;
+  /** As they were, and as the choice itself leaves them: it switches captions on or off. */
+  settings: string[];
 }
 
 /** Who comes back to the same media after a call or a lost network finds sound and subtitles as he left them. */
@@ -135,13 +137,14 @@ export class TrackChoice {
   }
 
   private keepChoice(kind: Kind, track: Track): void {
-    lastChoices[kind] = {media: this.owner.getCurrentMedia(), track, settings: getSettings(kind)};
+    const settings = [getSettings(kind), getSettings(kind, isCcTrack(track))];
+    lastChoices[kind] = {media: this.owner.getCurrentMedia(), track, settings};
   }
 
   private getLastChoice(kind: Kind): Track | undefined {
-    const choice = lastChoices[kind];
-    const isValid =
-      choice?.settings === getSettings(kind) && choice.media?.equals(this.owner.getCurrentMedia());
-    return isValid ? choice.track : undefined;
+    const {media, settings = [], track}: Partial<Choice> = lastChoices[kind] ?? {};
+    return settings.includes(getSettings(kind)) && media?.equals(this.owner.getCurrentMedia())
+      ? track
+      : undefined;
   }
 }

@@ -6,6 +6,7 @@ import {useFunction, useLazyEffect, useNavigation} from '@/foundation/hooks';
 import {useRouteParams} from '@/foundation/hooks/navigation';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
+import type {StartPlace} from '@/mw/playback/PlaybackParameters';
 
 export const TAG = 'TvScreenHooks';
 
@@ -50,7 +51,7 @@ export function useUpdateTvScreenParams({channelId, eventId, position, requested
       if (channelId || eventId || position !== undefined) set(noMedia);
     }),
     resetFullScreenParam: useFunction(() => set({fullScreen: undefined})),
-    updatePosition: useFunction((next: number | undefined) => {
+    updatePosition: useFunction((next: StartPlace) => {
       if (next !== position) set({position: next});
     }),
     updateRequestedByRoute: useFunction((next: string | undefined) => {

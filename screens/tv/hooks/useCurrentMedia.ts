@@ -1,6 +1,7 @@
 import {useRef, useState} from 'react';
 import {useIsStackFocused} from '@/components/kit/focus';
 import {useLock} from '@/components/player/hooks/useLock';
+import {inTime} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
 import {ChannelListType} from '@/foundation/domain/catalog';
 import {isChannel} from '@/foundation/domain/guards';
@@ -34,7 +35,7 @@ const logged =
   };
 
 export const findCurrentEvent = (channel: ChannelObject): Promise<EventObject | undefined> =>
-  mw.catalog.getCurrentEvent(channel).catch((error: unknown): undefined => {
+  inTime('programme', mw.catalog.getCurrentEvent(channel)).catch((error: unknown): undefined => {
     Log.warn(TAG, `Failed to find current event on channel ${channel} - got error:`, error);
   });
 

@@ -2,6 +2,7 @@ import {useContext} from 'react';
 import {useCastMedia} from '@/components/chromecast/useCastMedia';
 import {ChromecastContext} from '@/components/kit/contexts';
 import {useLock} from '@/components/player/hooks/useLock';
+import {toSeconds} from '@/components/mediadetails/launcher/startPosition';
 import {PlayerManager} from '@/components/player/manager/PlayerManager';
 import {TuneRequestState, type TuneOptions, type TuneRequest} from '@/components/player/manager/TuneRequest';
 import {tvScreenConstants} from '@/components/zapper/channelBar/tvScreenConstants';
@@ -17,6 +18,7 @@ import {
 import {isChromecastSupported} from '@/mw/chromecast/isChromecastSupported';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
+import type {StartPlace} from '@/mw/playback/PlaybackParameters';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import type {BlockingStatus} from '@/mw/playback/PlayerEvents';
 import type {PlayerViews} from '@/platform/player/PlayerViews';
@@ -56,7 +58,8 @@ export function useTune({getPlayerView, onUnblocked, onTuneFinished}: Options) {
   const castMedia = useCastMedia();
   const {isLocked} = useLock();
 
-  const handOverToReceiver = (media: MediaObject, position = getPositionToHandOver()): boolean => {
+  const handOverToReceiver = (media: MediaObject, place: StartPlace): boolean => {
+    const position = place === undefined ? getPositionToHandOver() : toSeconds(media, place);
     if (cast.isChromecastConnected && cast.media?.id === media.id) {
       Log.info(TAG, 'useTune: Already casting the same media, ignoring tune request');
       return true;

@@ -1,3 +1,4 @@
+import {inTime} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {AvailabilityInTime, SearchSource, SortEpgBy, type SearchEpgFilter} from '@/foundation/domain';
@@ -109,7 +110,7 @@ export class CRV8SearchEngine {
 
   private async findSeries(id: string): Promise<MediaObject[]> {
     try {
-      return [await this.backend.getSeriesById(id)];
+      return [await inTime('series', this.backend.getSeriesById(id))];
     } catch (error) {
       unlessGone(error);
       return [];

@@ -12,6 +12,7 @@ import {
   SortReelBy,
   SortVodBy,
 } from '@/foundation/domain';
+import {viewedCompletelyShare} from '@/foundation/media/time';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
@@ -82,8 +83,6 @@ const searchProfiles: readonly (readonly [field: string, profile: string])[] = [
   ['description', 'synopsis'],
 ];
 
-const viewedCompletelyShare = 0.9;
-
 export interface SortOption {
   type?: string | undefined;
   ascending: boolean;
@@ -117,6 +116,12 @@ export class CRV8Utils {
   static setBookmark(media: MediaObject, position: number): void {
     media.bookmark = position;
     media.isViewedCompletely = CRV8Utils.isViewedCompletely(media, position);
+  }
+
+  /** From the back office, which says -1 for none. */
+  static takeBookmark(media: MediaObject, position: number): void {
+    CRV8Utils.setBookmark(media, Math.max(position, 0));
+    media.readBookmark = media.bookmark;
   }
 
   static searchProfileQueryParams(fields: readonly string[] = []): {profile?: string} {

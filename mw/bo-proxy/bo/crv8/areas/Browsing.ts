@@ -24,7 +24,7 @@ import type {ReelObject} from '@/mw/model/media/ReelObject';
 import type {SeriesObject} from '@/mw/model/media/SeriesObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
-import {extra} from '../../extra';
+import {extra, promptExtra} from '../../extra';
 import {readMedia} from '../../readMedia';
 import {TAG, type Connection} from '../Connection';
 import {CRV8Api} from '../CRV8Api';
@@ -70,7 +70,7 @@ export class Browsing {
 
   constructor(
     protected readonly connection: Connection,
-    protected readonly lists: Pick<ViewerLists, 'updateBookmark'>,
+    protected readonly lists: Pick<ViewerLists, 'getBookmark' | 'updateBookmark'>,
     protected readonly playback: Pick<
       Playback,
       'getAssetAccess' | 'knownClientMetadata' | 'updateMediaEntitlementState'
@@ -102,7 +102,7 @@ export class Browsing {
 
   async getEventById(id: string): Promise<EventObject> {
     const event = EventMapper.eventFromJson(await this.connection.requestAsset(id));
-    if (event.hasTstv) await extra('bookmark', this.lists.updateBookmark(event));
+    if (event.hasTstv) await this.readBookmark(event);
     return event;
   }
 
@@ -197,21 +197,32 @@ export class Browsing {
 
   /** A title can be shown without its bookmark, and without a trailer that cannot be read. */
   protected async withExtras(title: TitleObject, {relations}: JsonObject): Promise<TitleObject> {
-    // A trailer has none of its own; one that named itself would never come to an end.
     const trailers = title.isTrailer ? [] : toArray(toObject(relations)['trailer']);
     const [details] = await Promise.all([
       this.getTrailersDetails(trailers, title.id),
-      extra('bookmark', this.lists.updateBookmark(title)),
+      this.readBookmark(title),
     ]);
     title.trailers = details;
     return title;
   }
 
+  /** One that comes late is left alone: by then the viewer may have begun without it. */
+  private async readBookmark(media: MediaObject): Promise<void> {
+    const position = await promptExtra('bookmark', this.lists.getBookmark(media));
+    if (position !== undefined) CRV8Utils.takeBookmark(media, position);
+  }
+
   async getTrailersDetails(trailers: readonly unknown[], parentId: string): Promise<TitleObject[]> {
     const found = await Promise.all(
-      trailers.map(trailer => extra('trailer', this.getTitleById(toText(toObject(trailer)['uid'])))),
+      trailers.map(trailer => promptExtra('trailer', this.getTrailerById(toText(toObject(trailer)['uid'])))),
     );
     return compactMap(found, title => title && Object.assign(title, {parentId}));
+  }
+
+  /** Without a price and a bookmark of its own. */
+  private async getTrailerById(id: string): Promise<TitleObject> {
+    const asset = toObject(await this.connection.requestAsset(id));
+    return TitleMapper.titleFromJson(asset, {assetAccess: await this.playback.getAssetAccess(id, asset)});
   }
 
   getEpisodeById(id: string): Promise<TitleObject> {

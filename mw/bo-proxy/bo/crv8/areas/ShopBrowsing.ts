@@ -1,7 +1,7 @@
 import {AssetAccessStatus} from '@/foundation/domain';
 import {toObject} from '@/foundation/utils/json';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
-import {extra} from '../../extra';
+import {promptExtra} from '../../extra';
 import type {Connection} from '../Connection';
 import {TitleMapper} from '../mappers/TitleMapper';
 import {Browsing} from './Browsing';
@@ -22,7 +22,7 @@ export class ShopBrowsing extends Browsing {
 
   override async getTitleById(id: string): Promise<TitleObject> {
     const offers = this.orders.getProductsWithOffersById(id);
-    const knownOffers = extra('price', offers);
+    const knownOffers = promptExtra('price', offers);
     const asset = toObject(await this.connection.requestAsset(id));
     const assetAccess = await this.playback.getAssetAccess(id, asset);
     // Only who may watch it already can do without.

@@ -103,7 +103,7 @@ export class ViewerLists {
   }
 
   async updateBookmark(media: MediaObject): Promise<void> {
-    CRV8Utils.setBookmark(media, await this.getBookmark(media));
+    CRV8Utils.takeBookmark(media, await this.getBookmark(media));
   }
 
   async setBookmark(media: MediaObject, position: number): Promise<void> {

@@ -8,6 +8,7 @@ import {firstOf} from '../language/answerHelpers';
 
 export function applyBookmarkData(media: MediaObject, json: JsonObject): void {
   media.bookmark = toNumber(json['PersonalBookmark'], media.bookmark);
+  if ('PersonalBookmark' in json) media.readBookmark = media.bookmark;
   media.isViewedCompletely =
     toOptionalBoolean(json['IsPersonallyViewedCompletely']) ?? media.isViewedCompletely;
 }

@@ -39,6 +39,7 @@ export function titleFields(json: JsonObject, type: TitleType, season?: JsonObje
   const pictures = PictureMapper.picturesOf(json);
   title.pictures = pictures.length ? pictures : PictureMapper.picturesOf(ownSeason);
   title.bookmark = toNumber(json['PersonalBookmark'] ?? json['Bookmark']);
+  title.readBookmark = title.bookmark;
   title.isViewedCompletely = !!(json['IsPersonallyViewedCompletely'] ?? json['IsViewedCompletely']);
   title.pcRatings = RatingsMapper.fromJSON(json['Ratings']);
   title.isTrailer = !!json['IsPreview'];

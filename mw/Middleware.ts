@@ -1,3 +1,5 @@
+import {briefly} from '@/foundation/core/async';
+import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {CacheType} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
@@ -50,11 +52,12 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
   readonly modulesEmitter = new EventEmitter<MWModulesEvents>();
 
   options: MWOptions = {};
+  /** What the present modules serve: once it is over, whatever still runs for them must stop. */
+  start = new AbortController();
   readonly reactions = new SessionReactions(this);
   appStateSubscription: {remove: () => void} | undefined;
   private initialized = false;
   private backOfficeConfigurationInitialized = false;
-  private modulesInUse = new AbortController();
   private startUp: Promise<void> | undefined;
   private tearDown: Promise<void> | undefined;
 
@@ -126,18 +129,15 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
     return this.backOfficeConfigurationInitialized;
   }
 
-  /** Aborted once the current modules are being torn down: what still runs for them must stop. */
-  get modulesSignal(): AbortSignal {
-    return this.modulesInUse.signal;
-  }
-
-  async initialize(): Promise<void> {
+  async initialize(start?: AbortController): Promise<void> {
     Log.info(TAG, 'initialize');
     if (this.initialized) {
       Log.info(TAG, 'mw already initialized');
       return;
     }
     if (this.tearDown) await this.tearDown;
+    if (start?.signal.aborted) throw new Error(ErrorType.OperationCanceled);
+    if (start) this.start = start;
     // Once for each set of modules; only after a failure they are tried again.
     const startUp = (this.startUp ??= initialize(this));
     try {
@@ -165,15 +165,15 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
     return this.initializeBackOffice();
   }
 
-  /** Settles when the location service has started, too. */
+  /** Settles when the location service has started, too, if that does not take long. */
   async initializeBackOffice(profile: BuildProfile = ZVFF): Promise<void> {
-    const {modulesSignal} = this;
-    await this.bo.initialize(profile);
-    if (modulesSignal.aborted) return;
+    const {start} = this;
+    await this.bo.initialize(profile, start);
+    if (start.signal.aborted) return;
     this.backOfficeConfigurationInitialized = true;
     initializeGoogleTagManager(this.configuration.googleTagManagerTagId);
     initializeLiveChat(this.configuration.liveChatLicense);
-    return this.parts.surroundings.locationService.initialize(this.configuration.locationServiceURL);
+    await briefly(this.parts.surroundings.locationService.initialize(this.configuration.locationServiceURL));
   }
 
   async initializePaymentModule(payment: MW['payment']): Promise<void> {
@@ -234,7 +234,7 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
     this.initialized = false;
     this.backOfficeConfigurationInitialized = false;
     this.startUp = undefined;
-    this.modulesInUse.abort();
+    this.start.abort();
     this.appStateSubscription?.remove();
     this.appStateSubscription = undefined;
     this.clearOnLogoutInProgress();
@@ -258,7 +258,7 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
     this.configuration = this.parts.modules.configuration();
     this.createServiceModules();
     this.inactivityMonitor = this.createInactivityMonitor();
-    this.modulesInUse = new AbortController();
+    this.start = new AbortController();
     this.modulesEmitter.notify(MWModulesEmitterEvent.Reinitialized);
   }
 }

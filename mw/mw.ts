@@ -82,8 +82,8 @@ export interface MW extends EventEmitter<MWEvents> {
   /** Sends `MWModulesEmitterEvent.Reinitialized` when a logout has replaced the modules. */
   readonly modulesEmitter: EventEmitter<MWModulesEvents>;
 
-  /** Rejects with `OperationCanceled` when `uninitialize` overtakes it: that start is over, without a failure. */
-  initialize(): Promise<void>;
+  /** Rejects with `OperationCanceled` when the start is over meanwhile: that is no failure. */
+  initialize(start?: AbortController): Promise<void>;
   initializeRegistration(): void;
   initializeCastReceiver(
     options: MWOptions | undefined,

@@ -96,7 +96,7 @@ export class OperatorSession {
         setBookmark: (media: MediaObject, position: number) => this.adapter.setBookmark(media, position),
       },
     });
-    const sso = new OstrevaSSOAdapter({tag: 'Test', retryPeriod: () => 0});
+    const sso = new OstrevaSSOAdapter(undefined, {tag: 'Test', retryPeriod: () => 0});
     const proxy = {sso, initialized: true, reportingManager: null, analytics: null};
     setBoProxy(fake<BOProxy>(proxy));
     this.adapter = new CRV8CatalogAdapter();

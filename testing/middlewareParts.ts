@@ -70,8 +70,6 @@ export const makeParts = (): MiddlewareParts =>
         }),
       bo: () =>
         module(bo => ({
-          runningLogout: undefined,
-          isCustomerGone: false,
           initialize: async () => {
             await step('bo.initialize');
             bo.notify(BackOfficeEvent.zvffProfileSet);

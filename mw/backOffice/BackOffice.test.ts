@@ -153,10 +153,20 @@ describe('a failed login', () => {
     },
   );
 
+  it('sends nobody back into a registration that he has finished', async () => {
+    sso.hasSavedLogin.mockResolvedValue(true);
+    sso.login.mockImplementation(failWith(ErrorType.SSOTokenEndpointNotResponding));
+    await expect(backOffice.finishRegistration()).rejects.toBeDefined();
+    expect(eventNames()).toEqual([loginInProgress, BackOfficeEvent.loginDelayed]);
+  });
+
   it('is not told once another tab has changed the customer: a newer start has begun', async () => {
     sso.hasSavedLogin.mockResolvedValue(true);
+    const start = new AbortController();
+    await backOffice.initialize(profile, start);
+    events = [];
     sso.login.mockImplementation(async () => {
-      backOffice.isCustomerGone = true;
+      start.abort();
       throw new Error(ErrorType.SSONotLoggedIn);
     });
     await expect(backOffice.autologin()).rejects.toMatchObject({type: ErrorType.SSONotLoggedIn});
@@ -300,7 +310,7 @@ describe('the back office', () => {
     });
 
     it('gives way to the choice of the user', async () => {
-      setUp({selectableBackOffices});
+      setUp({selectableBackOffices, enabledBOSelection: true});
       await backOffice.initialize(profile);
       await backOffice.logoutAndSaveBackOffice('Test');
       expect(await backOffice.getBackOffice(profile)).toBe('Test');
@@ -354,15 +364,18 @@ describe('the back office', () => {
   it('and the sign-on are listened to', async () => {
     await backOffice.initialize(profile);
     const error = new Error(ErrorType.HttpTimeout, 'slow');
+    const refusal = new Error(ErrorType.SSORefreshTokenExpired);
     events = [];
-    bo.notify(BOEvent.BOUnauthorized, error);
+    // Only the sign-on ends a login, whoever else takes no token.
+    for (const verdict of [new Error(ErrorType.BOInvalidAuthentication), undefined, refusal])
+      bo.notify(BOEvent.BOUnauthorized, verdict);
     bo.notify(BOEvent.BOUnavailable, error);
     sso.notify(SSOEvent.SSOTokenRenewed, {forced: false});
     sso.notify(SSOEvent.SSOTokenRenewed, {forced: true});
     sso.isLoggedIn.mockReturnValue(false);
-    bo.notify(BOEvent.BOUnauthorized, error);
+    bo.notify(BOEvent.BOUnauthorized, refusal);
     expect(events).toEqual([
-      [BackOfficeEvent.showLogoutPrompt, error],
+      [BackOfficeEvent.showLogoutPrompt, refusal],
       [
         BackOfficeEvent.backOfficeUnavailable,
         expect.objectContaining({type: ErrorType.BOUnavailableError, message: 'slow'}),
@@ -444,22 +457,31 @@ describe('a logout', () => {
     expect(await asyncStorage.getSecureItem(LoginInfoKey.Ostreva)).toBe('of the next customer');
   });
 
-  it('asked for twice runs once, and again after a failure', async () => {
+  it('leads to a new start also when it fails', async () => {
     sso.forgetSavedLogin.mockRejectedValueOnce(new Error(ErrorType.UnknownError));
     await expect(backOffice.logout()).rejects.toMatchObject({type: ErrorType.UnknownError});
-    events = [];
+    expect(eventNames()).toEqual([BackOfficeEvent.logoutInProgress, BackOfficeEvent.loggedOut]);
+  });
+
+  it('asked for twice runs once', async () => {
     await Promise.all([backOffice.logout(), backOffice.logout({force: true})]);
     expect(eventNames()).toEqual([BackOfficeEvent.logoutInProgress, BackOfficeEvent.loggedOut]);
   });
 
-  it('for another back office is known to be under way, and leaves the choice behind', async () => {
+  it('for another back office leaves the choice behind, at every moment', async () => {
+    setUp({enabledBOSelection: true});
     await backOffice.saveBackOffice('Prod');
-    void backOffice.logout();
-    const change = backOffice.logoutAndSaveBackOffice('Test');
-    expect(backOffice.runningLogout).toBeDefined();
-    await change;
-    expect(eventNames()).toEqual([BackOfficeEvent.logoutInProgress, BackOfficeEvent.loggedOut]);
-    expect(await backOffice.getSavedBackOffice()).toBe('Test');
+    const seen = new Set<string | null>();
+    otherTabs.tell.mockImplementation(() => seen.add('told'));
+    const {removeItem} = asyncStorage.secure;
+    vi.spyOn(asyncStorage.secure, 'removeItem').mockImplementation(async key => {
+      await removeItem.call(asyncStorage.secure, key);
+      seen.add(await backOffice.getSavedBackOffice());
+    });
+    await asyncStorage.setSecureItem('secret', 'of the customer');
+    await backOffice.logoutAndSaveBackOffice('Test');
+    expect([...seen, await backOffice.getSavedBackOffice()]).toEqual(['told', 'Test', 'Test']);
+    vi.restoreAllMocks();
   });
 
   it('is none the less one when a provider fails', async () => {

@@ -1,14 +1,11 @@
 import {Error, ErrorType, toError} from '@/foundation/core/errors';
-import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {isRefusal} from '@/foundation/core/errors/isRefusal';
 import {Log, LogLevel} from '@/foundation/core/log';
 import {networkInfo as defaultNetworkInfo} from '@/foundation/device';
 import {EventEmitter} from '@/foundation/events';
-import {isChromecast} from '@/foundation/platform';
 import {asyncStorage} from '@/foundation/storage';
 import {BOEvent, type BOUserActionRequiredPayload} from '@/mw/bo-proxy/bo/BOEvent';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
-import {KnownVarsValues, environment} from '@/mw/configuration/environment';
 import {mw, type BuildProfile} from '@/mw/mw';
 import type {ExternalCookiesHandler} from '@/mw/network/ExternalCookiesHandler';
 import {ReportingEvent} from '@/mw/reporting/ReportingEvent';
@@ -21,18 +18,13 @@ import {SSOFactory} from '@/mw/sso/SSOFactory';
 import {isLoginInfoKey} from '@/mw/sso/SecureStorage';
 import type {NetworkInfo} from '@/platform/network';
 import {otherTabs as defaultOtherTabs, type OtherTabs} from '@/platform/otherTabs';
-import {pageAddress} from '@/platform/pageAddress';
 import {askUntilTokenRenewed} from './askUntilTokenRenewed';
 import {AsyncStorageKey} from './AsyncStorageKey';
+import {BackOfficeChoice} from './BackOfficeChoice';
 import {BackOfficeEvent, type BackOfficeEvents} from './BackOfficeEvent';
 import {CookieName} from './CookieName';
 import type {CrossLoginDataEntry, CrossLoginDataProvider} from './CrossLoginDataProvider';
-import {
-  createLoginError,
-  isRemoteConfigurationError,
-  losesAuthorization,
-  shouldNotifyAboutError,
-} from './loginErrors';
+import {createLoginError, losesAuthorization, shouldNotifyAboutError} from './loginErrors';
 
 const TAG = 'BackOffice';
 
@@ -59,32 +51,19 @@ export interface LogoutOptions {
   force?: boolean;
 }
 
-/** From the address, or the build: it holds as long as the page stays open. */
-const getCodeOfVisit = (): string => environment.getString(KnownVarsValues.BOCode);
-
-/** The user has chosen another one, also for the next reload. */
-const endCodeOfVisit = (): void => {
-  delete environment.values[KnownVarsValues.BOCode];
-  const address = pageAddress?.read() ?? '';
-  const withoutCode = address.replace(/([?&])BO_CODE=[^&#/]*&?/g, '$1');
-  if (withoutCode !== address) pageAddress?.replace(withoutCode);
-};
-
-const findOffered = (...codes: (string | null | undefined)[]): string | undefined =>
-  codes.find(wanted => mw.configuration.selectableBackOffices.some(({code}) => code === wanted)) ?? undefined;
-
-/** Owns the session: which back office the application talks to, and who is logged in there. */
+/** Owns the session: who is signed in at the back office that is chosen. */
 export class BackOffice extends EventEmitter<BackOfficeEvents> {
   private crossLoginDataProviders: CrossLoginDataProvider[] = [];
   private asyncCallsBeforeLogout: (() => Promise<unknown>)[] = [];
   private areParametersSet = false;
-  /** Settles when the session has ended, or goes on after all. */
-  runningLogout: Promise<void> | undefined;
-  private nextBackOffice: string | undefined;
-  private isInUse = true;
-  /** The session is over, though its modules may still be there for a moment. */
-  isCustomerGone = false;
+  private runningLogout: Promise<void> | undefined;
+  /** It ends with the customer, though his modules may still be there for a moment. */
+  private start = new AbortController();
   private stopHearing: (() => void) | undefined;
+  private readonly choice = new BackOfficeChoice(
+    (event, payload) => this.notify(event, payload),
+    () => this.initializeBOProxy(),
+  );
 
   constructor(
     private readonly externalCookiesHandler: ExternalCookiesHandler,
@@ -106,24 +85,13 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     return this.isLoggedIn && !boProxy.sso.isRegistrationCompleted?.();
   }
 
-  async initialize({Profile, BackOffice: defaultCode}: BuildProfile): Promise<void> {
+  async initialize(profile: BuildProfile, start = new AbortController()): Promise<void> {
+    this.start = start;
     this.crossLoginDataProviders = [];
     this.asyncCallsBeforeLogout = [];
-    mw.configuration.setZvffProfile(Profile);
-    this.notify(BackOfficeEvent.zvffProfileSet);
     this.stopHearing?.();
     this.stopHearing = this.otherTabs.listen(this.onToldByOtherTab);
-    const chosenCode = isChromecast ? null : await this.getChosenBackOffice();
-    const code = isChromecast ? defaultCode : await this.getBackOffice({Profile, BackOffice: defaultCode});
-    if (!code) {
-      Log.error(TAG, 'initialize failed, error: no backOffice to set');
-      throw new Error(ErrorType.UnknownBackOffice);
-    }
-    await this.setBackOffice(code, {initial: true});
-    if (isChromecast) return;
-    // The choice may be offered only by the configuration that has just been fetched.
-    const offeredCode = findOffered(getCodeOfVisit(), chosenCode);
-    if (offeredCode && offeredCode !== code) await this.setBackOffice(offeredCode, {initial: true});
+    await this.choice.initialize(profile);
   }
 
   /** A hint to look at the store, no more: what is told may be old, or about this tab's own customer. */
@@ -135,14 +103,14 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   };
 
   private readonly onLoginReplaced = (): void => {
-    if (this.isCustomerGone || !this.isInUse) return;
+    if (this.start.signal.aborted) return;
     Log.info(TAG, 'Another tab has changed the customer');
-    this.isCustomerGone = true;
+    this.start.abort();
     this.notify(BackOfficeEvent.customerChangedElsewhere);
   };
 
   async uninitialize(): Promise<void> {
-    this.isInUse = false;
+    this.start.abort();
     this.clear();
     this.clearAsyncCallBeforeLogout();
     this.areParametersSet = false;
@@ -150,49 +118,19 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     return boProxy.uninitialize();
   }
 
-  async getBackOffice({BackOffice: defaultCode}: BuildProfile): Promise<string | null> {
-    const {selectableBackOffices, defaultBO} = mw.configuration;
-    const savedCode = findOffered(getCodeOfVisit(), await this.getChosenBackOffice());
-    return savedCode ?? (defaultCode || (findOffered(defaultBO) ?? selectableBackOffices[0]?.code ?? null));
+  getBackOffice(profile: BuildProfile): Promise<string | null> {
+    return this.choice.find(profile);
   }
 
-  async setBackOffice(code: string, {initial = false}: {initial?: boolean} = {}): Promise<void> {
-    this.notify(BackOfficeEvent.backOfficeChange);
-    if (!initial) endCodeOfVisit();
-    try {
-      await mw.configuration.setBackOffice(code);
-    } catch (error) {
-      await this.handleConfigurationError(error);
-      throw error;
-    }
-    this.notify(
-      initial ? BackOfficeEvent.backOfficeConfigInitialized : BackOfficeEvent.backOfficeConfigChanged,
-    );
-
-    const {isChromeCast, isAnonymous} = mw.options;
-    if (isChromeCast && isAnonymous) {
-      this.notify(BackOfficeEvent.backOfficeChanged);
-      return;
-    }
-    await this.initializeBOProxy();
-    this.notify(BackOfficeEvent.backOfficeChanged);
-    if (isChromeCast || (initial && getCodeOfVisit())) return;
-    await this.saveBackOffice(code);
-  }
-
-  private async handleConfigurationError(error: unknown): Promise<void> {
-    Log.error(TAG, 'setBackOffice failed', error);
-    this.notify(BackOfficeEvent.backOfficeChangeFailed);
-    const isOffline = error instanceof Error && error.type === ErrorType.NetworkNoConnection;
-    // The next try must not go to another one, where the customer's login is not good.
-    if (!isPassingError(error) && !getCodeOfVisit()) await this.clearBackOffice();
-    if (isOffline || isRemoteConfigurationError(error)) this.notify(BackOfficeEvent.remoteZvfdError, error);
+  setBackOffice(code: string, options?: {initial?: boolean}): Promise<void> {
+    return this.choice.set(code, options);
   }
 
   async initializeBOProxy(): Promise<void> {
-    // By now the proxy serves the next session.
-    if (!this.isInUse) throw new Error(ErrorType.OperationCanceled);
-    await boProxy.initialize();
+    const {signal} = this.start;
+    // By now the proxy serves the next start.
+    if (signal.aborted) throw new Error(ErrorType.OperationCanceled);
+    await boProxy.initialize(signal);
     const {bo, sso, reportingManager} = boProxy;
     bo.on(BOEvent.BOUnauthorized, this.onUnauthorizedEvent);
     bo.on(BOEvent.BOUnavailable, this.onBOUnavailable);
@@ -205,8 +143,10 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     reportingManager?.on(ReportingEvent.Unauthorized, this.onUnauthorizedEvent);
   }
 
-  private readonly onUnauthorizedEvent = (error?: Error): void => {
-    if (!this.isLoggedIn || this.isCustomerGone) {
+  /** Whoever refuses a token: the customer is signed in for as long as the sign-on gives him new ones. */
+  private readonly onUnauthorizedEvent = (error: unknown): void => {
+    if (!isRefusal(error)) return;
+    if (!this.isLoggedIn || this.start.signal.aborted) {
       Log.warn(TAG, 'onUnauthorizedEvent: already logged out');
       return;
     }
@@ -231,9 +171,11 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
 
   private readonly onBOUserActionRequired = (request: BOUserActionRequiredPayload): void => {
     // The prompt is not always there; a request that waits for it unseen would wait for ever.
-    if (this.hasListeners(BackOfficeEvent.userActionRequired)) {
+    const {signal} = this.start;
+    if (this.hasListeners(BackOfficeEvent.userActionRequired) && !signal.aborted) {
       void askUntilTokenRenewed(
         request,
+        signal,
         question => this.notify(BackOfficeEvent.userActionRequired, question),
         () => this.notify(BackOfficeEvent.tokenRenewed),
       );
@@ -276,7 +218,8 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   async finishRegistration(consentsStates?: ConsentsStates): Promise<void> {
     await this.checkConnectedToNetwork();
     await boProxy.bo.finishAccountRegistration();
-    return this.loginWithProgress({consentsStates, registrationCompleted: true});
+    // His account is complete: there is nothing left to type.
+    return this.loginWithProgress({isAutomatic: true, consentsStates, registrationCompleted: true});
   }
 
   async loginAnonymously(): Promise<void> {
@@ -308,14 +251,15 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
       if (options.credentials) await this.saveBackOffice(this.getBackOfficeCode());
       await this.handleLoginSuccess(options);
     } catch (error) {
-      if (isAutomatic && !isRefusal(error) && (await this.hasSavedLogin())) {
+      const isDelayed = isAutomatic && !isRefusal(error) && (await this.hasSavedLogin());
+      // A newer start tells how it goes on.
+      if (this.start.signal.aborted) throw error;
+      if (isDelayed) {
         Log.error(TAG, 'Login delayed', error);
-        // A newer start has begun where another tab has changed the customer.
-        if (!this.isCustomerGone)
-          this.notify(
-            BackOfficeEvent.loginDelayed,
-            new Error(ErrorType.SSOUnavailableError).setUnderlyingError(error),
-          );
+        this.notify(
+          BackOfficeEvent.loginDelayed,
+          new Error(ErrorType.SSOUnavailableError).setUnderlyingError(error),
+        );
       } else {
         this.handleLoginError(error, {notifyAuthorizationErrors, credentials: options.credentials});
       }
@@ -411,7 +355,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
       return await boProxy.sso.renewToken();
     } catch (error) {
       Log.error(TAG, 'Renewing login session failed', error);
-      if (isRefusal(error)) this.notify(BackOfficeEvent.showLogoutPrompt, error);
+      this.onUnauthorizedEvent(error);
       return {renewed: false};
     }
   }
@@ -421,19 +365,17 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     this.notify(BackOfficeEvent.logoutInProgress);
     await boProxy.sso.forgetSavedLogin();
     this.externalCookiesHandler.clearCookie(CookieName.UserLoggedIn);
-    if (this.nextBackOffice !== undefined) await this.saveBackOffice(this.nextBackOffice);
     this.otherTabs.tell(customerChanged);
 
     await this.resolveCallsBeforeLogout();
     const crossLoginData = await this.getCrossLoginData();
     await boProxy.sso.logout();
-    const keptCode =
-      this.nextBackOffice ??
-      (mw.configuration.enabledBOSelection === true ? await this.getChosenBackOffice() : null);
-    // By now somebody may have signed in in another tab.
-    await asyncStorage.clear(isLoginInfoKey);
+    const isChoiceKept = mw.configuration.enabledBOSelection === true;
+    // By now somebody may have signed in in another tab, at the back office that is chosen.
+    await asyncStorage.clear(
+      key => isLoginInfoKey(key) || (isChoiceKept && key === String(AsyncStorageKey.BackOfficeCode)),
+    );
     await Promise.all(crossLoginData.map(({key, value}) => asyncStorage.setSecureItem(key, value)));
-    if (keptCode) await this.saveBackOffice(keptCode);
   }
 
   private async getCrossLoginData(): Promise<CrossLoginDataEntry[]> {
@@ -464,22 +406,26 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     return this.endSession(reason);
   }
 
-  logoutAndSaveBackOffice(code: string): Promise<void> {
-    endCodeOfVisit();
-    // Also for a logout that is already running.
-    this.nextBackOffice = code;
+  /** The choice comes first: the other tabs start anew as soon as the customer has left. */
+  async logoutAndSaveBackOffice(code: string): Promise<void> {
+    this.choice.endVisit();
+    await this.saveBackOffice(code);
     return this.endSession();
   }
 
   private endSession(reason?: Error): Promise<void> {
     const end = async () => {
-      await this.prepareForLogout();
-      this.notify(BackOfficeEvent.loggedOut, reason);
+      this.start.abort();
+      try {
+        await this.prepareForLogout();
+      } finally {
+        // Whatever has failed: from here on only another start leads on.
+        this.notify(BackOfficeEvent.loggedOut, reason);
+      }
     };
     // Whoever asks again meanwhile must not have the session torn down twice.
     this.runningLogout ??= end().finally(() => {
       this.runningLogout = undefined;
-      this.nextBackOffice = undefined;
     });
     return this.runningLogout;
   }
@@ -488,22 +434,16 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     return mw.configuration.backOfficeCode;
   }
 
-  async getSavedBackOffice(): Promise<string | null> {
-    return getCodeOfVisit() || this.getChosenBackOffice();
-  }
-
-  /** By the user, or with the login that is saved. */
-  private getChosenBackOffice(): Promise<string | null> {
-    return asyncStorage.getSecureItem(AsyncStorageKey.BackOfficeCode);
+  getSavedBackOffice(): Promise<string | null> {
+    return this.choice.getSaved();
   }
 
   saveBackOffice(code: string): Promise<void> {
-    return asyncStorage.setSecureItem(AsyncStorageKey.BackOfficeCode, code);
+    return this.choice.save(code);
   }
 
   clearBackOffice(): Promise<void> {
-    Log.debug(TAG, 'clearBackOffice');
-    return asyncStorage.removeSecureItem(AsyncStorageKey.BackOfficeCode);
+    return this.choice.clear();
   }
 
   registerCrossLoginDataProvider(provider: CrossLoginDataProvider): void {

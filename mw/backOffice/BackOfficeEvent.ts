@@ -56,7 +56,8 @@ export interface BackOfficeEvents {
   [BackOfficeEvent.backOfficeConfigChanged]: void;
   [BackOfficeEvent.deviceUnregistered]: void;
   [BackOfficeEvent.userActionRequired]: BOUserActionRequiredPayload;
-  [BackOfficeEvent.showLogoutPrompt]: Error | undefined;
+  /** The sign-on's own no. */
+  [BackOfficeEvent.showLogoutPrompt]: Error;
   /** Another tab has signed out, or in: this one has to start anew with whoever is signed in now. */
   [BackOfficeEvent.customerChangedElsewhere]: void;
   [BackOfficeEvent.tokenRenewed]: void;

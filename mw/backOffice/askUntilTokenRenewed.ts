@@ -1,4 +1,5 @@
 import {delay} from '@/foundation/core/async';
+import {Error} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {randomizedRetryPeriod} from '@/foundation/http';
 import {BOUserActionRequiredPayload} from '@/mw/bo-proxy/bo/BOEvent';
@@ -7,6 +8,7 @@ import {boProxy} from '@/mw/bo-proxy/boProxy';
 /** Puts the question of a request, and meanwhile asks the sign-on server itself: nobody may be there to answer. */
 export const askUntilTokenRenewed = async (
   {errorType, resolve, reject}: BOUserActionRequiredPayload,
+  signal: AbortSignal,
   ask: (question: BOUserActionRequiredPayload) => void,
   onTokenRenewed: () => void,
 ): Promise<void> => {
@@ -15,7 +17,9 @@ export const askUntilTokenRenewed = async (
     isOpen = false;
     answer(reason);
   };
-  ask(new BOUserActionRequiredPayload(errorType, closing(resolve), closing(reject)));
+  const giveUp = closing(reject);
+  signal.addEventListener('abort', () => isOpen && giveUp(new Error(errorType)));
+  ask(new BOUserActionRequiredPayload(errorType, closing(resolve), giveUp));
   for (let attempt = 1; ; attempt++) {
     await delay(randomizedRetryPeriod(attempt));
     if (!isOpen) return;

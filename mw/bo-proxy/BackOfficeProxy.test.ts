@@ -43,7 +43,10 @@ const setGuest = ({
   );
 };
 
+let start: AbortController;
+
 beforeEach(() => {
+  start = new AbortController();
   cleared.length = 0;
   vi.spyOn(SSOFactory, 'createSSOAdapter').mockReset().mockResolvedValue(sso);
   vi.spyOn(SSOFactory, 'clearAnonymousAccount').mockReset().mockResolvedValue();
@@ -64,7 +67,7 @@ describe('BackOfficeProxy', () => {
     async ({isGuest, forgets, ...guest}) => {
       setGuest(guest);
       const proxy = new BackOfficeProxy();
-      await proxy.initialize();
+      await proxy.initialize(start.signal);
       expect(proxy).toMatchObject({
         initialized: true,
         sso,
@@ -72,7 +75,7 @@ describe('BackOfficeProxy', () => {
         playbackSessionManager,
         reportingManager: {isGuest},
       });
-      expect(SSOFactory.createSSOAdapter).toHaveBeenCalledWith(isGuest);
+      expect(SSOFactory.createSSOAdapter).toHaveBeenCalledWith(isGuest, start.signal);
       expect(BOFactory.createBOAdapter).toHaveBeenCalledWith(isGuest);
       expect(AnalyticsClient.fromMWConfiguration).toHaveBeenCalledWith(isGuest);
       expect(SSOFactory.clearAnonymousAccount).toHaveBeenCalledTimes(forgets);
@@ -84,7 +87,7 @@ describe('BackOfficeProxy', () => {
     const failure = new Error('disk');
     vi.mocked(SSOFactory.clearAnonymousAccount).mockRejectedValue(failure);
     const logError = vi.spyOn(Log, 'error').mockImplementation(() => {});
-    await new BackOfficeProxy().initialize();
+    await new BackOfficeProxy().initialize(start.signal);
     expect(logError).toHaveBeenCalledWith('BOProxy', 'Error clearing anonymous account', failure);
   });
 
@@ -92,7 +95,7 @@ describe('BackOfficeProxy', () => {
     setGuest({stored: false, allowed: true});
     const proxy = new BackOfficeProxy();
     expect(proxy.initialized).toBe(false);
-    await proxy.initialize();
+    await proxy.initialize(start.signal);
     await proxy.uninitialize();
     expect(cleared).toEqual(['bo', 'sso', 'reporting', 'analytics']);
     expect(proxy).toMatchObject({
@@ -114,10 +117,14 @@ describe('BackOfficeProxy', () => {
       (loaded: Promise<void>) =>
         vi.mocked(BOFactory.createBOAdapter).mockReturnValueOnce(loaded.then(() => bo)),
     ]) {
+      start = new AbortController();
       const loaded = createVoidPromise();
       hold(loaded.promise);
       const proxy = new BackOfficeProxy();
-      const overtaken = expect(proxy.initialize()).rejects.toMatchObject({type: ErrorType.OperationCanceled});
+      const overtaken = expect(proxy.initialize(start.signal)).rejects.toMatchObject({
+        type: ErrorType.OperationCanceled,
+      });
+      start.abort();
       await proxy.uninitialize();
       const before = proxy.sso;
       loaded.resolve();
@@ -131,7 +138,7 @@ describe('BackOfficeProxy', () => {
     setGuest({stored: false, allowed: true});
     vi.mocked(BOFactory.createBOAdapter).mockRejectedValue(new Error('no such module'));
     const proxy = new BackOfficeProxy();
-    await expect(proxy.initialize()).rejects.toThrow('no such module');
+    await expect(proxy.initialize(start.signal)).rejects.toThrow('no such module');
     expect(proxy.sso).toBe(sso);
     expect(proxy.initialized).toBe(false);
   });

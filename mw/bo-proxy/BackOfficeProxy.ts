@@ -21,26 +21,23 @@ export class BackOfficeProxy implements BOProxy {
   notificationsManager: BOProxy['notificationsManager'] = null;
   reportingManager: BOProxy['reportingManager'] = null;
   analytics: BOProxy['analytics'] = null;
-  /** Another one after each `uninitialize`. */
-  private run = Symbol();
 
   get initialized(): boolean {
     return this.bo !== InvalidBO.getInstance();
   }
 
-  async initialize(): Promise<void> {
-    const {run} = this;
-    const inThisRun = async <T>(step: Promise<T>): Promise<T> => {
+  async initialize(signal: AbortSignal): Promise<void> {
+    const inTime = async <T>(step: Promise<T>): Promise<T> => {
       const result = await step;
-      if (run !== this.run) throw new Error(ErrorType.OperationCanceled);
+      if (signal.aborted) throw new Error(ErrorType.OperationCanceled);
       return result;
     };
     const isAnonymous = await this.isGuestSession();
     // Their code arrives side by side.
     const bo = fetchCode(() => BOFactory.createBOAdapter(isAnonymous));
     bo.catch(doNothing);
-    this.sso = await inThisRun(fetchCode(() => SSOFactory.createSSOAdapter(isAnonymous)));
-    this.bo = await inThisRun(bo);
+    this.sso = await inTime(fetchCode(() => SSOFactory.createSSOAdapter(isAnonymous, signal)));
+    this.bo = await inTime(bo);
     this.playbackSessionManager = this.bo.getPlaybackSessionManager();
     this.notificationsManager = this.bo.getNotificationsManager();
     this.initializeAnalytics(isAnonymous);

@@ -14,7 +14,8 @@ export interface BOProxy {
   reportingManager: AnalyticsReportingManager | null;
   analytics: AnalyticsClient | null;
   readonly initialized: boolean;
-  initialize(): Promise<void>;
+  /** Fails once the start is over: by then the proxy serves the next one. */
+  initialize(signal: AbortSignal): Promise<void>;
   initializeAnalytics(isAnonymous: boolean): void;
   uninitialize(): Promise<void>;
 }

@@ -206,21 +206,16 @@ describe('remote configuration and overrides', () => {
     expect(JSON.stringify(info.mock.calls)).not.toContain('S3CRET');
   });
 
-  it.each([
-    [200, 'not JSON'],
-    [200, '[]'],
-    [200, 'null'],
-    [403, '{}'],
-    [404, '{}'],
-  ])('goes on without an override where the page has none: %i %s', async (status, text) => {
-    server.mockResolvedValue(new Response(text, {status, headers}));
+  it('goes on without an override where the page has none', async () => {
+    server.mockResolvedValue(new Response('{}', {status: 404, headers}));
     const loader = loaderWith({isAnyBrowser: true});
     loader.setProfile('operator');
     await expect(loader.setBackOffice('main')).resolves.toBeUndefined();
   });
 
   it.each([
-    ['is refused', async () => new Response('', {status: 503})],
+    ['is refused', async () => new Response('', {status: 403})],
+    ['is a page', async () => new Response('<html></html>')],
     ['does not come', () => Promise.reject(new TypeError('cut'))],
   ])('asks no other operator when the page’s override %s', async (_, answer) => {
     server.mockImplementation(answer);

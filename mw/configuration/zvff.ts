@@ -1,8 +1,8 @@
-import {Error, ErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {clone} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
-import {ContentTypeValues, CRV8Requester, httpFetch, isUnavailableErrorCode} from '@/foundation/http';
+import {ContentTypeValues, CRV8Requester, httpFetch, HttpStatus} from '@/foundation/http';
 import {isAnyBrowser} from '@/foundation/platform';
 import {Storage} from '@/foundation/storage';
 import {baseConfig, brandedLocalConfig} from '@/packages/brand/current';
@@ -155,7 +155,7 @@ export class ZvffLoader {
       {timeout: webOverrideTimeout, secret: true},
     );
     const {ok, status, url} = response;
-    const type = isUnavailableErrorCode(status) ? ErrorType.BOServerError : ErrorType.HttpNotFound;
+    const type = status === HttpStatus.NotFound ? ErrorType.HttpNotFound : ErrorType.BOServerError;
     if (!ok) throw new Error(type, `http error ${status} from ${url}`);
     return parseLayer(await response.text());
   }
@@ -178,7 +178,7 @@ export class ZvffLoader {
     return (await this.devConfigStorage.get()) ?? undefined;
   }
 
-  /** Empty where the page has none. While nobody knows, the viewer must not get to another operator. */
+  /** Only a 404 says that the page has none. While nobody knows, the viewer must not get to another operator. */
   private async readWebOverride(): Promise<ConfigurationLayer> {
     try {
       const layer = await this.getWebOverride();
@@ -187,8 +187,11 @@ export class ZvffLoader {
       return layer;
     } catch (error) {
       Log.error(TAG, `applyConfigOverrides: Web configuration not overridden by ${webOverrideFile}`, error);
-      if (isPassingError(error)) throw error;
-      return {};
+      const failure = toError(error);
+      if (failure.type === ErrorType.HttpNotFound) return {};
+      throw isPassingError(failure)
+        ? failure
+        : new Error(ErrorType.BOServerError).setUnderlyingError(failure);
     }
   }
 }

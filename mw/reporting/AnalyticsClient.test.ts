@@ -28,14 +28,17 @@ const createClient = ({isGuest = false, reportingURL = 'http://analytics/own'} =
 };
 const answerWith = (status: number) => server.mockImplementation(async () => new Response('', {status}));
 
+const invalidateToken = vi.fn();
+
 beforeEach(() => {
+  invalidateToken.mockClear();
   vi.useFakeTimers({now: 5000});
   vi.stubGlobal('fetch', server);
   server.mockReset();
   answerWith(200);
   for (const level of ['debug', 'info', 'error'] as const) vi.spyOn(Log, level).mockReturnValue();
   DeviceManager.getInstance().unintialize();
-  setBoProxy(fake<BOProxy>({sso: {getToken: async () => 'T1', getCountryCode: () => 'PL'}}));
+  setBoProxy(fake<BOProxy>({sso: {getToken: async () => 'T1', getCountryCode: () => 'PL', invalidateToken}}));
 });
 afterEach(() => vi.unstubAllGlobals());
 
@@ -63,7 +66,7 @@ it('sends nothing without events and, without an address, not even those', async
   expect(server).not.toHaveBeenCalled();
 });
 
-it('tells of a refused user when the last retry has failed', async () => {
+it('hands back a refused token, and tells of it when the last retry has failed', async () => {
   answerWith(401);
   const client = createClient();
   const onUnauthorized = vi.fn();
@@ -76,6 +79,7 @@ it('tells of a refused user when the last retry has failed', async () => {
   await vi.advanceTimersByTimeAsync(1000);
   await sending;
   expect([server.mock.calls.length, onUnauthorized.mock.calls.length]).toEqual([3, 1]);
+  expect(invalidateToken.mock.calls).toEqual([['T1'], ['T1'], ['T1']]);
 });
 
 it('keeps the token and the details of its address out of the log', async () => {

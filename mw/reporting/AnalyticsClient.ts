@@ -1,3 +1,4 @@
+import type {Error} from '@/foundation/core/errors';
 import {shortId} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {deviceInfo, DeviceManager} from '@/foundation/device';
@@ -8,6 +9,7 @@ import {
   type CRV8RequestDescriptor,
   type CRV8RequesterOptions,
 } from '@/foundation/http';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {appVersion} from '@/mw/configuration/environment';
 import {mw} from '@/mw/mw';
 import type {PackagePayload} from './PackagePayload';
@@ -46,7 +48,7 @@ const getDeviceId = (): string => {
 };
 
 /** Posts packages of events to the analytics server. */
-export class AnalyticsClient extends EventEmitter<{[AnalyticsClientEvents.Unauthorized]: undefined}> {
+export class AnalyticsClient extends EventEmitter<{[AnalyticsClientEvents.Unauthorized]: Error}> {
   readonly protocolVersion = '3.3.0';
   private readonly requester: CRV8Requester;
 
@@ -67,7 +69,8 @@ export class AnalyticsClient extends EventEmitter<{[AnalyticsClientEvents.Unauth
     this.requester = new CRV8Requester({
       ...options,
       urlOnly: !!options.url,
-      onServiceUnauthorized: () => this.notify(AnalyticsClientEvents.Unauthorized),
+      onInvalidateAuthorization: token => boProxy.sso.invalidateToken(token),
+      onServiceUnauthorized: error => this.notify(AnalyticsClientEvents.Unauthorized, error),
     });
   }
 

@@ -72,7 +72,7 @@ export class LateReporter<Kind extends Reporter = Reporter>
   private async fetchReporter(): Promise<void> {
     try {
       const reporter = await this.load();
-      reporter.on(ReportingEvent.Unauthorized, () => this.notify(ReportingEvent.Unauthorized));
+      reporter.on(ReportingEvent.Unauthorized, error => this.notify(ReportingEvent.Unauthorized, error));
       this.reporter = reporter;
       this.sequence.release();
     } catch (error) {

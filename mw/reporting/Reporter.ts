@@ -1,3 +1,4 @@
+import type {Error} from '@/foundation/core/errors';
 import type {ContentType} from '@/foundation/domain';
 import type {EventEmitter} from '@/foundation/events';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
@@ -9,7 +10,7 @@ import type {PackagePayload} from './PackagePayload';
 import type {ReportingEvent} from './ReportingEvent';
 
 export interface ReportingEvents {
-  [ReportingEvent.Unauthorized]: undefined;
+  [ReportingEvent.Unauthorized]: Error;
 }
 
 /** Where playback stood when a player event was raised. */

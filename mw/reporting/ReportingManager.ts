@@ -1,3 +1,4 @@
+import type {Error} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {EventEmitter} from '@/foundation/events';
 import {mw} from '@/mw/mw';
@@ -71,5 +72,5 @@ export class ReportingManager extends EventEmitter<ReportingEvents> {
     this.reporters = this.reporters.filter((_, index) => index !== place);
   }
 
-  protected readonly onUnauthorized = (): void => this.notify(ReportingEvent.Unauthorized);
+  protected readonly onUnauthorized = (error: Error): void => this.notify(ReportingEvent.Unauthorized, error);
 }

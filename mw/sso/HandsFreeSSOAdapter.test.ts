@@ -90,6 +90,13 @@ describe('a device that logs in by its serial number', () => {
     expect(grants()).toHaveLength(1);
   });
 
+  it('keeps its login when the operator has mistyped the client', async () => {
+    reply(() => Response.json({error: 'invalid_client'}, {status: 400}));
+    await expect(new HandsFreeSSOAdapter().login()).rejects.toMatchObject({
+      type: ErrorType.SSOTokenEndpointUnexpectedError,
+    });
+  });
+
   it.each([
     [{RetryNumber: 2, RetryBaseDelay: 10, RetryDelayChange: 5, RetryTolerance: 4}, [0, 12, 29]],
     [{RetryNumber: 2}, [0, 12.5, 25]],
@@ -104,7 +111,7 @@ describe('a device that logs in by its serial number', () => {
         times.push((Date.now() - start) / 1000);
         return json({}, 408);
       });
-      const login = new HandsFreeSSOAdapter(() => 0.5).login().catch((error: unknown) => error);
+      const login = new HandsFreeSSOAdapter(undefined, () => 0.5).login().catch((error: unknown) => error);
       await vi.runAllTimersAsync();
       vi.useRealTimers();
       expect(await login).toMatchObject({type: ErrorType.SSOTokenEndpointNotResponding});

@@ -10,26 +10,26 @@ import {httpResponseToErrorCode as openIdResponseToErrorCode} from './OpenIdClie
 import {OstrevaSSOAdapter} from './OstrevaSSOAdapter';
 import type {LoginInfo} from './SecureStorage';
 
-const httpResponseToErrorCode = async (response: Response): Promise<Error> => {
-  switch (response.status) {
+const httpResponseToErrorCode = (status: number, code: unknown): Error => {
+  switch (status) {
     case HttpStatus.BadRequest:
       return new Error(ErrorType.SSOUnauthorized);
     case HttpStatus.Forbidden:
       return new Error(ErrorType.HttpForbidden);
     default:
-      return openIdResponseToErrorCode(response);
+      return openIdResponseToErrorCode(status, code);
   }
 };
 
 /** The device itself signs in, by its serial number. */
 export class HandsFreeSSOAdapter extends OstrevaSSOAdapter {
-  constructor(random: () => number = Math.random) {
+  constructor(signal?: AbortSignal, random: () => number = Math.random) {
     // An operator may set only some of them, and layers replace such a record as a whole.
     const {RetryNumber, RetryBaseDelay, RetryDelayChange, RetryTolerance} = {
       ...defaults.SSO.HandsFreeAuthorization,
       ...zvff.getConfig().SSO.HandsFreeAuthorization,
     };
-    super({
+    super(signal, {
       tag: 'HandsFreeSSOAdapter',
       maxHttpRetries: RetryNumber,
       retryPeriod: retry =>

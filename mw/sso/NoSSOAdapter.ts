@@ -11,9 +11,8 @@ export class NoSSOAdapter extends VorlisSSOAdapter {
   private readonly boUrl = mw.configuration.environment.BOURL;
 
   override async login(credentials?: LoginCredentials): Promise<void> {
-    const assertSession = this.sessionGuard();
     const customerId = credentials?.username || (await this.secureStorage.get()).customerId;
-    assertSession();
+    this.assertInUse();
     if (!customerId) {
       Log.error(TAG, 'login: not enough data to login: no username');
       throw new Error(ErrorType.SSONoCredentials);

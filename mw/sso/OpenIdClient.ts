@@ -25,6 +25,9 @@ const getErrorCode = async (response: Response): Promise<unknown> => {
   }
 };
 
+/** The operator has mistyped his own client's name or secret: that says nothing of the customer. */
+const clientErrors = new Set<unknown>([OpenIdErrorCode.InvalidClient, OpenIdErrorCode.UnauthorizedClient]);
+
 const badRequestErrors = new Map<unknown, ErrorType>([
   [OpenIdErrorCode.AccountNotActivated, ErrorType.AccountNotActivated],
   [OpenIdErrorCode.InvalidGrant, ErrorType.SSORefreshTokenUnauthorized],
@@ -41,11 +44,10 @@ const errorOfStatus = (status: number): ErrorType =>
   (isUnavailableErrorCode(status) ? ErrorType.SSOUnavailableError : ErrorType.SSOUnknownError);
 
 /** What an answer other than 200 stands for. */
-export const httpResponseToErrorCode = async (response: Response): Promise<Error> => {
-  const {status} = response;
+export const httpResponseToErrorCode = (status: number, code: unknown): Error => {
   const type =
     status === HttpStatus.BadRequest
-      ? (badRequestErrors.get(await getErrorCode(response)) ?? ErrorType.SSOBadRequest)
+      ? (badRequestErrors.get(code) ?? ErrorType.SSOBadRequest)
       : errorOfStatus(status);
   return new Error(type, `Sign-on server answered ${status}`);
 };
@@ -55,7 +57,7 @@ export interface OpenIdClientOptions {
   maxHttpRetries?: number;
   /** Milliseconds before the retry of that number, counted from 1. */
   retryPeriod?: (retry: number) => number;
-  httpResponseToErrorCode?: (response: Response) => Promise<Error>;
+  httpResponseToErrorCode?: (status: number, code: unknown) => Error;
 }
 
 /** Exchanges JSON with the sign-on server; time-outs and network failures are tried again. */
@@ -95,7 +97,10 @@ export class OpenIdClient {
   private async exchange(url: string, request: RequestInit, logId: string): Promise<Response> {
     const response = await httpFetch(url, request, {logId, secret: true});
     if (response.status === HttpStatus.Ok) return response;
-    throw await this.options.httpResponseToErrorCode(response);
+    const code = await getErrorCode(response);
+    throw clientErrors.has(code)
+      ? new Error(ErrorType.SSOBadRequest, `Sign-on server answered ${String(code)}`)
+      : this.options.httpResponseToErrorCode(response.status, code);
   }
 
   private async readJson<Answer>(response: Response): Promise<Partial<Answer> | null> {

@@ -39,7 +39,11 @@ const askBackOffice = async (sessionToken: string): Promise<number> => {
   return (await fetch(`${url}/bo/accounts/kavrin/accounts/profiles`, {headers})).status;
 };
 
-const createAdapter = () => new OstrevaSSOAdapter({tag: 'Test', retryPeriod: () => 0});
+/** The operator has mistyped it. */
+const unknownClient = {error: 'invalid_client'};
+
+const createAdapter = (signal?: AbortSignal) =>
+  new OstrevaSSOAdapter(signal, {tag: 'Test', retryPeriod: () => 0});
 
 const storageKey = 'OstrevaSSOAdapter-LoginInfo';
 const readStoredLogin = () => asyncStorage.getSecureItem(storageKey);
@@ -239,6 +243,16 @@ describe('keeping the session', () => {
     ['a firewall', {path: '/sso/.well-known*', status: 401}, ErrorType.SSOConfigurationUnexpectedError],
     ['a page', {...token, status: 200, body: '<html>'}, ErrorType.SSOTokenEndpointUnexpectedError],
     ['a firewall', {...token, status: 403}, ErrorType.SSOTokenEndpointUnexpectedError],
+    [
+      'a client unknown',
+      {...token, status: 400, body: unknownClient},
+      ErrorType.SSOTokenEndpointUnexpectedError,
+    ],
+    [
+      'a client unknown',
+      {...token, status: 401, body: unknownClient},
+      ErrorType.SSOTokenEndpointUnexpectedError,
+    ],
   ])('does not end with the answer of %s', async (_case, answer, type) => {
     await createAdapter().login(anna);
     await control('POST', 'answers', answer);
@@ -298,6 +312,16 @@ describe('changing the customer', () => {
     await expect(own.getToken()).rejects.toBeDefined();
   });
 
+  it('still gives the first one a token when the second has mistyped his password meanwhile', async () => {
+    const adapter = createAdapter();
+    await adapter.login(anna);
+    adapter.invalidateToken(await adapter.getToken());
+    const attempt = adapter.login({...ben, password: 'wrong'});
+    const renewal = adapter.getToken();
+    await expect(attempt).rejects.toMatchObject({type: ErrorType.SSOUnauthorized});
+    expect(Utils.getPayloadFromJWTToken(await renewal)).toMatchObject({accountId: 'A1001'});
+  });
+
   it('keeps the session of the first one while the second cannot log in', async () => {
     const adapter = createAdapter();
     await adapter.login(anna);
@@ -309,11 +333,13 @@ describe('changing the customer', () => {
   });
 
   it('drops a login that a logout overtakes', async () => {
-    const adapter = createAdapter();
+    const start = new AbortController();
+    const adapter = createAdapter(start.signal);
     await adapter.login(anna);
     await control('POST', 'answers', {...token, delay: 100});
     adapter.invalidateToken(await adapter.getToken());
     const refresh = adapter.getToken();
+    start.abort();
     await adapter.logout();
     await asyncStorage.clear();
 
@@ -344,9 +370,9 @@ it('forgets who is no subscriber any more: he would keep guests out', async () =
 });
 
 it('an adapter that has been dropped keeps nothing of a login under way', async () => {
-  const adapter = createAdapter();
-  const login = adapter.login(anna);
-  adapter.clear();
+  const start = new AbortController();
+  const login = createAdapter(start.signal).login(anna);
+  start.abort();
   await expect(login).rejects.toMatchObject({type: ErrorType.SSONotLoggedIn});
   expect(await readStoredLogin()).toBeNull();
 });

@@ -59,8 +59,8 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
   private countryCode: string | undefined;
   private userAccountGroups: string | undefined;
 
-  constructor(clientOptions: OpenIdClientOptions = {tag: 'OstrevaSSOAdapter'}) {
-    super(LoginInfoKey.Ostreva);
+  constructor(signal?: AbortSignal, clientOptions: OpenIdClientOptions = {tag: 'OstrevaSSOAdapter'}) {
+    super(signal, LoginInfoKey.Ostreva);
     this.tag = clientOptions.tag;
     this.client = new OpenIdClient(clientOptions);
     const {environment, ssoLogoutRequestRequired} = mw.configuration;
@@ -82,13 +82,13 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
   }
 
   protected async loginImpl(credentials?: LoginCredentials): Promise<string> {
-    const assertSession = this.sessionGuard();
     const isFullLogin = await this.isFullLoginNeeded(credentials);
+    const assertInUse = () => this.assertInUse({isRenewal: !isFullLogin});
     const configuration = await this.loadServerConfiguration();
     let tokenInfo = isFullLogin
-      ? await this.signIn(configuration, assertSession, credentials)
+      ? await this.signIn(configuration, credentials)
       : await this.renew(configuration);
-    assertSession();
+    assertInUse();
 
     // Credentials may be another account's.
     if (isFullLogin || this.customerId === undefined || !this.registrationCompleted) {
@@ -103,9 +103,9 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
         tokenInfo = await this.renew(configuration);
         customerData = await this.loadCustomerData(configuration, tokenInfo);
       }
-      assertSession();
+      assertInUse();
       if (isFullLogin) await this.saveLogin(tokenInfo, customerData);
-      assertSession();
+      assertInUse();
       this.applyCustomerData(customerData);
     }
 
@@ -118,12 +118,11 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
 
   private async signIn(
     configuration: OpenIdConfiguration,
-    assertSession: () => void,
     credentials?: LoginCredentials,
   ): Promise<TokenInfo> {
     let tokenInfo = await this.getSSOToken(configuration, credentials);
     while (tokenInfo.nextStep && tokenInfo.token) {
-      assertSession();
+      this.assertInUse();
       tokenInfo = await this.handleCustomAuthorizationStep(
         tokenInfo.nextStep,
         tokenInfo.token,
@@ -249,7 +248,7 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
     url: string,
   ): Promise<TokenInfo> {
     try {
-      const body = await answerCustomStep(step, request =>
+      const body = await answerCustomStep(step, this.signal, request =>
         this.notify(SSOEvent.SSOUserActionNeeded, request),
       );
       return await this.generateToken(url, body, this.bearer(token));

@@ -7,6 +7,8 @@ import {installMw} from '@/testing/installMw';
 import {RedirectedSSO} from './RedirectedSSO';
 import {SSOFactory} from './SSOFactory';
 
+const {signal} = new AbortController();
+
 const install = (SSOType: 'Ostreva' | 'Vantor' | 'None', options = {}) =>
   installMw({
     configuration: {
@@ -38,7 +40,7 @@ it.each([
   install(type);
   const web = brandBuildConfig.platforms.web;
   brandBuildConfig.platforms.web = {features: {Authentication}};
-  const adapter = await SSOFactory.createSSOAdapter(false);
+  const adapter = await SSOFactory.createSSOAdapter(false, signal);
   brandBuildConfig.platforms.web = web ?? {};
   expect(adapter.constructor.name).toBe(name);
 });
@@ -60,10 +62,10 @@ describe('the flag of guests', () => {
 
 it('lets anybody in where there is no sign-on server, until the logout', async () => {
   install('None');
-  const adapter = await SSOFactory.createSSOAdapter(false);
+  const adapter = await SSOFactory.createSSOAdapter(false, signal);
   await adapter.login({username: 'anna', password: ''});
   expect(await SSOFactory.hasSavedLogin()).toBe(true);
-  const nextStart = await SSOFactory.createSSOAdapter(false);
+  const nextStart = await SSOFactory.createSSOAdapter(false, signal);
   await nextStart.login();
   expect(nextStart.getIdentity().get()).toEqual({CustomerId: 'anna'});
   await nextStart.logout();
@@ -74,17 +76,19 @@ it('lets anybody in where there is no sign-on server, until the logout', async (
 it('takes over who signed in without a server in an earlier version', async () => {
   install('None');
   await asyncStorage.setSecureItem('NoSSOAdapter-LoginInfo', '"anna"');
-  const adapter = await SSOFactory.createSSOAdapter(false);
+  const adapter = await SSOFactory.createSSOAdapter(false, signal);
   await adapter.login();
   expect(adapter.getIdentity().id).toBe('anna');
 });
 
 it('answers for a cast receiver with what the sender handed over', async () => {
   install('None', {isChromeCast: true});
-  await expect(SSOFactory.createSSOAdapter(false)).rejects.toMatchObject({type: ErrorType.UnknownError});
+  await expect(SSOFactory.createSSOAdapter(false, signal)).rejects.toMatchObject({
+    type: ErrorType.UnknownError,
+  });
 
   RedirectedSSO.setInstance({boUrl: 'http://sender', boToken: 'token', ssoId: 'C1', countryCode: 'PL'});
-  const receiver = await SSOFactory.createSSOAdapter(false);
+  const receiver = await SSOFactory.createSSOAdapter(false, signal);
   receiver.invalidateToken('token');
   expect([await receiver.getToken(), await receiver.getBoUrl(), receiver.getCountryCode()]).toEqual([
     'token',
@@ -98,5 +102,5 @@ it('answers for a cast receiver with what the sender handed over', async () => {
     'http://bo',
     true,
   ]);
-  expect((await SSOFactory.createSSOAdapter(true)).constructor.name).toBe('AnonymousSSOAdapter');
+  expect((await SSOFactory.createSSOAdapter(true, signal)).constructor.name).toBe('AnonymousSSOAdapter');
 });

@@ -11,7 +11,7 @@ const configurationKey = 'SSOFactoryConfigurationData';
 const settings = createLocalSettings(() => 'SSOFactory_');
 
 // Loaded when first chosen: an installation uses one of them.
-const loadAdapter = async (ssoType: string | undefined): Promise<new () => SSOAdapter> => {
+const loadAdapter = async (ssoType: string | undefined): Promise<new (signal: AbortSignal) => SSOAdapter> => {
   switch (ssoType) {
     case 'Vantor':
       return (await import('./VantorSSOAdapter')).VantorSSOAdapter;
@@ -58,7 +58,7 @@ export class SSOFactory {
     return settings.remove(configurationKey);
   }
 
-  static async createSSOAdapter(isAnonymous: boolean): Promise<SSOAdapter> {
+  static async createSSOAdapter(isAnonymous: boolean, signal: AbortSignal): Promise<SSOAdapter> {
     if (isAnonymous) {
       const {AnonymousSSOAdapter} = await import('./AnonymousSSOAdapter');
       return new AnonymousSSOAdapter(createLoginStorage());
@@ -66,7 +66,7 @@ export class SSOFactory {
     const {SSOType} = mw.configuration.environment;
     Log.debug(TAG, 'SSOType', SSOType);
     const Adapter = await loadAdapter(SSOType);
-    const adapter = new Adapter();
+    const adapter = new Adapter(signal);
     if (!mw.options.isChromeCast) return adapter;
     const {RedirectedSSO} = await import('./RedirectedSSO');
     return RedirectedSSO.reconfigure(adapter);

@@ -8,6 +8,8 @@ import {mw} from '@/mw/mw';
 import {inTurn} from '@/platform/otherTabs/inTurn';
 
 const TAG = 'SecureStorage';
+/** Milliseconds for which a tab may keep the others waiting. */
+const patience = 20_000;
 
 export enum LoginInfoKey {
   Ostreva = 'OstrevaSSOAdapter-LoginInfo',
@@ -130,7 +132,7 @@ export class SecureStorage {
   /** A new sign-in, in place of whoever was signed in. */
   async save(info: LoginInfo): Promise<void> {
     const own = {...info, id: shortId(), renewals: 0, backOffice: this.backOffice};
-    await inTurn(this.tag, async () => {
+    await this.inTurn(async () => {
       this.isShared = await this.write(own);
       this.own = own;
     });
@@ -138,7 +140,8 @@ export class SecureStorage {
 
   /** Reads, asks and writes in one turn: the server may take each refresh token only once. */
   renew<Answer extends {loginInfo?: LoginInfo}>(ask: (info: LoginInfo) => Promise<Answer>): Promise<Answer> {
-    return inTurn(`${this.tag} renewal`, async () => {
+    const run = async (isItsTurn: boolean): Promise<Answer> => {
+      const began = Date.now();
       const info = await this.get();
       if (!idOf(info)) throw new Error(ErrorType.SSONoCredentials);
       try {
@@ -146,10 +149,15 @@ export class SecureStorage {
         if (answer.loginInfo) await this.keep({...info, ...answer.loginInfo});
         return answer;
       } catch (error) {
-        if (isRefusal(error)) await this.forget();
+        if (!isRefusal(error)) throw error;
+        const isAlone = isItsTurn && Date.now() - began < patience;
+        // Another tab may have used up the token meanwhile, and hold the next one.
+        if (!isAlone) throw new Error(ErrorType.SSOUnavailableError).setUnderlyingError(error);
+        await this.forget();
         throw error;
       }
-    });
+    };
+    return inTurn(`${this.tag} renewal`, run, {patience});
   }
 
   private async keep(renewed: LoginInfo): Promise<void> {
@@ -157,7 +165,7 @@ export class SecureStorage {
     if (idOf(this.own) !== idOf(renewed)) return;
     const own = {...renewed, renewals: (renewed.renewals ?? 0) + 1, backOffice: this.backOffice};
     this.own = own;
-    await inTurn(this.tag, async () => {
+    await this.inTurn(async () => {
       if (!this.isShared) return;
       const stored = await this.read().catch(doNothing);
       if (stored) this.assertSame(stored, own);
@@ -173,7 +181,7 @@ export class SecureStorage {
 
   /** Takes the login out of the store. In memory it is still good for what a sign-out has left to do. */
   async leave(): Promise<void> {
-    await inTurn(this.tag, async () => {
+    await this.inTurn(async () => {
       // One that nobody can read goes, too: else there would be no way past it.
       const stored = await this.read().catch(() => this.own);
       // Who signs out before this tab has looked means what is there.
@@ -190,6 +198,10 @@ export class SecureStorage {
     await this.leave();
     this.own = {accounts: this.known.accounts};
     this.isShared = true;
+  }
+
+  private inTurn(task: () => Promise<void>): Promise<void> {
+    return inTurn(this.tag, task, {patience});
   }
 
   private async read(): Promise<LoginInfo> {

@@ -57,8 +57,8 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
   private payPin = '';
   private tokenRenewForced = false;
 
-  constructor() {
-    super(LoginInfoKey.Vantor);
+  constructor(signal?: AbortSignal) {
+    super(signal, LoginInfoKey.Vantor);
   }
 
   protected override async requestToken(credentials?: LoginCredentials): Promise<string> {
@@ -74,15 +74,15 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
   }
 
   protected async loginImpl(credentials?: LoginCredentials): Promise<string> {
-    const assertSession = this.sessionGuard();
+    const isRenewal = !credentials;
     const {answer, loginInfo} = credentials
       ? await this.signIn(credentials)
       : await this.secureStorage.renew(({username = '', persistCookie = '', accounts}) =>
           this.authenticate({username, persistCookie}, accounts),
         );
-    assertSession();
+    this.assertInUse({isRenewal});
     if (credentials) await this.secureStorage.save(loginInfo);
-    assertSession();
+    this.assertInUse({isRenewal});
     this.token = answer.sessionId;
     this.masterPinCode = answer.customerPin;
     this.payPin = answer.payPin;

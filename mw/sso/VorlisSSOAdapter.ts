@@ -22,11 +22,15 @@ const credentialFailures = new Set([
 export abstract class VorlisSSOAdapter extends EventEmitter<SSOEventPayloads> implements SSOAdapter {
   protected customerIdentity: CustomerIdentity | null = null;
   protected tokenPromise: Promise<string> | null = null;
+  private isTyped = false;
   protected userDetails: UserDetails = {};
   protected readonly secureStorage: SecureStorage;
-  private sessionNumber = 0;
 
-  constructor(loginInfoKey = LoginInfoKey.None) {
+  constructor(
+    /** A sign-in, and whatever it waits for, ends with the start that it belongs to. */
+    protected readonly signal: AbortSignal = new AbortController().signal,
+    loginInfoKey = LoginInfoKey.None,
+  ) {
     super();
     this.secureStorage = new SecureStorage(loginInfoKey, () => this.notify(SSOEvent.SSOLoginReplaced));
   }
@@ -58,7 +62,10 @@ export abstract class VorlisSSOAdapter extends EventEmitter<SSOEventPayloads> im
 
   /** Callers that come while a login runs share it, whatever their credentials. */
   protected requestToken(credentials?: LoginCredentials): Promise<string> {
-    if (this.tokenPromise) return this.tokenPromise;
+    const running = this.tokenPromise;
+    // That somebody has mistyped his password, or given up, says nothing of who is signed in.
+    if (running) return this.isTyped && !credentials ? running.catch(() => this.requestToken()) : running;
+    this.isTyped = credentials !== undefined;
     const request = this.loginImpl(credentials).finally(() => {
       if (this.tokenPromise === request) this.tokenPromise = null;
     });
@@ -67,15 +74,12 @@ export abstract class VorlisSSOAdapter extends EventEmitter<SSOEventPayloads> im
   }
 
   /**
-   * A login that a logout overtakes must leave nothing of its customer behind: call the returned check
-   * after every wait and before every change of state.
+   * After every wait and before every change of state: a login that a logout overtakes must leave nothing of its
+   * customer behind. Who is leaving may still renew his token, for his last words.
    */
-  protected sessionGuard(): () => void {
-    const session = this.sessionNumber;
-    return () => {
-      if (session !== this.sessionNumber)
-        throw new Error(ErrorType.SSONotLoggedIn, 'Logged out during login');
-    };
+  protected assertInUse({isRenewal = false} = {}): void {
+    if (this.signal.aborted && !(isRenewal && this.isLoggedIn()))
+      throw new Error(ErrorType.SSONotLoggedIn, 'Logged out during login');
   }
 
   protected mapRequestTokenError(error: unknown): never {
@@ -87,17 +91,10 @@ export abstract class VorlisSSOAdapter extends EventEmitter<SSOEventPayloads> im
   }
 
   async logout(): Promise<void> {
-    this.sessionNumber++;
     this.tokenPromise = null;
     this.customerIdentity = null;
     this.userDetails = {};
     await this.secureStorage.forget();
-  }
-
-  /** With its listeners the adapter loses its session: a login still under way leaves nothing behind. */
-  override clear(): void {
-    this.sessionNumber++;
-    super.clear();
   }
 
   isLoggedIn(): boolean {

@@ -7,6 +7,7 @@ import {customStepActionTypes, type CustomStep} from './openId';
 const getUserChoices = async (
   {step_id, message_id, choices}: CustomStep,
   type: CustomSSOActionType,
+  signal: AbortSignal,
   askUser: (request: CustomSSOActionRequest) => void,
 ): Promise<string[]> => {
   const offered = choices ?? [];
@@ -16,6 +17,7 @@ const getUserChoices = async (
     if (offered.length === 1) return [first.alias];
   }
   return new Promise((resolve, reject) => {
+    signal.addEventListener('abort', () => reject(new Error(ErrorType.OperationCanceled)));
     askUser({
       id: step_id,
       type,
@@ -42,11 +44,12 @@ const userChoicesToString = (type: CustomSSOActionType, choices: string[]): stri
 /** Has an interactive login step answered; resolves with the request body that tells the server. */
 export const answerCustomStep = async (
   step: CustomStep,
+  signal: AbortSignal,
   askUser: (request: CustomSSOActionRequest) => void,
 ): Promise<string> => {
   const {grant_type, step_id} = step;
   const type = customStepActionTypes[grant_type];
   if (type === undefined) throw new Error(ErrorType.SSOInvalidResponse, `Unknown login step ${grant_type}`);
-  const choices = await getUserChoices(step, type, askUser);
+  const choices = await getUserChoices(step, type, signal, askUser);
   return `${objectToRequestParams({grant_type, step_id})}&${userChoicesToString(type, choices)}`;
 };

@@ -17,7 +17,9 @@ export const customStepActionTypes: Partial<Record<string, CustomSSOActionType>>
 
 export enum OpenIdErrorCode {
   AccountNotActivated = 'AccountNotActivated',
+  InvalidClient = 'invalid_client',
   InvalidGrant = 'invalid_grant',
+  UnauthorizedClient = 'unauthorized_client',
 }
 
 export enum UserRegistrationStatus {

@@ -26,13 +26,13 @@ export const initializeCastReceiver = async (
   mw.configuration.overrideBaseConfig(baseConfiguration);
   mw.options = options;
   if (options.customerId) mw.customer.id = options.customerId;
-  const {modulesSignal} = mw;
+  const {signal} = mw.start;
   mw.bo.on(BackOfficeEvent.loggedIn, async () => {
     try {
       await takeOverSession(mw);
     } catch (error) {
       Log.error(TAG, 'MW base initialization failed', error);
-      if (!modulesSignal.aborted) mw.notify(MWEvent.initializationFailed, error);
+      if (!signal.aborted) mw.notify(MWEvent.initializationFailed, error);
       return;
     }
     try {
@@ -40,7 +40,7 @@ export const initializeCastReceiver = async (
     } catch (error) {
       Log.error(TAG, 'Refresh catalog cache failed', error);
     }
-    if (!modulesSignal.aborted) mw.notifyInitialized();
+    if (!signal.aborted) mw.notifyInitialized();
   });
   await mw.initializeBackOffice(profile);
 };

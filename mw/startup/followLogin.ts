@@ -25,8 +25,8 @@ const TAG = 'MW';
  * ProfileChangeFinished. All but the first run once for each set of modules.
  */
 export const followLogin = (mw: Middleware): void => {
-  const {bo, cms, customer, eas, modulesSignal, subscriptions, userAgreement} = mw;
-  const {fail, isOver, setUpBackOffice, step} = makeSessionSteps(mw);
+  const {bo, cms, customer, eas, subscriptions, userAgreement} = mw;
+  const {fail, setUpBackOffice, signal, step} = makeSessionSteps(mw);
 
   bo.on(BackOfficeEvent.loggedIn, async () => {
     try {
@@ -35,9 +35,9 @@ export const followLogin = (mw: Middleware): void => {
       mark('set deviceId');
       startSessionServices(mw);
       await setUpBackOffice();
-      if (!modulesSignal.aborted) await userAgreement.checkUidUsageAgreement();
+      if (!signal.aborted) await userAgreement.checkUidUsageAgreement();
     } catch (error) {
-      await fail('MW initialization failed', 'setParameters', error);
+      fail('MW initialization failed', 'setParameters', error);
     }
   });
 
@@ -66,8 +66,8 @@ export const followLogin = (mw: Middleware): void => {
       // The login screen may follow, and another customer sign in there.
       userAgreement.once(UserAgreementEvent.uidUsageAgreementConfirmed, loadCustomer);
       if (!(error instanceof Error) || error.type !== ErrorType.BOInvalidCustomerID) {
-        await fail('MW initialization failed', 'customer initialization', error);
-      } else if (!(await isOver())) {
+        fail('MW initialization failed', 'customer initialization', error);
+      } else if (!signal.aborted) {
         mw.notify(MWEvent.boInvalidCustomerID, error);
       }
     }
@@ -81,7 +81,7 @@ export const followLogin = (mw: Middleware): void => {
       // Without the customer's own look the application still works.
       Log.error(TAG, 'set customer styling failed', error);
     }
-    if (modulesSignal.aborted) return;
+    if (signal.aborted) return;
     try {
       await customer.registerDevice();
     } catch (error) {
@@ -96,7 +96,7 @@ export const followLogin = (mw: Middleware): void => {
         ReasonForCheckingSubscription.RenewSubscriptionAfterLoginRequired,
       );
     } catch (error) {
-      await fail('Checking subscription status failed', 'Checking subscription status', error);
+      fail('Checking subscription status failed', 'Checking subscription status', error);
     }
   });
   customer.once(CustomerEvent.DeviceRegistered, checkSubscription);
@@ -106,7 +106,7 @@ export const followLogin = (mw: Middleware): void => {
       customer.setLoadLastUsedProfileOnInit(isMobile);
       await customer.initProfiles();
     } catch (error) {
-      await fail('Customer profiles initialization failed', 'Customer profiles initialization', error);
+      fail('Customer profiles initialization failed', 'Customer profiles initialization', error);
     }
   });
   subscriptions.once(SubscriptionEvent.SubscriptionStatusValid, chooseProfile);

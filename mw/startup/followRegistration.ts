@@ -7,7 +7,7 @@ import {makeSessionSteps} from './sessionSteps';
 
 /** An account whose registration is incomplete gets payments and subscriptions, no more. */
 export const followRegistration = (mw: Middleware): void => {
-  const {fail, isOver, setUpBackOffice} = makeSessionSteps(mw);
+  const {fail, setUpBackOffice, signal} = makeSessionSteps(mw);
 
   mw.bo.on(BackOfficeEvent.loggedInRegistrationIncomplete, async () => {
     try {
@@ -15,9 +15,9 @@ export const followRegistration = (mw: Middleware): void => {
       mw.parts.surroundings.deviceManager().setId(boProxy.bo.generateCpeId());
       mark('set deviceId');
       await setUpBackOffice();
-      if (!(await isOver())) mw.notify(MWEvent.registrationInitialized);
+      if (!signal.aborted) mw.notify(MWEvent.registrationInitialized);
     } catch (error) {
-      await fail('MW initialization failed', 'setParameters', error);
+      fail('MW initialization failed', 'setParameters', error);
     }
   });
 };

@@ -14,16 +14,16 @@ const TAG = 'MW';
  * Rejects when the back office cannot be set up or the device is not supported.
  */
 export const initialize = async (mw: Middleware): Promise<void> => {
-  const {modulesSignal} = mw;
+  const {signal} = mw.start;
   const {deviceInfo, routePlaybackEvents} = mw.parts.surroundings;
   /** What comes after an overtaken step would work on the next modules. */
   const finish = async (step: Promise<void>): Promise<void> => {
     try {
       await step;
     } catch (error) {
-      if (!modulesSignal.aborted) throw error;
+      if (!signal.aborted) throw error;
     }
-    if (modulesSignal.aborted) throw new Error(ErrorType.OperationCanceled, 'The modules have been replaced');
+    if (signal.aborted) throw new Error(ErrorType.OperationCanceled, 'This start is over');
   };
 
   const isFirstTry = !mw.appStateSubscription;

@@ -42,38 +42,17 @@ const heldSteps = [
   'catalog.getAllChannels',
 ];
 
-it.each(heldSteps)('%s leads on only if the logout that began meanwhile fails', async step => {
-  for (const isRefused of [false, true]) {
+it.each(heldSteps)('%s leads to nothing, and may fail unheard, once the session is over', async step => {
+  for (const end of ['resolve', 'reject'] as const) {
     const answer = hold(step);
     const mw = new Middleware(makeParts());
     const heard = listen(mw);
     await logIn(mw);
-    const logout = createVoidPromise();
-    mw.bo.runningLogout = logout.promise;
+    mw.start.abort();
     takeSteps();
-    answer.resolve();
+    answer[end](new Error(ErrorType.SSONotLoggedIn) as never);
     await settle();
-    expect(takeSteps()).toEqual([]);
-
-    if (isRefused) logout.reject(new Error(ErrorType.SSOLogoutNotSupported));
-    else logout.resolve();
-    mw.bo.runningLogout = undefined;
-    await settle();
-    expect(heard).toEqual(isRefused ? [MWEvent.initialized] : []);
-  }
-});
-
-it.each(heldSteps)('%s may fail unheard once the session is over', async step => {
-  // Here or in another tab.
-  for (const end of [{runningLogout: Promise.resolve()}, {isCustomerGone: true}]) {
-    const answer = hold(step);
-    const mw = new Middleware(makeParts());
-    const heard = listen(mw);
-    await logIn(mw);
-    Object.assign(mw.bo, end);
-    answer.reject(new Error(ErrorType.SSONotLoggedIn));
-    await settle();
-    expect(heard).toEqual([]);
+    expect([takeSteps(), heard]).toEqual([[], []]);
   }
 });
 

@@ -10,29 +10,29 @@ const TAG = 'MW';
 /** The channels are awaited; the guide, recordings and downloads arrive after `MWEvent.initialized`. */
 export const preloadData = async (mw: Middleware): Promise<void> => {
   const {catalog, customer} = mw;
-  const {fail, isOver} = makeSessionSteps(mw);
+  const {fail, signal} = makeSessionSteps(mw);
   try {
     mark('data preload start');
     await catalog.getAllChannels().catch((error: unknown) => {
       if (error instanceof Error && error.type === ErrorType.DeviceUnregistered) throw error;
       Log.error(TAG, 'There is no lineup yet; it is asked for again', error);
     });
-    if (await isOver()) return;
-    void startGuideAndRecordings(mw);
+    if (signal.aborted) return;
+    void startGuideAndRecordings(mw, signal);
     mark('refresh npvr start');
     catalog.addCustomerEventListeners(customer);
   } catch (error) {
-    await fail('MW initialization failed', 'data preload', error);
+    fail('MW initialization failed', 'data preload', error);
     return;
   }
   void startDownloads(mw);
   mw.notifyInitialized();
 };
 
-const startGuideAndRecordings = async ({catalog, modulesSignal, pvr}: Middleware): Promise<void> => {
+const startGuideAndRecordings = async ({catalog, pvr}: Middleware, signal: AbortSignal): Promise<void> => {
   try {
     await catalog.refreshCache(CacheType.EPG);
-    if (!modulesSignal.aborted) pvr.initialize();
+    if (!signal.aborted) pvr.initialize();
   } catch {
     Log.error(TAG, 'refreshEPG failed');
   }

@@ -42,19 +42,24 @@ const textOf = (document: string, name: string) => {
   return found === undefined ? undefined : unescapeXml(found);
 };
 
-const sessionAnswer = ({run}: OperatorRequest, account: Account, document: string) => {
+const sessionAnswer = (
+  {run}: OperatorRequest,
+  account: Account,
+  document: string,
+  session: string = randomUUID(),
+) => {
   const {tokenLifetime, refreshTokenLifetime} = run.settings;
   const now = Math.floor(run.now() / 1000);
-  const claims = {accountId: account.id, session: randomUUID()};
-  const session = createToken({...claims, use: 'access', exp: now + tokenLifetime});
+  const claims = {accountId: account.id, session};
+  const sessionId = createToken({...claims, use: 'access', exp: now + tokenLifetime});
   return answer(
     'ok',
-    element('session_id', session) +
+    element('session_id', sessionId) +
       element('persist_cookie', createToken({...claims, use: 'refresh', exp: now + refreshTokenLifetime})) +
       `<account>${element('public_id', account.id)}${element('pin_code', account.pin)}${element('pay_code', account.purchasePin)}</account>` +
       `<device>${element('public_id', textOf(document, 'public_id') ?? `D${run.nextId()}`)}${element('app_id', textOf(document, 'app_id') ?? `P${run.nextId()}`)}</device>`,
     // Browsers send the session back by themselves; no script may set this header.
-    {'Set-Cookie': `JSESSIONID=${session}; Path=/; HttpOnly`},
+    {'Set-Cookie': `JSESSIONID=${sessionId}; Path=/; HttpOnly`},
   );
 };
 
@@ -75,7 +80,7 @@ const byPassword = (request: OperatorRequest, document: string) => {
 const byPersistCookie = (request: OperatorRequest, document: string) => {
   const claims = readToken(textOf(document, 'persist_cookie'), 'refresh', request.run.now());
   const account = claims && request.run.accountById(claims.accountId);
-  return account ? sessionAnswer(request, account, document) : answer('wrongPassword');
+  return account ? sessionAnswer(request, account, document, claims.session) : answer('wrongPassword');
 };
 
 const login = (request: OperatorRequest, operation: string) => {

@@ -6,13 +6,16 @@ import type {SecureStore} from './SecureStore';
 export type {SecureStore};
 
 /** Secrets never lie readable: where the browser cannot seal them, they last as long as the page. */
-export const browserSecureStore = (open = openEncryptedStore): SecureStore => {
+export const browserSecureStore = (open = () => openEncryptedStore()): SecureStore => {
   let opened: Promise<SecureStore> | undefined;
   const store = (): Promise<SecureStore> =>
-    (opened ??= open().catch((error: unknown) => {
-      Log.warn('SecureStore', 'No encrypted storage: secrets are kept in memory only.', error);
-      return memorySecureStore();
-    }));
+    (opened ??= open()
+      // A busy disk is no missing one.
+      .catch(open)
+      .catch((error: unknown) => {
+        Log.warn('SecureStore', 'No encrypted storage: secrets are kept in memory only.', error);
+        return memorySecureStore();
+      }));
   return {
     getItem: async key => (await store()).getItem(key),
     setItem: async (key, value) => (await store()).setItem(key, value),

@@ -4,12 +4,14 @@ import {Input} from '@/components/form/Input';
 import {ErrorType, toError, type Error} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {useSafeAwait} from '@/foundation/hooks';
+import {isAnswerLost} from '@/mw/bo-proxy/bo/isAnswerLost';
 import {Customer} from '@/mw/customer/Customer';
 import {PageButton} from './PageButton';
 
 enum PasswordResetMessageKey {
   InvalidValue = 'resetPassword.errors.password.invalidValue',
   ValuesDontMatch = 'resetPassword.errors.password.valuesDontMatch',
+  Unexpected = 'common.unexpectedError',
 }
 
 type DataKey = 'password1' | 'password2';
@@ -39,6 +41,8 @@ function usePasswordSetting({getToken, onSuccess, onFail}: Props) {
       Log.error('PasswordResetScreen', 'Password reset request failed', failure);
       const error = toError(failure);
       if (error.type === ErrorType.ValidationError) setMessage(PasswordResetMessageKey.InvalidValue);
+      // The link may still be good.
+      else if (isAnswerLost(error)) setMessage(PasswordResetMessageKey.Unexpected);
       else onFail(error);
     }
     setSending(false);

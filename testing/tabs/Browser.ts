@@ -11,18 +11,21 @@ const address = 'http://operator';
 
 /** What becomes of a request on its way. */
 export interface Fate {
-  /** In place of the operator's answer. */
+  /** In place of the operator's answer; a body that is not JSON is a page. */
   status?: number;
   body?: string;
   delay?: number;
   /** The answer never arrives, though the request has. */
   isLost?: boolean;
+  /** The request never arrives; `cut` where the browser hears of it. */
+  way?: 'silent' | 'cut';
 }
 
 export interface Exchange {
   tab: Tab;
+  /** Where the request goes; only another operator has an address of its own. */
   path: string;
-  form: URLSearchParams;
+  sent: string;
   headers: Record<string, string>;
   status: number;
   body: string;
@@ -45,9 +48,13 @@ export class Browser {
   sleeps = 0;
   /** How often the store will refuse to read or write a login. */
   storeFailures = 0;
+  /** How often it cannot even be opened. */
+  openingFailures = 0;
+  /** The viewer allows no site to keep anything. */
+  isForgetful = false;
   /** Where the tabs write what they log. */
   console: Partial<Console> = {log() {}, debug() {}, info() {}, warn() {}, error() {}};
-  /** Decides on each request to the sign-on. */
+  /** Decides on each request. */
   judge: (path: string) => Fate = () => ({});
   /** When the operator has done what was asked. */
   onRequest: (exchange: Exchange) => void = () => {};

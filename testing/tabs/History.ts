@@ -9,7 +9,7 @@ const minute = 60 * second;
 const hour = 60 * minute;
 const day = 24 * hour;
 
-/** The last one has not finished the registration, which the brand leaves to others. */
+/** Ivo is asked three questions; Greta has not finished the registration, which the brand leaves to others. */
 const passwords: Record<string, string> = {Anna: 'sunflower', Ivo: 'marble', Greta: 'orchard'};
 
 const page = '<html>Back soon</html>';
@@ -22,25 +22,45 @@ const troubles: Record<string, () => Fate> = {
   503: () => ({status: 503}),
   'with a page': () => ({status: 200, body: page}),
   'not at all': () => ({isLost: true}),
+  'no request': () => ({way: 'silent'}),
+  'no call': () => ({way: 'cut'}),
 };
 
-const paths: Record<string, string> = {'sign-on': '', 'token endpoint': '/token', 'user info': '/userinfo'};
+const servers: Record<string, RegExp> = {
+  'sign-on': /sso/,
+  'token endpoint': /(token|xml-sso)$/,
+  'user info': /userinfo$/,
+  'back office': /^\/(bo\/(?!cms|analytics)|query)/,
+  'page server': /^\/bo\/cms/,
+  statistics: /^\/bo\/analytics/,
+  'web server': /override\.json$/,
+};
 
 const pauses: Record<string, number> = {
   'a moment passes': 150,
   'two seconds pass': 2 * second,
   'a minute passes': minute,
+  'twenty minutes pass': 20 * minute,
   'an hour passes': hour,
 };
 
 const storeFailure = 'the store fails once';
+const openingFailure = 'the store cannot be opened once';
+const forgetfulness = 'the browser keeps nothing';
+const unknownClient = 'the sign-on no longer knows its own client';
+const wellAgain = 'all servers answer well';
 
 const tabNames = ['A', 'B', 'C'];
 
 /** What an operator's installation may be like. */
-const installations = ['lets sign out quietly', 'wants to hear of sign-outs', 'has no login screen'];
+const installations = [
+  'lets sign out quietly',
+  'wants to hear of sign-outs',
+  'has no login screen',
+  'takes queries',
+];
 
-const claimsOf = (token: string): {accountId?: string; session?: string} => {
+const claimsOf = (token = ''): {accountId?: string; session?: string} => {
   try {
     return JSON.parse(Buffer.from(token.split('.')[1] ?? '', 'base64url').toString());
   } catch {
@@ -48,14 +68,43 @@ const claimsOf = (token: string): {accountId?: string; session?: string} => {
   }
 };
 
-/** What people, the sign-on and the store do, line by line; the same seed makes the same lines. */
+interface Grant {
+  /** The refresh token that it was asked for with; none for a password. */
+  given?: string | undefined;
+  /** The one that it has brought. */
+  brought?: string | undefined;
+  isRefused: boolean;
+}
+
+/** What one of the two sign-ons was asked for, and has answered. */
+const grantOf = ({path, sent, status, body}: Exchange): Grant | undefined => {
+  if (path === '/sso/token') {
+    const given = new URLSearchParams(sent).get('refresh_token') ?? undefined;
+    const isRefused = [400, 401].includes(status) && !body.includes('invalid_client');
+    return {given, isRefused, brought: body.startsWith('{') ? JSON.parse(body).refresh_token : undefined};
+  }
+  if (path !== '/xml-sso') return undefined;
+  const cookieOf = (text: string) => /<persist_cookie>([^<]*)</.exec(text)?.[1];
+  return {given: cookieOf(sent), isRefused: body.includes('<error_code>0027'), brought: cookieOf(body)};
+};
+
+/** What people, the servers and the store do, line by line; the same seed makes the same lines. */
 export const inventHistory = (seed: string): string[] => {
   const {one, whole, chance} = dice(seed);
   const someone = () => one(['Anna', 'Anna', 'Ivo', 'Ivo', 'Greta']);
+  const signIn = (name: string): string[] => {
+    const who = someone();
+    const questions = who === 'Ivo' ? one([3, 3, 3, whole(0, 2)]) : 0;
+    const answers = Array.from({length: questions}, () => ['a moment passes', `${name} answers`]).flat();
+    return [`${name} signs in as ${who}`, ...answers];
+  };
   const open = new Set(['A']);
   const lines = [`the operator ${one(installations)}`];
   if (chance(0.5)) lines.push('the operator takes each refresh token once');
-  lines.push('A opens', 'two seconds pass', `A signs in as ${someone()}`, 'two seconds pass');
+  // Nothing joins the tabs of such a browser, and a reload is a new visitor.
+  const isForgetful = chance(0.1);
+  if (isForgetful) lines.push(forgetfulness);
+  lines.push('A opens', 'two seconds pass', ...signIn('A'), 'two seconds pass');
   let isIn = true;
 
   const visit = (name: string): string[] => {
@@ -63,7 +112,7 @@ export const inventHistory = (seed: string): string[] => {
       open.add(name);
       return [`${name} opens`];
     }
-    if (chance(0.2)) {
+    if (chance(0.2) && !isForgetful) {
       if (chance(0.7)) return [`${name} closes`, `${name} opens`];
       open.delete(name);
       return [`${name} closes`];
@@ -74,23 +123,25 @@ export const inventHistory = (seed: string): string[] => {
     }
     if (!isIn && chance(0.6)) {
       isIn = true;
-      return [`${name} signs in as ${someone()}`];
+      return signIn(name);
     }
     if (chance(0.2)) return [`${name} falls asleep`];
-    return [
-      isIn ? one([`${name} watches a film`, `${name} renews`, 'all renew']) : `${name} becomes a guest`,
-    ];
+    if (!isIn) return [`${name} ${one(['becomes a guest', 'gives up'])}`];
+    return [one([`${name} watches a film`, `${name} renews`, `${name} praises`, 'all renew'])];
   };
   const happen = (): string[] =>
     one([
-      () => [`the ${one(Object.keys(paths))} answers ${one(Object.keys(troubles))}`],
+      () => [`the ${one(Object.keys(servers))} answers ${one(Object.keys(troubles))}`],
+      () => [`the ${one(Object.keys(servers))} answers ${one(Object.keys(troubles))}`],
+      () => [unknownClient],
       () => [storeFailure],
+      () => [openingFailure],
       () => [`all sleep for ${one(['an hour', 'an hour', 'a month'])}`],
       () => [`${one([...open, 'A'])} presses the button`],
-      () => ['the sign-on answers well'],
+      () => [wellAgain],
     ])();
   for (let left = whole(3, 10); left > 0; left--) {
-    lines.push(...(chance(0.7) ? visit(one(tabNames)) : happen()));
+    lines.push(...(chance(0.7) ? visit(isForgetful ? 'A' : one(tabNames)) : happen()));
     if (chance(0.5)) lines.push(one(Object.keys(pauses)));
   }
   // Each operation is tried twice: a store that fails twice in a row is broken.
@@ -121,10 +172,19 @@ export class History {
   private readonly loginOf = new Map<Tab, {login: Login; since: number}>();
   private readonly complaints = new Set<string>();
   private lastStart = 0;
+  private readonly troubles = new Map<string, () => Fate>();
 
   constructor(script: Script, seed: string) {
     this.browser = new Browser(script, dice(`${seed} time`).next);
     this.browser.run.settings.stations = 2;
+    const account = (name: string) => this.browser.run.accountByLogin(`${name}@kavrin.example`);
+    const [anna, ivo, emil, greta] = ['anna', 'ivo', 'emil', 'greta'].map(account);
+    if (ivo && emil) ivo.signOnSteps = emil.signOnSteps;
+    for (const profile of greta?.profiles ?? []) profile.consents = anna?.profiles[0]?.consents ?? new Map();
+    this.browser.judge = path => {
+      for (const [server, trouble] of this.troubles) if (servers[server]?.test(path)) return trouble();
+      return {};
+    };
     this.browser.onRequest = exchange => this.onRequest(exchange);
     this.browser.onAnswer = exchange => this.onAnswer(exchange);
   }
@@ -142,6 +202,7 @@ export class History {
     }
     await this.settle();
     this.check();
+    await this.signInAgain();
     for (const tab of this.browser.tabs) tab.close();
     return [...this.complaints];
   }
@@ -155,11 +216,10 @@ export class History {
     const {clock, run} = browser;
     const pause = pauses[line];
     if (pause) return clock.run(pause);
-    const [, place = '', kind = ''] =
-      /^the (sign-on|token endpoint|user info) answers (.*)$/.exec(line) ?? [];
+    const [, server = '', kind = ''] = /^the (.*) answers? (.*)$/.exec(line) ?? [];
     const trouble = troubles[kind];
-    if (trouble) {
-      browser.judge = path => (path.endsWith(paths[place] ?? '') ? trouble() : {});
+    if (trouble && server in servers) {
+      this.troubles.set(server, trouble);
       return undefined;
     }
     switch (line) {
@@ -174,8 +234,23 @@ export class History {
       case 'the operator takes each refresh token once':
         run.settings.refreshTokenUses = 1;
         return undefined;
+      case 'the operator takes queries':
+        run.settings.backOffice = 'query';
+        return undefined;
       case storeFailure:
         browser.storeFailures = 1;
+        return undefined;
+      case openingFailure:
+        browser.openingFailures = 1;
+        return undefined;
+      case forgetfulness:
+        browser.isForgetful = true;
+        return undefined;
+      case unknownClient:
+        this.troubles.set('token endpoint', () => ({status: 401, body: '{"error":"invalid_client"}'}));
+        return undefined;
+      case wellAgain:
+        this.troubles.clear();
         return undefined;
       case 'all renew':
         for (const tab of browser.tabs) this.renew(tab);
@@ -216,6 +291,8 @@ export class History {
       void app.signIn(`${who.toLowerCase()}@kavrin.example`, passwords[who] ?? '');
     if (state === 'loginScreen' && deed === 'becomes a guest') void app.becomeGuest();
     if (state === 'appError' && button && deed === 'presses the button') app.press();
+    if (state === 'loginCustomStep' && deed === 'answers') app.answer();
+    if (state === 'loginCustomStep' && deed === 'gives up') app.giveUp();
     if (state !== 'ready') return;
     if (deed === 'signs out') {
       const own = this.loginOf.get(tab);
@@ -223,6 +300,7 @@ export class History {
       app.signOut();
     }
     if (deed === 'watches a film') app.watch();
+    if (deed === 'praises') app.praise();
     if (deed === 'renews') this.renew(tab);
   }
 
@@ -230,32 +308,43 @@ export class History {
     if (!tab.isAsleep) tab.app?.renew().catch(() => {});
   }
 
-  private onRequest({tab, path, form, headers, status, body}: Exchange): void {
-    if (path.endsWith('zvfd-deploy-override.json')) this.lastStart = this.browser.clock.now;
-    const {accountId} = claimsOf(headers.xssession ?? '');
+  private onRequest(exchange: Exchange): void {
+    const {tab, path, sent, headers} = exchange;
+    if (path.endsWith('override.json')) this.lastStart = this.browser.clock.now;
+    if (!path.startsWith('/')) this.complaints.add('asks another operator');
+    const {accountId} = claimsOf(
+      headers.xssession ?? /token="([^"]*)/.exec(headers.authorization ?? '')?.[1],
+    );
     const seen = tab.isOpen ? tab.app?.see() : undefined;
     if (accountId && seen?.state === 'ready' && seen.customer !== accountId)
       this.complaints.add(`shows ${seen.customer}, asks as ${accountId}`);
-    const token = form.get('refresh_token') ?? '';
-    const login = this.logins.get(claimsOf(token).session ?? '');
-    if (path.endsWith('/sso/end-session') && login && !login.isSignedOut && !login.isOver)
-      this.complaints.add('takes leave for somebody who stays');
-    if (!path.endsWith('/sso/token')) return;
-    this.write(`  ${token ? 'renewal' : 'password'} ${status}`);
+    if (path === '/sso/end-session') {
+      const left = this.logins.get(
+        claimsOf(new URLSearchParams(sent).get('refresh_token') ?? '').session ?? '',
+      );
+      if (left && !left.isSignedOut && !left.isOver)
+        this.complaints.add('takes leave for somebody who stays');
+    }
+    const grant = grantOf(exchange);
+    if (!grant) return;
+    const {given, brought, isRefused} = grant;
+    this.write(`  ${given ? 'renewal' : 'password'} ${exchange.status}`);
+    const login = this.logins.get(claimsOf(given).session ?? '');
     if (!login) return;
     // Where older ones are taken as well, only their age speaks against them.
     const isTooOld = !login.isNewestKnown && !this.browser.run.settings.refreshTokenUses;
-    if (status === 401 || (status === 400 && (token === login.newestToken || isTooOld))) login.isOver = true;
-    if (status === 200 && body.startsWith('{')) {
-      login.newestToken = JSON.parse(body).refresh_token;
+    if (isRefused && (exchange.status === 401 || given === login.newestToken || isTooOld))
+      login.isOver = true;
+    if (brought) {
+      login.newestToken = brought;
       login.isNewestKnown = false;
     }
   }
 
-  private onAnswer({tab, path, status, body}: Exchange): void {
-    if (!path.endsWith('/sso/token') || status !== 200 || !body.startsWith('{')) return;
-    const {refresh_token: newestToken, access_token: token} = JSON.parse(body);
-    const {session = '', accountId: account = ''} = claimsOf(token);
+  private onAnswer(exchange: Exchange): void {
+    const newestToken = grantOf(exchange)?.brought;
+    if (!newestToken) return;
+    const {session = '', accountId: account = ''} = claimsOf(newestToken);
     const login = this.logins.get(session) ?? {
       account,
       newestToken,
@@ -266,14 +355,15 @@ export class History {
     };
     if (login.newestToken === newestToken) login.isNewestKnown = true;
     this.logins.set(session, login);
-    this.loginOf.set(tab, {login, since: this.browser.clock.now});
+    this.loginOf.set(exchange.tab, {login, since: this.browser.clock.now});
   }
 
   /** Time may mend everything but a no: for that the viewer has a button. */
   private async settle(): Promise<void> {
     const {browser} = this;
-    browser.judge = () => ({});
+    this.troubles.clear();
     browser.storeFailures = 0;
+    browser.openingFailures = 0;
     for (const tab of browser.tabs) tab.wake();
     this.write('all is well again');
     await browser.clock.run(5 * minute);
@@ -282,12 +372,26 @@ export class History {
       await browser.clock.run(2 * minute);
       for (const {app} of browser.tabs) {
         const seen = app?.see();
+        // What is asked of a viewer waits for him.
+        app?.chooseProfile();
+        if (seen?.state === 'loginCustomStep') app?.giveUp();
         if (seen?.state !== 'appError' || !/^SSO\w*(Unauthorized|Expired)$/.test(seen.error ?? '')) continue;
         this.write(`  ${JSON.stringify(seen)}`);
         app?.press();
       }
     }
     await browser.clock.run(10 * minute);
+  }
+
+  /** Whatever has happened: who knows his password gets in. */
+  private async signInAgain(): Promise<void> {
+    const [tab] = this.browser.tabs;
+    if (tab?.app?.see().state !== 'loginScreen') return;
+    await this.act(`${[...this.tabs].find(([, other]) => other === tab)?.[0]} signs in as Anna`);
+    await this.browser.clock.run(minute);
+    const seen = tab.app.see();
+    this.write(`signed in again: ${JSON.stringify(seen)}`);
+    if (seen.state !== 'ready') this.complaints.add('lets nobody in');
   }
 
   private check(): void {

@@ -26,6 +26,8 @@ class Answer {
   clone = () => this;
 }
 
+type Task = () => Promise<unknown>;
+
 const never = () => new Promise<never>(() => {});
 
 /** One page, from its load to its end: afterwards nothing of it runs any more. */
@@ -58,10 +60,9 @@ export class Tab {
     return this.missed !== undefined;
   }
 
-  /** As browsers do with pages that nobody looks at; not with one that others wait for. */
+  /** As browsers do with pages that nobody looks at, also in the middle of something. */
   freeze(): void {
-    const isWaitedFor = [...this.browser.locks.values()].flat().some(({owner}) => owner === this);
-    if (!isWaitedFor) this.missed ??= [];
+    this.missed ??= [];
   }
 
   wake(): void {
@@ -115,6 +116,15 @@ export class Tab {
         if (other !== this) other.after(channelDelay, () => other.listeners.forEach(hear => hear({data})));
       }
     };
+    const refuse = () => {
+      throw new DOMException('The operation is insecure.', 'SecurityError');
+    };
+    const store = {
+      getItem: (key: string) => use(key, () => secrets.get(key) ?? null),
+      setItem: (key: string, value: string) => use(key, () => void secrets.set(key, value)),
+      deleteItem: (key: string) => use(key, () => void secrets.delete(key)),
+      getAllItems: () => use('', () => [[...secrets.keys()].map(key => ({key}))]),
+    };
     const globals: Record<string, unknown> = {
       Date: VirtualDate,
       Math: Object.create(Math, {random: {value: random}}),
@@ -148,20 +158,18 @@ export class Tab {
       },
       queueMicrotask,
       fetch: this.fetch,
-      localStorage: {
-        get length() {
-          return settings.size;
-        },
-        key: (index: number) => [...settings.keys()][index] ?? null,
-        getItem: (key: string) => settings.get(key) ?? null,
-        setItem: (key: string, value: string) => void settings.set(key, value),
-        removeItem: (key: string) => void settings.delete(key),
-      },
-      sharedStore: {
-        getItem: (key: string) => use(key, () => secrets.get(key) ?? null),
-        setItem: (key: string, value: string) => use(key, () => void secrets.set(key, value)),
-        deleteItem: (key: string) => use(key, () => void secrets.delete(key)),
-        getAllItems: () => use('', () => [[...secrets.keys()].map(key => ({key}))]),
+      openSharedStore: () =>
+        this.pass(1, 3, () => {
+          if (browser.isForgetful) refuse();
+          if (browser.openingFailures > 0) {
+            browser.openingFailures--;
+            throw new DOMException('Internal error opening backing store', 'UnknownError');
+          }
+          return store;
+        }),
+      WebSocket: class {
+        send() {}
+        close() {}
       },
       BroadcastChannel: class {
         postMessage = tellOthers;
@@ -175,7 +183,7 @@ export class Tab {
         userAgent: 'Mozilla/5.0 Chrome/120',
         languages: ['en'],
         language: 'en',
-        locks: {request: this.lock},
+        locks: {request: this.lock, query: async () => (browser.isForgetful ? refuse() : {held: []})},
       },
       location: {
         href: `${address}/`,
@@ -204,28 +212,55 @@ export class Tab {
       atob,
       structuredClone,
     };
+    const localStorage = {
+      get length() {
+        return settings.size;
+      },
+      key: (index: number) => [...settings.keys()][index] ?? null,
+      getItem: (key: string) => settings.get(key) ?? null,
+      setItem: (key: string, value: string) => void settings.set(key, value),
+      removeItem: (key: string) => void settings.delete(key),
+    };
+    Object.defineProperty(globals, 'localStorage', {
+      get: () => (browser.isForgetful ? refuse() : localStorage),
+    });
     globals.window = globals;
     globals.self = globals;
     return globals;
   }
 
-  private readonly lock = (name: string, task: () => Promise<unknown>): Promise<unknown> => {
-    const {locks} = this.browser;
+  private readonly lock = async (
+    name: string,
+    given: {signal: AbortSignal} | Task,
+    task = typeof given === 'function' ? given : never,
+  ): Promise<unknown> => {
+    const {locks, isForgetful} = this.browser;
+    if (isForgetful) throw new DOMException('The request was denied.', 'SecurityError');
     const queue = locks.get(name) ?? [];
     locks.set(name, queue);
     return new Promise((resolve, reject) => {
+      const leave = () => {
+        const rest = (locks.get(name) ?? []).filter(other => other !== entry);
+        locks.set(name, rest);
+        return rest;
+      };
       const entry: Lock = {
         owner: this,
         run: () => {
-          const release = () => {
-            if (!this.isOpen) return;
-            const rest = (locks.get(name) ?? []).filter(other => other !== entry);
-            locks.set(name, rest);
-            rest[0]?.run();
-          };
-          void task().then(resolve, reject).finally(release);
+          hasBegun = true;
+          void task()
+            .then(resolve, reject)
+            .finally(() => this.isOpen && leave()[0]?.run());
         },
       };
+      let hasBegun = false;
+      if (typeof given !== 'function') {
+        given.signal.addEventListener('abort', () => {
+          if (hasBegun) return;
+          leave();
+          reject(given.signal.reason);
+        });
+      }
       (locks.get(name) ?? queue).push(entry);
       if (queue[0] === entry) entry.run();
     });
@@ -233,11 +268,11 @@ export class Tab {
 
   private readonly fetch = async (target: string, init: RequestInit = {}): Promise<Answer> => {
     const {browser} = this;
-    const {pathname, search} = new URL(target, browser.address);
+    const {pathname, search, origin} = new URL(target, browser.address);
     const path = pathname + search;
     const headers = Object.fromEntries(new Headers(init.headers));
     const body = typeof init.body === 'string' ? init.body : '';
-    const fate = pathname.includes('sso') ? browser.judge(pathname) : {};
+    const fate = browser.judge(pathname);
     const way = () => 3 + browser.random() * 20;
     const {sleeps} = browser;
     const assertConnection = () => {
@@ -246,14 +281,20 @@ export class Tab {
     // The request reaches the operator also when the tab is closed meanwhile.
     await new Promise<void>(resolve => void browser.clock.after(way() + (fate.delay ?? 0) / 2, resolve));
     assertConnection();
+    if (fate.way === 'silent') return never();
+    if (fate.way === 'cut') throw new TypeError('Failed to fetch');
     const real =
       fate.status === undefined
         ? await browser.answer(init.method ?? 'GET', path, headers, body)
-        : {status: fate.status, body: fate.body ?? '{}', type: fate.body ? 'text/html' : 'application/json'};
+        : {
+            status: fate.status,
+            body: fate.body ?? '{}',
+            type: fate.body?.startsWith('<') ? 'text/html' : 'application/json',
+          };
     const exchange: Exchange = {
       tab: this,
-      path: pathname,
-      form: new URLSearchParams(body),
+      path: origin === browser.address ? pathname : target,
+      sent: body,
       headers,
       status: real.status,
       body: real.body,

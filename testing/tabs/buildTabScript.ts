@@ -21,7 +21,7 @@ export const buildTabScript = async (): Promise<Script> => {
           // Nobody reads the texts.
           if (id.endsWith('/i18n/en.json')) return '{}';
           return id === store
-            ? 'export const openEncryptedStore = async () => globalThis.sharedStore;'
+            ? 'export const openEncryptedStore = () => globalThis.openSharedStore();'
             : null;
         },
       },

@@ -20,9 +20,10 @@ const start = async () => {
     onNotificationMessageUpdated: doNothing,
   });
   const {store, login} = app;
-  store.subscribe(() => {
+  const chooseProfile = () => {
     if (store.values.isChoosingProfile) app.profiles.choose(mw.customer.mainProfile?.id ?? '');
-  });
+  };
+  store.subscribe(chooseProfile);
   app.start();
 
   const popup = () => {
@@ -54,13 +55,22 @@ const start = async () => {
         customer: state === AppState.Ready ? getCustomer() : undefined,
       };
     },
+    chooseProfile,
     signIn: (username: string, password: string) => login.onLoginPressed({username, password}),
     becomeGuest: () => login.loginAnonymously(),
+    /** Whatever the sign-on asks. */
+    answer: () => login.endCustomStep({selectedChoices: [store.values.customStep?.choices[0]?.alias ?? 'A']}),
+    giveUp: () => login.endCustomStep(),
     signOut: () => login.logout(),
     press: () => popup()?.onClose?.(),
     /** A film tells its place when it stops, for which it needs a token. */
     watch: () => {
       mw.players.main.stop = () => boProxy.sso.getToken().then(doNothing, doNothing);
+    },
+    /** The statistics carry the token, too. */
+    praise: () => {
+      const praise = {eventId: 'praise', eventTimestamp: Date.now(), profileId: ''};
+      boProxy.analytics?.sendFeedbackEvents([praise]).catch(doNothing);
     },
     renew: async () => {
       const {sso} = boProxy;

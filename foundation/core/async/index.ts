@@ -1,4 +1,5 @@
 export {awaitEvent, EventTimeoutException, isEventTimeoutException} from './awaitEvent';
+export {briefly} from './briefly';
 export {
   cancelable,
   CancelResponse,

@@ -345,6 +345,7 @@ describe('a viewing is interrupted', () => {
       held.delete(name);
     };
     const query = async () => ({held: [...held.keys()].map(name => ({name}))});
+    vi.stubGlobal('localStorage', {});
     vi.stubGlobal('navigator', {locks: {request, query}});
     await tell(PlayerEvent.Initialize, {position: 20});
     const other = new ViewershipReporter();

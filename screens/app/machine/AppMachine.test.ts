@@ -109,7 +109,7 @@ describe('the start', () => {
     styling.resolve(undefined);
     expect(await settle()).toMatchObject({state: AppState.Loading});
     expect(mw.uninitialize).toHaveBeenCalledOnce();
-    expect(app.login.isForced).toBe(true);
+    expect(app.store.start.isAfterLogout).toBe(true);
   });
 
   it.each([

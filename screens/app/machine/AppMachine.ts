@@ -1,7 +1,7 @@
 import {StatusBar} from 'react-native';
 import {AppState} from '@/components/app/AppState';
 import {paletteVersion, StylesUpdater} from '@/components/kit/styling';
-import {delay} from '@/foundation/core/async';
+import {briefly, delay} from '@/foundation/core/async';
 import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
@@ -22,6 +22,7 @@ import {followMiddleware} from './followMiddleware';
 import {Language} from './Language';
 import {Login} from './Login';
 import {Profiles} from './Profiles';
+import {Start} from './Start';
 
 /** The pauses double, and each start takes its time: that makes a minute. */
 const delaysUntilStuck = 4;
@@ -63,21 +64,16 @@ export class AppMachine {
   readonly login = new Login(this.store, this.entrance, error => this.fail(error));
   readonly profiles = new Profiles(this.store, this.entrance);
   readonly language: Language;
-  /** Only the latest start goes on after a wait. */
-  private starts = 0;
-  /** Starts in a row that something has stopped. */
-  delays = 0;
 
   constructor(readonly host: AppHost) {
     this.language = new Language(this.store, this.entrance, host.unmountApp);
   }
 
-  readonly start = (): void => void this.restart({isFirst: true});
+  readonly start = (): void => void this.restart(new Start(), {isFirst: true});
 
-  readonly reinitialize = (): void => void this.restart();
+  readonly reinitialize = (): void => void this.restart(new Start(this.store.start));
 
   readonly onLoggedOut = (reason?: Error): void => {
-    this.login.isForced = true;
     if (reason) Log.error(appTag, 'Logged out due to error:', reason);
     const farewell = () =>
       Promise.all([
@@ -85,10 +81,11 @@ export class AppMachine {
         mw.customer.clearLastUsedProfile(),
         mw.userAgreement.invalidateUidUsageAgreement(),
       ]);
-    void this.restart({farewell, lastError: reason});
+    void this.restart(new Start({isAfterLogout: true}), {farewell, lastError: reason});
   };
 
-  readonly onCustomerChangedElsewhere = (): void => void this.restart({farewell: resetLook});
+  readonly onCustomerChangedElsewhere = (): void =>
+    void this.restart(new Start(this.store.start), {farewell: resetLook});
 
   /** The customer is signed in, and has nothing to type: the servers are asked again until they answer. */
   readonly onLoginDelayed = (appError: Error): Promise<void> =>
@@ -110,15 +107,16 @@ export class AppMachine {
 
   /** Nobody may be there to press "Try again". */
   private async outlast(appError: Error, attempt: () => unknown, state = AppState.AppError): Promise<void> {
-    const {store, starts} = this;
-    store.enter(state, {appError, isStuck: this.delays >= delaysUntilStuck});
-    await delay(randomizedRetryPeriod(++this.delays));
+    const {store} = this;
+    const {start} = store;
+    store.enter(state, {appError, isStuck: start.delays >= delaysUntilStuck});
+    await delay(randomizedRetryPeriod(++start.delays));
     const isShown = store.values.state === state && store.values.appError === appError;
-    if (isShown && starts === this.starts) await attempt();
+    if (isShown && !start.signal.aborted) await attempt();
   }
 
   stop(): void {
-    this.starts++;
+    this.store.start.abort();
     this.entrance.forgetMenu();
     mw.popupNotifications.off(PopupNotificationsEvent.Update, this.host.onNotificationMessageUpdated);
     void attempt('uninitialize', () => mw.uninitialize());
@@ -133,9 +131,10 @@ export class AppMachine {
     void attempt('Could not confirm the agreement', async () => mw.userAgreement.confirmUidUsageAgreement());
   };
 
-  private async restart({isFirst = false, farewell, lastError}: Restart = {}): Promise<void> {
-    const start = ++this.starts;
-    const isOver = () => start !== this.starts;
+  private async restart(start: Start, {isFirst = false, farewell, lastError}: Restart = {}): Promise<void> {
+    const {signal} = start;
+    this.store.start.abort();
+    this.store.start = start;
     this.entrance.forgetMenu();
     this.store.enter(AppState.Loading, {
       appError: undefined,
@@ -150,15 +149,15 @@ export class AppMachine {
     try {
       if (farewell) await attempt('Could not forget the session', farewell);
       // From here on the modules may be those of a newer start.
-      if (isOver()) return;
+      if (signal.aborted) return;
       if (!isFirst) await mw.uninitialize();
-      if (!isOver()) await this.initMW(isOver, lastError);
+      if (!signal.aborted) await this.initMW(start, lastError);
     } catch (error) {
-      if (!isOver()) this.failStart(error);
+      if (!signal.aborted) this.failStart(error);
     }
   }
 
-  private async initMW(isOver: () => boolean, lastError: Error | undefined): Promise<void> {
+  private async initMW(start: Start, lastError: Error | undefined): Promise<void> {
     const {store} = this;
     Log.info(appTag, 'Starting MW initialization, last error', lastError);
     if (mw.isInitialized) return this.resume();
@@ -171,24 +170,16 @@ export class AppMachine {
     let failure: {error: unknown} | undefined;
     const steps = [
       () =>
-        mw.initialize().catch((error: unknown) => {
+        mw.initialize(start).catch((error: unknown) => {
           Log.error(appTag, 'initMW', error);
           failure = {error};
         }),
       () => attempt('Could not read the saved credentials', () => this.readSavedCredentials()),
-      () =>
-        attempt('Error occurred while retrieving styling: ', async () => {
-          await mw.cms.initialize();
-          if (!isTV) StatusBar.setBarStyle('light-content');
-        }),
-      () =>
-        attempt('Could not set the language', () =>
-          initializeLanguage({loadTranslationOpts: {force: true}, unmountApp: this.host.unmountApp}),
-        ),
+      () => briefly(Promise.all([this.initializeLook(), this.initializeTexts()])),
     ];
     for (const step of steps) {
       await step();
-      if (isOver()) return undefined;
+      if (start.signal.aborted) return undefined;
     }
 
     // Before the login area can be entered: it must not change under the viewer's fingers.
@@ -196,6 +187,20 @@ export class AppMachine {
       unauthenticatedMenu: keepIfEqual(store.values.unauthenticatedMenu, mw.cms.getUnauthenticatedMainMenu()),
     });
     return failure ? this.failStart(failure.error) : this.autologin();
+  }
+
+  private initializeLook(): Promise<void> {
+    return attempt('Error occurred while retrieving styling: ', async () => {
+      await mw.cms.initialize();
+      if (!isTV) StatusBar.setBarStyle('light-content');
+    });
+  }
+
+  private initializeTexts(): Promise<void> {
+    const {unmountApp} = this.host;
+    return attempt('Could not set the language', () =>
+      initializeLanguage({loadTranslationOpts: {force: true}, unmountApp}),
+    );
   }
 
   private async readSavedCredentials(): Promise<void> {

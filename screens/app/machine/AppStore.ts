@@ -10,6 +10,7 @@ import type {Profile} from '@/mw/customer/Profile';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
 import type {CustomSSOActionRequest} from '@/mw/sso/CustomSSOActionRequest';
+import {Start} from './Start';
 
 export const appTag = 'App';
 
@@ -57,6 +58,8 @@ export const toCredentials = (
   given?.username ? {username: given.username, password: given.password ?? undefined} : undefined;
 
 export class AppStore {
+  /** The present one. */
+  start = new Start();
   values: AppValues = {
     state: AppState.Loading,
     isSignedIn: false,
@@ -97,9 +100,9 @@ export class AppStore {
     this.set({...changes, state, ...(state === AppState.Ready && {isShowingAppStoreBanner: false})});
   }
 
-  /** For a step that waits: the answer tells whether a state has been entered since. */
+  /** For a step that waits: the answer tells whether a state has been entered since, or the start is over. */
   watch(): () => boolean {
-    const {turn} = this;
-    return () => turn !== this.turn;
+    const {turn, start} = this;
+    return () => turn !== this.turn || start.signal.aborted;
   }
 }

@@ -1,6 +1,6 @@
 import {AppState} from '@/components/app/AppState';
 import {getOperatorLogoUrl, routeNameForMenu} from '@/components/navigation/menuItems';
-import {newestAnswer} from '@/foundation/core/async';
+import {briefly, newestAnswer} from '@/foundation/core/async';
 import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {ConsentType} from '@/foundation/domain';
@@ -67,7 +67,7 @@ export class Entrance {
   async pass(language?: Promise<void>): Promise<void> {
     const isOvertaken = this.store.watch();
     try {
-      await language;
+      await briefly(language);
       await this.fetchAppMenu();
     } catch (error) {
       Log.error(appTag, 'loggedIn', error);

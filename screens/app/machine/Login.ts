@@ -30,10 +30,6 @@ function keptAfterFailure(credentials: Credentials | undefined, error: Error): C
 
 /** The ways in and out of an account. */
 export class Login {
-  /** After a logout, or a guest's login that failed, the login area is shown whatever the configuration says. */
-  isForced = false;
-  private attempt: Promise<void> | undefined;
-
   constructor(
     private readonly store: AppStore,
     private readonly entrance: Entrance,
@@ -41,9 +37,10 @@ export class Login {
   ) {}
 
   readonly onLoginPressed = (credentials?: Credentials): Promise<void> =>
-    (this.attempt = this.login(credentials));
+    (this.store.start.login = this.login(credentials));
 
   private async login(credentials: Credentials | undefined): Promise<void> {
+    const {signal} = this.store.start;
     this.store.set({authError: undefined, inactiveAccountCredentials: undefined});
     try {
       await mw.bo.login(
@@ -55,6 +52,7 @@ export class Login {
       Log.info(appTag, 'Login was successful');
     } catch (error) {
       Log.error(appTag, 'login failed', error);
+      if (signal.aborted) return;
       this.store.set({volatileCredentials: keptAfterFailure(credentials, toError(error))});
       reportingManagers()?.handleUIEvent(UIEvent.LoginFailed, {
         credentials: {username: credentials?.username},
@@ -64,7 +62,7 @@ export class Login {
   }
 
   readonly loginAnonymously = async (): Promise<void> => {
-    this.isForced = true;
+    this.store.start.hasTriedGuest = true;
     const isOvertaken = this.store.watch();
     try {
       await mw.bo.loginAnonymously();
@@ -93,7 +91,9 @@ export class Login {
   private async enterLoginArea(): Promise<void> {
     const {bo, cms, configuration} = mw;
     const isIncomplete = bo.isLoggedIntoAnIncompleteAccount();
-    if (!configuration.isLoginScreenEnabled && !this.isForced && !isIncomplete) {
+    const {start} = this.store;
+    const isForced = start.isAfterLogout || start.hasTriedGuest;
+    if (!configuration.isLoginScreenEnabled && !isForced && !isIncomplete) {
       Log.info(appTag, 'showLoginScreen: login is not required - skipping login screen');
       await this.loginAnonymously();
       return;
@@ -103,7 +103,7 @@ export class Login {
     const welcomePage =
       !bo.isLoggedIn || isIncomplete ? await cms.getWelcomePage() : this.store.values.welcomePage;
     // The form starts with what a failed attempt leaves for it.
-    await this.attempt;
+    await start.login;
     if (!isOvertaken()) this.store.enter(AppState.LoginScreen, {welcomePage, isSignedIn: false});
   }
 

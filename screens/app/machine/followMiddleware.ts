@@ -58,7 +58,7 @@ export function followMiddleware(app: AppMachine): void {
   bo.on(BackOfficeEvent.loggedOut, app.onLoggedOut);
   bo.on(BackOfficeEvent.customerChangedElsewhere, app.onCustomerChangedElsewhere);
   bo.on(BackOfficeEvent.remoteZvfdError, app.fail);
-  bo.on(BackOfficeEvent.showLogoutPrompt, (appError = new Error(ErrorType.UnknownError)) => {
+  bo.on(BackOfficeEvent.showLogoutPrompt, appError => {
     // A box needs nobody to sign in, so it also finds out by itself once it is let in.
     if (appError.type === ErrorType.SSODeviceNotRegisteredOrAlreadyActivated) app.fail(appError);
     else store.enter(AppState.AppError, {appError});
@@ -115,9 +115,9 @@ export function followMiddleware(app: AppMachine): void {
   );
 }
 
-function onLoggedIn({store, login}: AppMachine, registrationCompleted: boolean): void {
+function onLoggedIn({store}: AppMachine, registrationCompleted: boolean): void {
   Log.info(appTag, 'onLoggedIn');
-  login.isForced = false;
+  Object.assign(store.start, {isAfterLogout: false, hasTriedGuest: false});
   store.set({
     isSignedIn: true,
     registrationCompleted,
@@ -162,6 +162,6 @@ function onInitialized(app: AppMachine): void {
   popupNotifications.on(PopupNotificationsEvent.Update, host.onNotificationMessageUpdated);
   store.set({authError: undefined, appError: undefined});
   void entrance.pass(language.initialChange).then(() => {
-    if (store.values.state !== AppState.AppError) app.delays = 0;
+    if (store.values.state !== AppState.AppError) store.start.delays = 0;
   });
 }

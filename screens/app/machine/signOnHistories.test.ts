@@ -33,6 +33,14 @@ it.each([
   `${signedIn}; B opens; two seconds pass; all sign out`,
   `the operator wants to hear of sign-outs; B opens; ${signedIn}`,
   `the operator takes each refresh token once; ${signedIn}; B opens; C opens; two seconds pass; an hour passes; all renew`,
+  `the operator takes queries; ${signedIn}; twenty minutes pass; A praises; a minute passes`,
+  `${signedIn}; the back office answers 401; all renew; a minute passes`,
+  `${signedIn}; the sign-on no longer knows its own client; an hour passes; A renews; two seconds pass`,
+  'A opens; B opens; two seconds pass; A signs in as Ivo; two seconds pass; B signs in as Anna; two seconds pass; B signs out',
+  `the browser keeps nothing; ${signedIn}; A watches a film; an hour passes; A renews`,
+  `${signedIn}; the store cannot be opened once; B opens`,
+  `the operator takes each refresh token once; ${signedIn}; B opens; an hour passes; A renews; A falls asleep; B renews; a minute passes`,
+  `${signedIn}; the web server answers 403; B opens; a minute passes`,
 ])('%s', async history => {
   expect(await play(history.split('; '), 'known')).toEqual([]);
 });

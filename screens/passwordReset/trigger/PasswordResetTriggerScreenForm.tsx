@@ -3,6 +3,7 @@ import {useTranslation} from 'react-i18next';
 import {Input} from '@/components/form/Input';
 import {ErrorType, toError} from '@/foundation/core/errors';
 import {useAsyncCallback} from '@/foundation/hooks';
+import {isAnswerLost} from '@/mw/bo-proxy/bo/isAnswerLost';
 import {Customer} from '@/mw/customer/Customer';
 import {PageButton} from '../PageButton';
 
@@ -15,6 +16,10 @@ const classify = (error: unknown) =>
   toError(error).type === ErrorType.HttpNotFound
     ? PasswordResetTriggerError.AccountDoesntExist
     : PasswordResetTriggerError.Unknown;
+
+/** Nobody has judged the name where the answer is lost. */
+const getMessageKey = (error: unknown): string =>
+  isAnswerLost(error) ? 'common.unexpectedError' : `resetPassword.errors.emailOrUsername.${classify(error)}`;
 
 interface Props {
   emailOrUsername: string;
@@ -33,7 +38,7 @@ export function PasswordResetTriggerScreenForm({emailOrUsername, onSuccess, onCa
         dataKey="emailOrUsername"
         title={t('resetPassword.username')}
         initialValue={emailOrUsername}
-        error={error ? t(`resetPassword.errors.emailOrUsername.${classify(error)}`) : undefined}
+        error={error ? t(getMessageKey(error)) : undefined}
         hasTVPreferredFocus
         onValueChanged={setName}
       />

@@ -116,7 +116,8 @@ export async function handleConcurrencyControlError(error: Error): Promise<never
 // Devices and downloads
 
 export async function handleRegisterDeviceError(error: Error): Promise<never> {
-  const tooMany = error.type === ErrorType.HttpForbidden;
+  // A firewall on the way refuses without a code.
+  const tooMany = error.type === ErrorType.HttpForbidden && error.code !== undefined;
   throw new Error(tooMany ? ErrorType.TooManyDevices : ErrorType.FailedToRegisterNewDevice, error.message);
 }
 
@@ -143,11 +144,13 @@ export async function handleActivateAccountError(error: Error): Promise<never> {
 }
 
 export async function handleResetPasswordErrors(error: Error): Promise<never> {
-  throw error.type === ErrorType.HttpNotFound ? error : new Error(ErrorType.UnknownError);
+  const isTold = error.type === ErrorType.HttpNotFound || isAnswerLost(error);
+  throw isTold ? error : new Error(ErrorType.UnknownError);
 }
 
 /** A refused token arrives as a lost authentication; only here does it mean that the link is used up. */
 export async function handleSetPasswordErrors(error: Error): Promise<never> {
+  if (isAnswerLost(error)) throw error;
   switch (error.type) {
     case ErrorType.BOInvalidAuthentication:
       throw new Error(ErrorType.HttpUnauthorized, error.message);

@@ -33,7 +33,7 @@ const styles = createStyles({
 /** The add-ons that go on the operator's bill. */
 export function UpsellScreen() {
   const {t} = useTranslation();
-  const {products, loading, retry, refreshProducts} = useUpsellProducts();
+  const {products, beingPaid, loading, retry, refreshProducts} = useUpsellProducts();
   const [selected, setSelected] = useState<UpsellProduct>();
   const {purchaseFlowType} = mw.configuration;
   const isMessageFlow = purchaseFlowType === PurchaseFlowType.Message;
@@ -49,7 +49,7 @@ export function UpsellScreen() {
         </PaymentText>
         {isMessageFlow && <PurchaseWarning html={message} />}
         {products && products.length > 0 && (
-          <UpsellGrid {...{products, purchaseFlowType}} onPress={setSelected} />
+          <UpsellGrid {...{products, beingPaid, purchaseFlowType}} onPress={setSelected} />
         )}
         {products?.length === 0 && (
           <PaymentText dimmed textType={TextType.Headline}>

@@ -80,6 +80,7 @@ export class OperatorSession {
       inactivityMonitor: {idleTimeMs: 0},
       bo: {isLoggedIn: true, isLoggedIntoAnIncompleteAccount: () => false, on: () => {}},
       catalog: {
+        reportOwnedChange: () => {},
         on: () => {},
         getChannelById: () => undefined,
         getEpgCacheEventById: () => null,

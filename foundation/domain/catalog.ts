@@ -15,6 +15,8 @@ export enum CatalogEvent {
   EventsIsRecordedUpdated = 'EventsIsRecordedUpdated',
   ChannelListRefreshError = 'ChannelListRefreshError',
   PCSettingsChanged = 'PCSettingsChanged',
+  /** Something was bought or rented. */
+  OwnedChanged = 'OwnedChanged',
 }
 
 export enum CacheType {

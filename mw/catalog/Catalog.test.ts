@@ -23,6 +23,7 @@ import type {Profile} from '@/mw/customer/Profile';
 import {ProfileEvent} from '@/mw/customer/ProfileEvent';
 import {PCChangeStatus} from '@/mw/parentalControl/PCChangeStatus';
 import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
+import {CustomerIdentity} from '@/mw/sso/SSOIdentity';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {Catalog} from './Catalog';
@@ -61,6 +62,7 @@ const install = (bo: Parameters<typeof fake<BOAdapter>>[0] = {}) =>
   setBoProxy(
     fake<BOProxy>({
       bo: {getChannels: async () => lineup, getEntitledProducts: async () => [], getChannelsByIds, ...bo},
+      sso: {getIdentity: () => new CustomerIdentity('A1')},
     }),
   );
 

@@ -31,7 +31,7 @@ import type {
   SearchResult,
 } from '@/mw/bo-proxy/bo/BOAdapter';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
-import {SpecialFilter, type CMSFilter} from '@/mw/cms/model/CMSFilter';
+import {ownedFilters, SpecialFilter, type CMSFilter} from '@/mw/cms/model/CMSFilter';
 import type {Customer} from '@/mw/customer/Customer';
 import {CustomerEvent, type PCSettingsChange, type ProfileChange} from '@/mw/customer/CustomerEvent';
 import {places} from '@/mw/customer/places';
@@ -71,6 +71,7 @@ interface CatalogEvents {
   /** The events whose `isRecorded` changed. */
   [CatalogEvent.EventsIsRecordedUpdated]: EventObject[];
   [CatalogEvent.PCSettingsChanged]: PCChangeStatus;
+  [CatalogEvent.OwnedChanged]: void;
 }
 
 export type {ContentOptions} from './ContentCache';
@@ -217,6 +218,12 @@ export class Catalog extends EventEmitter<CatalogEvents> {
     Log.debug(TAG, 'WatchList changed - removing WatchList items from ContentCache');
     this.contentCache.removeSpecialContent(SpecialFilter.WatchList);
   };
+
+  /** To be told of each purchase: what was bought and rented is asked for again. */
+  reportOwnedChange(): void {
+    for (const filter of ownedFilters) this.contentCache.removeSpecialContent(filter);
+    this.notify(CatalogEvent.OwnedChanged);
+  }
 
   readonly onContinueWatchingChange = (): void => {
     Log.debug(TAG, 'Continue Watching changed - removing items from ContentCache');

@@ -1,14 +1,16 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {doNothing} from '@/foundation/core/functions';
 import {OrderStatus} from '@/foundation/domain';
 import type {OrderRequest} from '@/mw/bo-proxy/bo/BOAdapter';
 import {isAnswerLost} from '@/mw/bo-proxy/bo/isAnswerLost';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
-import {longestDecision, longestQuestion, openPurchases, patience} from './openPurchases';
+import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
+import {openPurchases} from './openPurchases';
+import {pageMemory} from './pageMemory';
 import {PaymentMethodId} from './PaymentMethod';
 import {judge, NeverSentError} from './paymentOutcome';
 import {readSamePlans, requirePlanForSale} from './requirePlanForSale';
+import {longestDecision, longestQuestion, patience} from './settling';
 
 const recentOrders = 50;
 
@@ -20,8 +22,12 @@ export const isPaidAtOnce = ({paymentMethodId, userSubscriptionId}: OrderObject)
   paymentMethodId === PaymentMethodId.Stripe ||
   paymentMethodId === PaymentMethodId.Hyp;
 
-/** What was ordered here without an answer. Such an order may come late, and nobody pays for it. */
-const unanswered = new Set<string>();
+/** What was ordered here without an answer, and may come late, or could not be cancelled: this page never pays it. */
+const neverPaid = {
+  add: (what: string) => void pageMemory.set(`neverPaid-${what}`, ''),
+  has: ({id, ...thing}: OrderObject) =>
+    pageMemory.has(`neverPaid-${id}`) || pageMemory.has(`neverPaid-${thingOf(thing)}`),
+};
 const thingOf = ({productId, mediaId}: Pick<OrderObject, 'productId' | 'mediaId'>) =>
   `${productId} ${mediaId ?? ''}`;
 
@@ -29,7 +35,7 @@ async function mayTakeMoney(order: OrderObject, age: number): Promise<boolean> {
   if (order.orderStatus === OrderStatus.Pending) return age < longestDecision;
   const open = await openPurchases.findByOrder(order.id);
   if (open) return open.told !== 'open';
-  return isPaidAtOnce(order) && age < patience && !unanswered.has(thingOf(order));
+  return isPaidAtOnce(order) && age < patience && !neverPaid.has(order);
 }
 
 /**
@@ -39,11 +45,11 @@ async function mayTakeMoney(order: OrderObject, age: number): Promise<boolean> {
 export async function withdrawOthers(
   isSame: IsSame,
   own?: OrderObject,
-  requireForSale?: () => Promise<void>,
+  requireForSale?: () => Promise<UserSubscriptionObject[]>,
 ): Promise<void> {
   const {content} = await boProxy.bo.getOrderList({sort: true, size: recentOrders});
   // Asked after the orders: what was still unpaid there may be owned by now.
-  await requireForSale?.();
+  const owned = (await requireForSale?.()) ?? [];
   const orders = content.flatMap(({order}) => order ?? []);
   // The clock of a device may be wrong: a new order tells the time of the back office.
   const now = own?.creationDate?.getTime() ?? Date.now();
@@ -56,14 +62,30 @@ export async function withdrawOthers(
     const isOpen = order.orderStatus === OrderStatus.Unpaid || order.orderStatus === OrderStatus.Pending;
     if (isOpen && (await mayTakeMoney(order, ageOf(order)))) throw new NeverSentError();
     // What has failed could be paid again. It is in nobody's way where it cannot be cancelled.
-    if (order.orderStatus === OrderStatus.PaymentFailed || order.orderStatus === OrderStatus.Unpaid)
+    const isUnpaid =
+      order.orderStatus === OrderStatus.PaymentFailed || order.orderStatus === OrderStatus.Unpaid;
+    if (isUnpaid)
       await boProxy.bo.cancelOrder(order.id).catch(async (error: unknown) => {
         const {orderStatus} = await boProxy.bo.getOrderById(order.id);
         if (orderStatus === OrderStatus.Canceled) return;
         if (judge(error) !== 'refused') throw error;
-        if (orderStatus !== OrderStatus.PaymentFailed) throw new NeverSentError().setUnderlyingError(error);
+        if (orderStatus === OrderStatus.PaymentFailed) return;
+        await openPurchases.takeUp(order);
+        throw new NeverSentError().setUnderlyingError(error);
       });
+    // Its subscription would go on asking for a payment that nobody can make.
+    const isCancelled = isUnpaid || order.orderStatus === OrderStatus.Canceled;
+    const left = owned.find(own => own.order.id === order.id && own.isSuspended());
+    if (isCancelled && left) await boProxy.bo.revokeSubscription(left);
   }
+}
+
+/** By Adyen, its subscription is there already, and would ask for a payment that nobody can make. */
+async function abandon(order: OrderObject): Promise<void> {
+  const owned = isPaidAtOnce(order) ? [] : await boProxy.bo.getUserSubscriptions();
+  const left = owned.find(own => own.order.id === order.id);
+  if (left) await boProxy.bo.revokeSubscription(left);
+  await boProxy.bo.cancelOrder(order.id);
 }
 
 async function orderFreePlan(request: OrderRequest): Promise<OrderObject> {
@@ -85,7 +107,7 @@ export async function createOrder(request: OrderRequest): Promise<OrderObject> {
   if (offeredPrice <= 0 && !assetUid) return orderFreePlan(request);
   const isSamePlan = assetUid ? undefined : await readSamePlans(productId);
   const order = await boProxy.bo.createOrder(request).catch((error: unknown) => {
-    if (isAnswerLost(error)) unanswered.add(thingOf({productId, mediaId: assetUid}));
+    if (isAnswerLost(error)) neverPaid.add(thingOf({productId, mediaId: assetUid}));
     throw error;
   });
   try {
@@ -96,7 +118,7 @@ export async function createOrder(request: OrderRequest): Promise<OrderObject> {
     );
     return order;
   } catch (error) {
-    await boProxy.bo.cancelOrder(order.id).catch(doNothing);
+    await abandon(order).catch(() => neverPaid.add(order.id));
     throw error;
   }
 }

@@ -1,5 +1,5 @@
 import {boProxy} from '@/mw/bo-proxy/boProxy';
-import {deviceStore} from '@/platform/keyValueStore';
+import {purchaseStore} from './purchaseStore';
 
 /** Each customer has his own record. It outlives his sign-out: what he has paid just before is still to be delivered. */
 export const getPurchasePrefix = (): string => `openPurchase-${boProxy.sso.getIdentity().id}-`;
@@ -7,8 +7,7 @@ export const getPurchasePrefix = (): string => `openPurchase-${boProxy.sso.getId
 /** Asked without loading the record: hardly ever is anything being paid for. */
 export async function hasOpenPurchases(): Promise<boolean> {
   try {
-    const prefix = getPurchasePrefix();
-    return (await deviceStore.getAllKeys()).some(key => key.startsWith(prefix));
+    return (await purchaseStore.findKeys(getPurchasePrefix())).length > 0;
   } catch {
     return false;
   }

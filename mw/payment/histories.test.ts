@@ -3,52 +3,40 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {deviceInfo} from '@/foundation/device';
 import {networkInfo} from '@/foundation/device/networkInfo';
-import {
-  EntitlementState,
-  OrderStatus,
-  SubscriptionPaymentStatus,
-  SubscriptionStatus,
-} from '@/foundation/domain';
+import {EntitlementState} from '@/foundation/domain';
 import {CRV8Adapter} from '@/mw/bo-proxy/bo/crv8/CRV8Adapter';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {Catalog} from '@/mw/catalog/Catalog';
 import {Configuration} from '@/mw/configuration/Configuration';
 import {zvff} from '@/mw/configuration/zvff';
 import type {Profile} from '@/mw/customer/Profile';
-import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {ProductObject} from '@/mw/model/media/ProductObject';
-import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
-import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
-import {StripeError, StripeErrorCode, StripeErrorType} from '@/mw/model/commerce/StripeError';
-import {TitleObject} from '@/mw/model/media/TitleObject';
-import {mw} from '@/mw/mw';
 import {CustomerIdentity} from '@/mw/sso/SSOIdentity';
 import {Subscriptions} from '@/mw/subscriptions/Subscriptions';
-import type {Account, CustomerPaymentMethod} from '@/operator/accounts/Account';
 import {finishPayment} from '@/operator/accounts/billing';
-import {createToken} from '@/operator/accounts/tokens';
+import type {Choice} from '@/operator/bank/controls';
 import {fillReply} from '@/operator/http/sendReply';
-import {createOperator} from '@/operator/startOperator';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
-import {
-  AdyenPaymentConfirmationRequiredError,
-  AdyenPaymentResultCode,
-  AdyenResponseError,
-} from './adyenTypes';
 import {DefaultPaymentModule} from './DefaultPaymentModule';
+import {hasOpenPurchases} from './hasOpenPurchases';
 import {openPurchases} from './openPurchases';
-import {createPaymentMethod, PaymentMethodId, PurchaseMethod} from './PaymentMethod';
-import {isBeingPaid, isNeverSent, judge} from './paymentOutcome';
-import {confirmMaestroPurchase, createSubscriptionPurchase} from './subscription/subscriptionPurchase';
-import {Device, Page} from './testing/pages';
-import {createAdyenOrderPayment} from './title/createAdyenOrderPayment';
-import {finalizePayment} from './title/finalizePayment';
-import {openPayments} from './title/openPayments';
-import {resumePayment} from './title/resumePayment';
-import {RejectedPaymentError} from './title/paymentErrors';
-import {PaymentWizardStep} from './title/PaymentWizardStep';
-import {startOrderPayment} from './title/startOrderPayment';
+import {createPaymentMethod, PaymentMethodId} from './PaymentMethod';
+import {
+  hasFilm,
+  History,
+  minute,
+  operator,
+  origin,
+  pass,
+  second,
+  wait,
+  type Card,
+  type FaultName,
+  type Thing,
+} from '@/testing/purchases/History';
+import {Device, Page} from '@/testing/purchases/pages';
+import {things} from '@/testing/purchases/things';
 // What the product loads when it is needed must be there: no time passes for it.
 import './redeemCode';
 import './title/payTitleOrder';
@@ -56,51 +44,31 @@ import '../bo-proxy/bo/crv8/billingOperations';
 import '../subscriptions/paidOperations';
 
 vi.mock('@/platform/keyValueStore/openKeyValueStore', async () => {
-  const {openKeyValueStore} = await import('./testing/pages');
+  const {openKeyValueStore} = await import('@/testing/purchases/pages');
   return {openKeyValueStore};
 });
 vi.mock('@/platform/otherTabs/inTurn', async () => {
-  const {inTurn} = await import('./testing/pages');
+  const {inTurn} = await import('@/testing/purchases/pages');
   return {inTurn};
 });
+vi.mock('./pageMemory', async () => {
+  const {pageMemory} = await import('@/testing/purchases/pages');
+  return {pageMemory};
+});
+vi.mock('@/operator/bank/controls', () => ({
+  askCardHolder: () => History.current.ask(),
+  cardFields: () => {},
+}));
 
 // Short histories of what customers do in their tabs and on their devices while servers, banks and networks fail. After
-// each, when all has settled, five sentences must hold. HISTORIES says how many are played, SEED which is the first.
+// each, when all has worked again for an hour, a few sentences must hold. HISTORIES says how many are played, SEED which
+// is the first.
 
 const {env} = process;
 const count = Number(env['HISTORIES'] ?? 300);
 const firstSeed = Number(env['SEED'] ?? 1);
 
-/** Each has broken a sentence once. */
-const remembered = [34, 386, 873, 35_768, 901_484];
-
-const origin = 'http://operator';
-const second = 1000;
-const minute = 60 * second;
 const {setImmediate: nextTurn} = globalThis;
-
-const createRandom = (seed: number) => {
-  let state = seed;
-  return () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
-  };
-};
-
-const wait = (ms: number) => new Promise<void>(resolve => void setTimeout(resolve, ms));
-
-/** Lets time pass, as far as anybody waits for it. */
-async function pass(ms: number): Promise<void> {
-  let isOver = false;
-  setTimeout(() => (isOver = true), ms);
-  await new Promise(resolve => nextTurn(resolve));
-  while (!isOver) {
-    vi.advanceTimersToNextTimer();
-    await new Promise(resolve => nextTurn(resolve));
-  }
-}
 
 async function until<T>(promise: Promise<T>): Promise<T> {
   let isDone = false;
@@ -111,529 +79,7 @@ async function until<T>(promise: Promise<T>): Promise<T> {
     if (isDone) return promise;
     if (vi.getTimerCount() > 0) vi.advanceTimersToNextTimer();
   }
-  throw new TypeError(`It never ends:\n${history.log.join('\n')}`);
-}
-
-const faults = ['refused', 'lost', 'lostAfter', 'slow', 'slowAnswer', 500, 502, 503, 504] as const;
-type Fault = (typeof faults)[number];
-
-/** What a person hears of one press. `asked`: his bank waits for him. */
-type Told = 'paid' | 'refused' | 'unknown' | 'held' | 'asked';
-
-const cards = {good: '4242424242424242', refused: '4000000000000002', asking: '4000002500003155'};
-type Card = keyof typeof cards;
-
-const operator = createOperator();
-
-class History {
-  readonly log: string[] = [];
-  readonly told: Told[] = [];
-  presses = 0;
-  private readonly busy = new Set<Page>();
-  private lastPress: {at: number; device?: Device} = {at: 0};
-  readonly pages: Page[] = [];
-  private readonly random: () => number;
-  /** The bank's questions, by the page that shows them. */
-  readonly questions = new Map<Page, (choice: 'confirm' | 'refuse' | 'cancel') => void>();
-  private faultsLeft = 4;
-  private isCalm = false;
-  readonly run;
-  readonly account: Account;
-  readonly token: string;
-
-  constructor(
-    seed: number,
-    readonly thing: Thing,
-  ) {
-    this.random = createRandom(seed);
-    operator.runs.delete('');
-    this.run = operator.runNamed('');
-    const account = this.run.accountById(thing.account);
-    if (!account) throw new TypeError(`No account ${thing.account}`);
-    this.account = account;
-    this.token = createToken({use: 'access', accountId: account.id, session: 's', exp: Date.now()});
-    thing.prepare?.(account);
-    this.open(new Device());
-  }
-
-  chance = (probability: number) => this.random() < probability;
-  pick = <T>(list: readonly T[]): T => list[Math.floor(this.random() * list.length)] as T;
-  note = (text: string) => void this.log.push(`${new Date().toISOString().slice(11, 19)} ${text}`);
-
-  open(device: Device): Page {
-    const page = new Page(device);
-    this.pages.push(page);
-    return page;
-  }
-
-  get openPages() {
-    return this.pages.filter(({isClosed}) => !isClosed);
-  }
-
-  takeFault(isRead: boolean): Fault | undefined {
-    if (this.faultsLeft === 0 || !this.chance(isRead ? 0.02 : 0.25)) return undefined;
-    this.faultsLeft--;
-    return this.pick(faults);
-  }
-
-  /** From now on everything works. */
-  calmDown() {
-    this.isCalm = true;
-    this.faultsLeft = 0;
-  }
-
-  bankAnswers(results: readonly (typeof this.run.settings.adyenResult)[]) {
-    this.run.settings.adyenResult = this.isCalm ? 'Authorised' : this.pick(results);
-  }
-
-  /** Shows the bank's question until somebody answers it, or leaves the page. */
-  async ask(): Promise<'confirm' | 'refuse' | 'cancel'> {
-    const page = Page.now;
-    this.told.push('asked');
-    if (this.isCalm) return 'confirm';
-    return page.answer(new Promise(resolve => this.questions.set(page, resolve)));
-  }
-
-  /** The bank asks on a page of its own, which leads back to a new one of the application. */
-  leaveForBank(comeBack: (redirectResult: string) => Promise<Told>): Promise<never> {
-    const page = Page.now;
-    this.told.push('asked');
-    this.questions.set(page, choice => {
-      page.close();
-      const next = this.open(page.device);
-      if (choice === 'cancel') return;
-      const heard = next.run(async () => comeBack(choice === 'confirm' ? 'confirmed' : 'refused'));
-      void heard.then(told => {
-        this.note(`back → ${told}`);
-        this.told.push(told);
-      });
-    });
-    return new Promise(() => {});
-  }
-
-  press(page: Page, card: Card): Promise<void> {
-    const now = Date.now();
-    // A form takes one press at a time. Of two devices that pay an old order in the same moment, neither can know.
-    const isOtherDevice = now - this.lastPress.at < second && this.lastPress.device !== page.device;
-    const isIgnored =
-      (this.thing.isForm && this.busy.has(page)) || (this.thing === things['an old order'] && isOtherDevice);
-    if (isIgnored) return Promise.resolve();
-    this.busy.add(page);
-    this.lastPress = {at: now, device: page.device};
-    this.presses++;
-    return page.run(async () => {
-      const told = await this.thing.buy(this, card).then(
-        result => result,
-        (error: unknown): Told => {
-          this.note(`${error instanceof globalThis.Error ? `${error.name} ${error.message}` : ''}`);
-          const isThere = error instanceof Error && error.type === ErrorType.PurchaseAlreadyAcquired;
-          if (isNeverSent(error) || isThere) return 'held';
-          return isBeingPaid(error) ? 'unknown' : 'refused';
-        },
-      );
-      if (page.isClosed) return;
-      this.busy.delete(page);
-      this.note(`→ ${told}`);
-      this.told.push(told);
-    });
-  }
-}
-
-interface Thing {
-  /** Its form is drawn once for each page. */
-  isForm?: true;
-  account: string;
-  method: PaymentMethodId;
-  prepare?: (account: Account) => void;
-  buy: (history: History, card: Card) => Promise<Told>;
-  isOwned: (account: Account) => boolean;
-  /** What it costs, in each way to pay it. */
-  prices: number[] | undefined;
-}
-
-let history: History;
-
-async function send(address: string, init: RequestInit = {}): Promise<Response> {
-  const {method = 'GET'} = init;
-  const page = Page.now;
-  const path = address.slice(origin.length);
-  const isRead = method === 'GET' || path.endsWith('by-ids');
-  const fault = history.takeFault(isRead);
-  if (!isRead || fault || env['VERBOSE'])
-    history.note(`${history.pages.indexOf(page)} ${method} ${path}${fault ? ` [${fault}]` : ''}`);
-  const respond = (status: number, body: string, headers = {}) => {
-    if (env['VERBOSE']) history.note(`   ${status} ${body.slice(0, 200)}`);
-    const response = new Response(body, {status, headers: {'Content-Type': 'application/json', ...headers}});
-    // Without it nobody copies the answer to see it end.
-    Object.defineProperty(response, 'body', {value: null});
-    return page.answer(response);
-  };
-  await wait(30);
-  if (fault === 'lost') return page.answer(Promise.reject(new TypeError('lost')));
-  if (fault === 'refused') return respond(403, JSON.stringify({errors: [{errorCode: 'Refused'}]}));
-  if (typeof fault === 'number' && fault % 2 === 0) return respond(fault, '{}');
-  if (fault === 'slow') await wait(20 * second);
-  const headers = Object.fromEntries(new Headers(init.headers));
-  const isBilled = path === '/bank/bill';
-  // It sells nothing twice.
-  if (isBilled && hasFilm(history.account)) return respond(400, '{}');
-  if (isBilled) putOnBill();
-  const incoming = {
-    ...(isBilled ? {method: 'GET', address: '/geo'} : {method, address: path}),
-    headers,
-    body: Buffer.from(String(init.body ?? '')),
-  };
-  const {request, reply} = await operator.answer(incoming, origin);
-  await wait(fault === 'slowAnswer' ? 20 * second : 30);
-  if (fault === 'lostAfter') return page.answer(Promise.reject(new TypeError('lost')));
-  if (typeof fault === 'number') return respond(fault, '{}');
-  const {whole, own} = fillReply(request, reply);
-  return respond(reply.status, whole.toString(), own);
-}
-
-// The people and their screens, in brief
-
-const enterCard = (card: Card): string => {
-  const id = `pm_${history.run.nextId()}`;
-  history.run.cards.set(id, {number: cards[card], brand: 'visa', expiryMonth: 12, expiryYear: 2040});
-  return id;
-};
-
-const declined = () => new StripeError('', StripeErrorCode.CardDeclined, StripeErrorType.CardError);
-
-/** As the card form does it: where the bank's answer is lost, it asks how the payment stands. */
-async function confirmCard(clientSecret: string, paymentMethodId: string): Promise<void> {
-  const isAsking = history.run.cards.get(paymentMethodId)?.number === cards.asking;
-  const choice = isAsking ? await history.ask() : 'confirm';
-  if (choice === 'cancel') throw declined();
-  const body = JSON.stringify({clientSecret, paymentMethodId, refused: choice === 'refuse'});
-  const headers = {'Content-Type': 'application/json'};
-  const isAnswered = await send(`${origin}/bank/confirm-card-payment`, {method: 'POST', headers, body}).then(
-    ({ok, status}) => (ok ? 'yes' : status < 500 && 'no'),
-    () => undefined,
-  );
-  if (isAnswered === 'yes') return;
-  const payment = history.account.payments.find(each => each.clientSecret === clientSecret);
-  if (payment?.status === 'SUCCESS') return;
-  throw isAnswered ? declined() : new Error(ErrorType.TransactionNotFinalized);
-}
-
-const film = {productId: '14', mediaId: 'movie-010', amount: {amount: 7.99, currency: 'EUR'}};
-
-const stepsTold: Partial<Record<PaymentWizardStep, Told>> = {
-  [PaymentWizardStep.PaymentConfirmed]: 'paid',
-  [PaymentWizardStep.PaymentInProgress]: 'unknown',
-  [PaymentWizardStep.Error]: 'refused',
-};
-
-async function findFilm(): Promise<TitleObject | Told> {
-  const title = await mw.catalog.getTitleById(film.mediaId);
-  if (title.entitlementState === EntitlementState.EntitlementInProgress) return 'held';
-  return title.isEntitled ? 'held' : title;
-}
-
-async function payByStripe(order: typeof film | OrderObject, card: Card): Promise<Told> {
-  const media = await findFilm();
-  if (typeof media === 'string') return media;
-  const payment = await startOrderPayment(order, PaymentMethodId.Stripe);
-  await openPayments.remember(media.id, {...payment, product: {name: 'Film'}});
-  try {
-    await confirmCard(payment.customProperties.stripe?.clientSecret ?? '', enterCard(card));
-  } catch (error) {
-    const failure = isBeingPaid(error) ? error : new RejectedPaymentError('', payment, error);
-    await openPurchases.release(payment.orderId, failure);
-    throw error;
-  }
-  const status = 'id' in order ? order.orderStatus : undefined;
-  return stepsTold[(await finalizePayment(media, {...payment, orderStatus: status})).step] ?? 'refused';
-}
-
-async function resumeFilm(redirectResult: string): Promise<Told> {
-  const payment = await openPayments.get(film.mediaId);
-  const result = payment && (await resumePayment(new TitleObject(film.mediaId), payment, redirectResult));
-  return (result && stepsTold[result.step]) ?? 'held';
-}
-
-async function payByAdyen(): Promise<Told> {
-  const media = await findFilm();
-  if (typeof media === 'string') return media;
-  history.bankAnswers(['Authorised', 'Refused', 'IdentifyShopper', 'RedirectShopper', 'Pending'] as const);
-  return new Promise((resolve, reject) => {
-    let orderId = '';
-    const form = createAdyenOrderPayment(() => ({
-      order: film,
-      async onPaymentStarted(payment) {
-        orderId = payment.orderId;
-        await openPayments.remember(media.id, {...payment, product: {name: 'Film'}});
-      },
-      onPaymentSuccess: payment =>
-        void finalizePayment(media, payment).then(({step}) => resolve(stepsTold[step] ?? 'refused')),
-      onPaymentError: error => void openPurchases.release(orderId, error).then(() => reject(error)),
-    }));
-    const {Authorised, Pending, IdentifyShopper, RedirectShopper} = AdyenPaymentResultCode;
-    const go = async (answer: ReturnType<typeof form.makePayment>): Promise<void> => {
-      const {resultCode} = await answer;
-      if (resultCode === Authorised || resultCode === Pending) return form.onSuccess(resultCode);
-      if (resultCode === RedirectShopper) await history.leaveForBank(resumeFilm);
-      if (resultCode !== IdentifyShopper) throw new AdyenResponseError('', {resultCode});
-      const choice = await history.ask();
-      if (choice === 'cancel') throw new Error(ErrorType.OperationCanceled);
-      const details = {redirectResult: choice === 'confirm' ? 'confirmed' : 'refused'};
-      return go(form.makePaymentDetails({details}));
-    };
-    go(form.makePayment({})).catch((error: unknown) => form.onFailure(error));
-  });
-}
-
-const statusesTold: Partial<Record<SubscriptionStatus, Told>> = {
-  [SubscriptionStatus.Started]: 'paid',
-  [SubscriptionStatus.CreationInProgress]: 'unknown',
-  [SubscriptionStatus.CreationIncomplete]: 'unknown',
-};
-
-const buyPlan =
-  (productId: string, price: number) =>
-  async (_: History, card: Card): Promise<Told> => {
-    const displayData = {brand: 'visa', lastFourDigits: '4242', expiryMonth: 12, expiryYear: 2040};
-    const method: CustomerPaymentMethod = {
-      id: history.run.nextId(),
-      type: 'card',
-      paymentSystem: 'stripe',
-      externalId: enterCard(card),
-      displayData: {type: 'card', ...displayData},
-    };
-    history.account.paymentMethods.push(method);
-    const {purchaseSubscription, confirmResumedPayment} = createSubscriptionPurchase({
-      isStripe: true,
-      getStripe: () => ({
-        confirmCardPayment: ({clientSecret, paymentMethodId}) => confirmCard(clientSecret, paymentMethodId),
-        retrieveLastPaymentError: async () => undefined,
-      }),
-      safeAwait: promise => promise,
-    });
-    const {paymentInfo} =
-      (await mw.subscriptions.getUserSubscriptionsWithPaymentInfo()).find(
-        own => own.productId === productId && own.order.orderStatus === OrderStatus.Unpaid,
-      ) ?? {};
-    const isAsked = paymentInfo?.extraParameters.paymentStatus === SubscriptionPaymentStatus.RequiresAction;
-    // Who has an older page before him orders anew.
-    if (isAsked && history.chance(0.8))
-      return statusesTold[await confirmResumedPayment(paymentInfo)] ?? 'refused';
-    const {subscriptionStatus} = await purchaseSubscription({
-      productId,
-      price,
-      currency: 'EUR',
-      paymentMethodId: PaymentMethodId.Stripe,
-      customerPaymentMethod: {
-        id: method.id,
-        type: PaymentMethodType.Card,
-        paymentSystem: PaymentSystem.Stripe,
-        externalId: method.externalId ?? '',
-        displayData,
-      },
-    });
-    return statusesTold[subscriptionStatus] ?? 'refused';
-  };
-
-const [anna, ben, hana] = ['A1001', 'A1002', 'A1008'];
-const hasFilm = ({orders}: Account) =>
-  orders.some(({assetUid, orderStatus}) => assetUid === film.mediaId && orderStatus === 'DELIVERED');
-const hasPlan =
-  (...ids: number[]) =>
-  ({subscriptions}: Account) =>
-    subscriptions.some(({productId, status}) => ids.includes(productId) && status === 'active');
-const {Stripe, Adyen} = PaymentMethodId;
-
-const things: Record<string, Thing> = {
-  'a film by Stripe': {
-    account: anna,
-    method: Stripe,
-    isForm: true,
-    buy: (_, card) => payByStripe(film, card),
-    isOwned: hasFilm,
-    prices: [7.99],
-  },
-  'an old order': {
-    isForm: true,
-    account: anna,
-    method: Stripe,
-    prepare: account =>
-      account.orders.push({
-        id: 77,
-        productId: 14,
-        productName: 'Film',
-        assetUid: film.mediaId,
-        paymentMethodId: 'stripe',
-        currency: 'EUR',
-        amount: 7.99,
-        creationDate: new Date(Date.now() - 30 * 24 * 60 * minute).toISOString(),
-        orderStatus: 'PAYMENT_FAILED',
-      }),
-    async buy(_, card) {
-      const order = await mw.catalog.getOrderById('77');
-      const isOffered = history.chance(0.7) && mw.payment.isOrderRepaymentAllowed(order);
-      return payByStripe(isOffered ? order : film, card);
-    },
-    isOwned: hasFilm,
-    prices: [7.99],
-  },
-  'a film by Adyen': {
-    isForm: true,
-    account: anna,
-    method: Adyen,
-    buy: payByAdyen,
-    isOwned: hasFilm,
-    prices: [7.99],
-  },
-  'a plan': {account: ben, method: Stripe, buy: buyPlan('31', 7.99), isOwned: hasPlan(31), prices: [7.99]},
-  'a plan by Adyen': {
-    account: ben,
-    method: Adyen,
-    isForm: true,
-    async buy() {
-      history.bankAnswers(['Authorised', 'Refused', 'IdentifyShopper', 'Pending'] as const);
-      const order = await mw.payment.createOrder({productId: '31', currency: 'EUR', offeredPrice: 7.99});
-      const id = history.run.nextId();
-      history.account.paymentMethods.push({id, type: 'maestro', paymentSystem: 'adyen', externalId: null});
-      const customerPaymentMethod = {
-        id,
-        type: PaymentMethodType.Maestro,
-        paymentSystem: PaymentSystem.Adyen,
-      } as const;
-      const started = await mw.subscriptions
-        .startSubscription({order, customerPaymentMethod})
-        .catch(async (error: unknown) => {
-          if (!(error instanceof AdyenPaymentConfirmationRequiredError)) throw error;
-          const choice = await history.ask();
-          if (choice === 'cancel') throw new Error(ErrorType.OperationCanceled);
-          const redirectResult = choice === 'confirm' ? 'confirmed' : 'refused';
-          return confirmMaestroPurchase(order.id, {redirectResult});
-        });
-      return (started && statusesTold[started.subscriptionStatus]) ?? 'refused';
-    },
-    isOwned: hasPlan(31),
-    prices: [7.99],
-  },
-  'an add-on': {
-    account: anna,
-    method: Stripe,
-    buy: buyPlan('41', 9.99),
-    isOwned: hasPlan(41),
-    prices: [9.99],
-  },
-  'a change of plan': {
-    account: anna,
-    method: Stripe,
-    async buy() {
-      const userSubscriptionId = history.account.subscriptions[0]?.id ?? '';
-      const change = {productId: '33', userSubscriptionId, currency: 'EUR'};
-      const {prorationPreviewToken} = await mw.subscriptions.getProration({...change, amount: 15.99});
-      const update = {...change, offeredPrice: 15.99, immediateUpgrade: true, prorationPreviewToken};
-      await mw.subscriptions.updateSubscription(update);
-      return 'paid';
-    },
-    isOwned: hasPlan(33),
-    prices: undefined,
-  },
-  'a bill': {
-    account: hana,
-    method: Adyen,
-    async buy() {
-      const bill = mw.subscriptions.getPendingPayment(await mw.subscriptions.getPayments({}));
-      if (!bill) return 'held';
-      history.bankAnswers(['Authorised', 'Refused', 'IdentifyShopper', 'Pending'] as const);
-      const paid = await mw.subscriptions.payForBilling({paymentId: bill.id, externalData: {}});
-      let {adyenResponse} = paid;
-      if (judge(adyenResponse?.resultCode) === 'open') {
-        const choice = await history.ask();
-        if (choice === 'cancel') return 'refused';
-        const details = {redirectResult: choice === 'confirm' ? 'confirmed' : 'refused'};
-        const orderId = paid.payment?.orderId ?? '';
-        adyenResponse = await mw.payment.confirmAdyenPayment({orderId, details});
-      }
-      const outcome = judge(adyenResponse?.resultCode);
-      return outcome === 'paid' || outcome === 'refused' ? outcome : 'unknown';
-    },
-    isOwned: ({payments}) => payments.every(({status}) => status === 'SUCCESS'),
-    prices: [7.99],
-  },
-  // The query back office, in brief: what goes on the bill is there at once.
-  'a film on the bill': {
-    account: anna,
-    method: PaymentMethodId.Billing,
-    isForm: true,
-    async buy() {
-      if ((await readBilled()).isEntitled) return 'held';
-      await mw.catalog.purchase(PurchaseMethod.Billing, {productId: '14', offerId: '1'});
-      return 'paid';
-    },
-    isOwned: hasFilm,
-    prices: [7.99],
-  },
-  'a gift': {
-    account: ben,
-    method: Stripe,
-    async buy() {
-      await mw.catalog.purchase(PurchaseMethod.Voucher, {voucher: 'GIFT3', load: false});
-      return 'paid';
-    },
-    isOwned: hasPlan(32),
-    prices: [],
-  },
-  'a discount': {
-    account: anna,
-    method: Stripe,
-    async buy() {
-      const userSubscriptionId = history.account.subscriptions[0]?.id ?? '';
-      await mw.subscriptions.redeemUserSubscriptionVoucher({userSubscriptionId, voucherCode: 'WELCOME20'});
-      return 'paid';
-    },
-    isOwned: ({subscriptions}) => subscriptions[0]?.voucher?.code === 'WELCOME20',
-    prices: [],
-  },
-};
-
-const call = async (path: string, init: RequestInit) => {
-  const response = await send(`${origin}/${path}`, init);
-  if (response.ok) return;
-  const {status} = response;
-  throw status < 500
-    ? new Error(ErrorType.BOBadResponse, '', 'Refused')
-    : new Error(ErrorType.BOServerError, `${status}`);
-};
-
-async function readBilled() {
-  await call('geo', {});
-  return Object.assign(new ProductObject('14'), {
-    entitlementState: hasFilm(history.account) ? EntitlementState.Entitled : EntitlementState.NotEntitled,
-  });
-}
-
-const billing = {
-  getProductById: readBilled,
-  async purchase() {
-    await call('bank/bill', {method: 'POST'});
-    return {productId: '14'};
-  },
-};
-
-/** Takes effect between the way there and the way back. */
-function putOnBill() {
-  const {account, run} = history;
-  const id = run.nextId();
-  const [orderStatus, amount] = ['DELIVERED', 7.99] as const;
-  run.charges.push({orderId: id, amount, currency: 'EUR'});
-  account.orders.push({
-    id,
-    productId: 14,
-    productName: 'Film',
-    assetUid: film.mediaId,
-    paymentMethodId: 'billing',
-    currency: 'EUR',
-    amount,
-    creationDate: new Date().toISOString(),
-    orderStatus,
-  });
+  throw new TypeError(`It never ends:\n${History.current.log.join('\n')}`);
 }
 
 // What each page has of its own
@@ -657,37 +103,82 @@ const getAdapter = perPage(() => {
 });
 const getPayment = perPage(() => {
   const payment = new DefaultPaymentModule();
-  payment.paymentMethods = [createPaymentMethod(history.thing.method)];
+  payment.paymentMethods = [createPaymentMethod(History.current.thing.method)];
   return payment;
 });
 const getSubscriptions = perPage(
   () =>
     new Subscriptions({
-      configurationProvider: () => mw.configuration,
-      paymentModuleProvider: () => mw.payment,
+      configurationProvider: () => getConfiguration(),
+      paymentModuleProvider: () => getPayment(),
       isAnonymous: () => false,
     }),
 );
+let configuration: Configuration;
+const getConfiguration = () => configuration;
+
+const watching = new WeakSet<Page>();
+
+/** As the record does it, for each page of its own. */
+async function watch(): Promise<void> {
+  const page = Page.now;
+  if (watching.has(page)) return;
+  watching.add(page);
+  for (let pause = 2 * second; await hasOpenPurchases(); pause = Math.min(2 * pause, 30 * second)) {
+    await wait(pause);
+    await openPurchases.settle();
+  }
+  watching.delete(page);
+}
+
+const call = async (path: string, init: RequestInit) => {
+  const response = await fetch(`${origin}/${path}`, init);
+  if (response.ok) return;
+  const {status} = response;
+  throw status < 500
+    ? new Error(ErrorType.BOBadResponse, '', 'Refused')
+    : new Error(ErrorType.BOServerError, `${status}`);
+};
+
+/** The query back office, in brief. */
+const billing = {
+  async getProductById() {
+    await call('geo', {});
+    return Object.assign(new ProductObject('14'), {
+      entitlementState: hasFilm(History.current.account)
+        ? EntitlementState.Entitled
+        : EntitlementState.NotEntitled,
+    });
+  },
+  async purchase() {
+    await call('bank/bill', {method: 'POST'});
+    return {productId: '14'};
+  },
+};
 
 beforeAll(async () => {
   for (const level of ['debug', 'info', 'warn', 'error'] as const)
     vi.spyOn(Log, level).mockImplementation(
       (...a: unknown[]) =>
-        void (env['VERBOSE'] && process.stderr.write(`LOG ${a.map(String).join(' ').slice(0, 300)}\n`)),
+        void (env['VERBOSE'] && History.current?.note(`LOG ${a.map(String).join(' ').slice(0, 300)}`)),
     );
   deviceInfo.getDeviceName = () => 'Living room';
-  vi.spyOn(networkInfo, 'fetch').mockResolvedValue({isConnected: true, isInternetReachable: true});
-  vi.spyOn(openPurchases, 'watch').mockResolvedValue();
+  vi.spyOn(networkInfo, 'fetch').mockImplementation(async () => {
+    const isConnected = !Page.now.device.isOffline;
+    return {isConnected, isInternetReachable: isConnected};
+  });
+  vi.spyOn(openPurchases, 'watch').mockImplementation(watch);
   vi.useFakeTimers({toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date']});
   const request = {method: 'GET', address: '/zvfd-deploy-override.json', headers: {}, body: Buffer.from('')};
   const {request: asked, reply} = await operator.answer(request, origin);
   zvff.resetConfig();
   zvff.applyConfig(JSON.parse(fillReply(asked, reply).whole.toString()));
-  vi.stubGlobal('fetch', send);
+  vi.stubGlobal('fetch', (address: string | URL, init?: RequestInit) => History.current.send(address, init));
   const catalog = new Catalog();
   catalog.refreshCache = async () => {};
+  configuration = new Configuration();
   installMw({
-    configuration: new Configuration(),
+    configuration,
     customer: {
       currentProfile: undefined,
       getProfile: () => fake<Profile>({isPCEnabled: false, showAdultContent: true}),
@@ -708,14 +199,14 @@ beforeAll(async () => {
     fake<BOProxy>({
       sso: {
         getBoUrl: async () => `${origin}/bo`,
-        getToken: async () => history.token,
+        getToken: async () => History.current.token,
         invalidateToken: () => {},
         getCountryCode: () => null,
         getUserAccountGroups: () => null,
-        getIdentity: () => new CustomerIdentity(history.thing.account),
+        getIdentity: () => new CustomerIdentity(History.current.thing.account),
       },
       get bo() {
-        const isBilled = history.thing.method === PaymentMethodId.Billing;
+        const isBilled = History.current.thing.method === PaymentMethodId.Billing;
         return isBilled ? fake<BOProxy['bo']>(billing) : getAdapter();
       },
     }),
@@ -723,105 +214,316 @@ beforeAll(async () => {
 });
 afterAll(() => void vi.useRealTimers());
 
-const settle = async () => {
-  await until(Promise.all(history.openPages.map(page => page.run(openPurchases.settle))));
-};
+function reload(history: History, page: Page): Page {
+  page.close();
+  return history.open(page.device);
+}
 
-/** What one person does next. */
-async function move(): Promise<void> {
-  const {openPages, questions, pick, note} = history;
+/** What one person does next, at whichever moment of what he has begun. */
+async function move(history: History): Promise<void> {
+  const {openPages, questions, pick, note, chance} = history;
   const page = pick(openPages);
   const asking = [...questions.keys()].filter(({isClosed}) => !isClosed);
   const moves: Record<string, () => void | Promise<void>> = {
-    press: () => void history.press(page, pick(['good', 'good', 'asking', 'refused'])),
-    pressTwice: () => {
-      for (const each of [page, pick(openPages)]) void history.press(each, pick(['good', 'asking']));
+    press: () => void history.press(page, pick<Card>(['good', 'good', 'asking', 'refused'])),
+    pressTwice() {
+      for (const each of [page, pick(openPages)]) void history.press(each, pick<Card>(['good', 'asking']));
     },
     tab: () => void history.open(page.device),
     device: () => void history.open(new Device()),
-    reload() {
-      page.close();
-      history.open(page.device);
+    reload: () => void reload(history, page),
+    close() {
+      if (openPages.length > 1) page.close();
     },
+    noNetwork: () => page.device.disconnect(pick([10 * second, 3 * minute])),
+    fullStore: () => void (page.device.isFull = chance(0.3)),
     signOut() {
       for (const each of openPages.filter(({device}) => device === page.device)) each.close();
       for (const key of page.device.items.keys()) if (key.startsWith('app:')) page.device.items.delete(key);
       history.open(page.device);
     },
-    async wait() {
-      await pass(pick([20 * second, 3 * minute, 20 * minute]));
-      await settle();
-    },
+    wait: () => pass(pick([20 * second, 3 * minute, 20 * minute])),
   };
-  const names = ['press', 'press', 'press', 'pressTwice', 'wait', 'tab', 'device', 'reload', 'signOut'];
-  const name = asking.length > 0 && history.chance(0.5) ? 'answer' : pick(names);
-  note(`${history.pages.indexOf(page)} ${name}`);
-  if (name === 'answer') {
-    const asked = pick(asking);
-    questions.get(asked)?.(pick(['confirm', 'confirm', 'confirm', 'refuse', 'cancel']));
-    questions.delete(asked);
-  } else await moves[name]?.();
-  await pass(pick([10, 45, 100, second, 5 * second]));
+  const interruptions = ['wait', 'tab', 'device', 'reload', 'close', 'noNetwork', 'fullStore', 'signOut'];
+  const name =
+    asking.length > 0 && chance(0.4)
+      ? 'answer'
+      : chance(0.5) || history.presses.length === 0
+        ? pick(['press', 'press', 'press', 'pressTwice'])
+        : pick(interruptions);
+  if (name === 'answer')
+    history.answer(pick(asking), pick<Choice>(['confirm', 'confirm', 'confirm', 'refuse', 'cancel']));
+  else {
+    if (!name.startsWith('press')) note(`${history.pages.indexOf(page)} ${name}`);
+    await moves[name]?.();
+  }
+  await pass(pick([10, 45, 100, second, 5 * second, pick([4, 8, 14, 20]) * second]));
 }
 
-/** Banks decide, and every browser is opened once more. */
-async function comeToRest(): Promise<void> {
+/** Banks decide within some minutes, and every browser is open for an hour. */
+async function comeToRest(history: History): Promise<void> {
   const {run, account} = history;
   history.calmDown();
-  await pass(20 * minute);
+  await pass(3 * minute);
   for (const payment of account.payments.filter(({isUndecided}) => isUndecided))
-    finishPayment(run, account, payment, history.chance(0.5));
+    finishPayment(run, account, payment, history.decision ?? history.chance(0.5));
   for (const device of new Set(history.pages.map(page => page.device))) history.open(device);
-  for (const time of [second, 3 * minute, 20 * minute, 25 * 60 * minute, 3 * minute]) {
-    await pass(time);
-    await settle();
-  }
+  await pass(60 * minute);
 }
 
-async function play(seed: number, name: string): Promise<string[]> {
-  const thing = things[name];
-  if (!thing) throw new TypeError(`No ${name}`);
-  // What an earlier history still waited for must not meddle with this one.
-  vi.clearAllTimers();
-  vi.setSystemTime(Date.UTC(2031, 4, 7, 12));
-  history = new History(seed, thing);
-  const {run, account, told, log} = history;
-  const before = run.charges.length;
-  const moves = 1 + Math.floor(history.chance(1) ? Number(history.pick([1, 2, 3, 4, 5])) : 0);
-  for (let index = 0; index < moves; index++) await move();
-  await comeToRest();
-
+async function judgeEnd(history: History, before: number): Promise<string[]> {
+  const {thing, account, run, told, presses} = history;
   const charges = run.charges.slice(before).map(({amount}) => amount);
   const isOwned = thing.isOwned(account);
   const broken: string[] = [];
   if (charges.length > 1) broken.push(`charged ${charges.join(' and ')}`);
-  if (charges.length > 0 && !isOwned) broken.push('charged, and not delivered');
+  // What no page knows any more is delivered as soon as he wants to buy it again.
+  const isForgotten = history.pages.some(({device}) => device.hasForgotten);
+  if (charges.length > 0 && !isOwned && !isForgotten) broken.push('charged, and not delivered');
   if (told.includes('paid') && !isOwned) broken.push('called paid, and is not');
-  const refused = told.filter(each => each === 'refused' || each === 'held');
-  const isCalledRefused = refused.length === Math.max(told.length, history.presses);
-  if (charges.length > 0 && isCalledRefused) broken.push('paid, and called refused');
+  const areAllRefused = presses.every(press => press.told === 'refused' || press.told === 'held');
+  if (charges.length > 0 && areAllRefused) broken.push('paid, and called refused');
   if (thing.prices && charges.some(amount => !thing.prices?.includes(amount))) broken.push('another price');
-  if (!isOwned) {
-    const page = history.open(new Device());
-    note: for (const _ of [1, 2]) {
-      await until(history.press(page, 'good'));
-      await pass(3 * minute);
-      await settle();
-      if (thing.isOwned(account)) break note;
-    }
-    if (!thing.isOwned(account)) broken.push('cannot be bought any more');
-  }
-  return broken.length > 0 ? [`${name} ${seed}: ${broken.join('; ')}`, ...log, `told ${told.join()}`] : [];
+  const here = history.openPages.at(-1) ?? history.open(new Device());
+  const open = await until(here.run(openPurchases.list));
+  if (open.length > 0) broken.push(`in progress for ever: ${JSON.stringify(open)}`);
+  if (isOwned) return broken;
+  history.note('buys at last');
+  await until(history.press(reload(history, here), 'good'));
+  await pass(3 * minute);
+  if (!thing.isOwned(account)) broken.push('cannot be bought any more');
+  const all = run.charges.slice(before).map(({amount}) => amount);
+  if (all.length > 1 || (thing.prices && all.some(amount => !thing.prices?.includes(amount))))
+    broken.push(`charged ${all.join(' and ')} at last`);
+  return broken;
 }
 
+async function play(
+  name: string,
+  thing: Thing,
+  seed: number,
+  go: (history: History) => Promise<void>,
+  faults?: number,
+) {
+  // What an earlier history still waited for must not meddle with this one.
+  vi.clearAllTimers();
+  vi.setSystemTime(Date.UTC(2031, 4, 7, 12));
+  const history = new History(seed, thing, async () => void (await openPurchases.watch()), faults);
+  const before = history.run.charges.length;
+  await go(history);
+  await comeToRest(history);
+  const broken = await judgeEnd(history, before);
+  return broken.length > 0
+    ? `${name} ${seed}: ${broken.join('; ')}\n${history.log.join('\n')}\ntold ${history.told.join()}`
+    : '';
+}
+
+type Step = (history: History) => unknown;
+
+const first = ({pages}: History) => pages[0] ?? new Page(new Device());
+const buy =
+  (card: Card = 'good', where = first): Step =>
+  history =>
+    void history.press(where(history), card);
+const inOtherTab = (history: History) => history.open(first(history).device);
+const onOtherDevice = (history: History) => history.open(new Device());
+const after =
+  (ms: number): Step =>
+  () =>
+    pass(ms);
+const answer =
+  (choice: Choice): Step =>
+  async history => {
+    for (const page of history.questions.keys()) {
+      history.answer(page, choice);
+      await pass(second);
+    }
+  };
+const next =
+  (path: string, fault: FaultName): Step =>
+  ({planned}) =>
+    void planned.push({path, fault});
+const noNetwork =
+  (ms: number): Step =>
+  history =>
+    first(history).device.disconnect(ms);
+
+const [start, confirmation] = ['subscription/start', 'bank/confirm-card-payment'];
+const plans = ['a plan', 'a plan with a code', 'an add-on'] as const;
+const gateways = ['gateway gives up (502)', 'gateway gives up (504)'] as const;
+
+/** Each has ended badly once, in one of the ways in which it can go on. */
+const known: [string, readonly (keyof typeof things)[], Step[]][] = [
+  [
+    'he pays in both ways while the bank asks',
+    ['what is owed'],
+    [buy('asking'), after(second), buy('asking', inOtherTab), after(second), answer('confirm')],
+  ],
+  [
+    'the network is gone when he refuses at the bank',
+    ['what is owed', ...plans],
+    [buy('asking'), after(4 * second), noNetwork(3 * minute), answer('refuse')],
+  ],
+  [
+    'three tabs ask, and he refuses in all',
+    ['what is owed', ...plans],
+    [
+      buy('asking'),
+      ...[1, 2].flatMap(() => [after(second), buy('asking', inOtherTab)]),
+      after(second),
+      answer('refuse'),
+    ],
+  ],
+  ...gateways.map((fault): (typeof known)[number] => [
+    `the bank has the money, though its ${fault}`,
+    ['an old order', 'a film by Stripe', 'what is owed', ...plans],
+    [next(confirmation, fault), buy('asking'), after(second), answer('confirm')],
+  ]),
+  [
+    'another device buys while the bank asks',
+    [...plans, 'a plan by Adyen', 'a film by Stripe'],
+    [buy('asking'), after(second), buy('asking', onOtherDevice)],
+  ],
+  ...[10 * second, 3 * minute].map((ms): (typeof known)[number] => [
+    `the network is gone for ${ms / second} s while the bank asks`,
+    ['what is owed', ...plans],
+    [buy('asking'), after(6 * second), noNetwork(ms), answer('confirm')],
+  ]),
+  ...(['turned away', 'lost on the way', 'broken down'] as const).map((fault): (typeof known)[number] => [
+    `its start is ${fault}, and he leaves`,
+    [...plans, 'a plan by Adyen'],
+    [
+      next(start, fault),
+      buy(),
+      after(3 * second),
+      history => first(history).close(),
+      after(20 * minute),
+      buy('good', onOtherDevice),
+    ],
+  ]),
+  ...(['turned away', 'lost on the way', 'broken down'] as const).map((fault): (typeof known)[number] => [
+    `its start is ${fault}`,
+    [...plans, 'a plan by Adyen'],
+    [next(start, fault), buy()],
+  ]),
+  [
+    'another tab pays while the bank asks',
+    ['a bill', 'a plan by Adyen', 'a film by Adyen', ...plans],
+    [buy('asking'), after(4 * second), buy('good', inOtherTab)],
+  ],
+  [
+    'the store is full, and the payment takes long',
+    ['a film by Adyen', 'a film by Stripe'],
+    [history => void (first(history).device.isFull = true), next('payments/public', 'very slow'), buy()],
+  ],
+  [
+    'the store is full, and he reloads before he hears of his payment',
+    ['a film by Stripe', 'a film by Adyen'],
+    [
+      history => void (first(history).device.isFull = true),
+      next(confirmation, 'gateway gives up (504)'),
+      next('payments/public', 'slow'),
+      buy(),
+      after(5 * second),
+      history => void reload(history, first(history)),
+    ],
+  ],
+  [
+    'he confirms late, and the gateway gives up',
+    ['what is owed', ...plans],
+    [buy('asking'), after(13 * minute), next(confirmation, 'gateway gives up (504)'), answer('confirm')],
+  ],
+  [
+    'two tabs pay in the same moment',
+    ['an old order', 'a film by Stripe', 'a film by Adyen', ...plans],
+    [buy(), after(45), buy('good', inOtherTab), after(100), buy('good', inOtherTab)],
+  ],
+  [
+    'the second try of a form is answered late',
+    ['a plan by Adyen'],
+    [
+      ({results}) => void results.push('IdentifyShopper', 'Authorised'),
+      buy(),
+      after(second),
+      answer('refuse'),
+      after(second),
+      next(start, 'slow'),
+      buy(),
+    ],
+  ],
+  [
+    'he refuses, tries again, and the bank refuses later',
+    ['a plan by Adyen'],
+    [
+      history => {
+        history.results.push('IdentifyShopper', 'Pending');
+        history.decision = false;
+      },
+      buy(),
+      after(second),
+      answer('refuse'),
+      after(second),
+      buy(),
+    ],
+  ],
+  [
+    'it is refused, taken in by the bank, and refused again',
+    ['a bill', 'a film by Adyen', 'a plan by Adyen'],
+    [
+      history => {
+        history.results.push('Refused', 'Pending');
+        history.decision = false;
+      },
+      buy(),
+      after(second),
+      buy(),
+    ],
+  ],
+  [
+    'its order is made, and its answer fails',
+    [...plans, 'a plan by Adyen'],
+    [
+      next('order/public', 'done, then 500'),
+      buy(),
+      after(3 * minute),
+      next(start, 'done, then 500'),
+      buy('asking'),
+    ],
+  ],
+];
+
+it.each(known)('%s', async (_, names, steps) => {
+  const broken: string[] = [];
+  for (const name of names)
+    for (let seed = 1; seed <= 12; seed++)
+      broken.push(
+        await play(
+          name,
+          things[name],
+          seed,
+          async history => {
+            for (const step of steps) await step(history);
+            await pass(50 * second);
+          },
+          0,
+        ),
+      );
+  expect(broken.find(Boolean) ?? '').toBe('');
+});
+
 it(`${count} histories`, {timeout: 3_600_000}, async () => {
-  const names = env['THING'] ? [env['THING']] : Object.keys(things);
-  const broken: string[][] = [];
+  const all = Object.entries<Thing>(things).filter(([name]) => !env['THING'] || name === env['THING']);
+  const broken: string[] = [];
   const seeds = Array.from({length: count}, (_, index) => firstSeed + index);
-  for (const seed of [...remembered, ...seeds]) {
+  for (const seed of seeds) {
     if (broken.length === 5) break;
-    const report = await play(seed, names[seed % names.length] ?? '');
-    if (report.length > 0) broken.push(report);
+    const [name = '', thing] = all[seed % all.length] ?? [];
+    if (!thing) throw new TypeError('Nothing is for sale');
+    const report = await play(name, thing, seed, async history => {
+      const moves = history.pick([1, 2, 3, 4, 5, 6]);
+      for (let index = 0; index < moves; index++) await move(history);
+    });
+    if (report) broken.push(report);
   }
-  expect(broken.map(report => report.join('\n')).join('\n\n')).toBe('');
+  expect(broken.join('\n\n')).toBe('');
 });

@@ -451,12 +451,15 @@ describe('a film whose screen has gone', () => {
     shop = await ShopSession.enterAsAnna(session);
   });
 
-  it('is delivered as soon as the bank has the money', async () => {
+  it('is delivered as soon as the bank has the money, and is among what was bought', async () => {
+    const tell = vi.spyOn(mw.catalog, 'reportOwnedChange');
     const {orderId, confirm} = await begin();
     await openPurchases.settle();
     expect(await readStatus(orderId)).toBe(OrderStatus.Unpaid);
     await confirm();
+    expect(tell).not.toHaveBeenCalled();
     await settleAll();
+    expect(tell).toHaveBeenCalledOnce();
     expect([await readStatus(orderId), await readCharges()]).toEqual([OrderStatus.Success, [7.99]]);
   });
 
@@ -603,7 +606,9 @@ it.each([
 it('that the back office never decides is given up after a day, and told once', async () => {
   await enter(roads['a first plan']);
   const fail = () => Promise.reject(new Error(ErrorType.HttpTimeout));
-  await openPurchases.send({kind: 'plan', id: '31', orderId: '0'}, fail).catch(doNothing);
+  await openPurchases
+    .send({kind: 'plan', id: '31', orderId: '0', before: OrderStatus.Unpaid}, fail)
+    .catch(doNothing);
   later(3_700_000);
   await openPurchases.settle();
   expect(await openPurchases.list()).toHaveLength(1);

@@ -8,8 +8,8 @@ import {toNumber, toObject, toOptionalText, type JsonObject} from '@/foundation/
 import type {BOAdapter, PurchaseParameters, PurchaseResult} from '@/mw/bo-proxy/bo/BOAdapter';
 import {isAnswerLost} from '@/mw/bo-proxy/bo/isAnswerLost';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
+import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {mw} from '@/mw/mw';
-import {deviceStore} from '@/platform/keyValueStore';
 import {inTurn} from '@/platform/otherTabs/inTurn';
 import {keepPageWhile} from '@/platform/restart/fetchCode';
 import {describeError} from './describeError';
@@ -17,20 +17,13 @@ import {getPurchasePrefix, hasOpenPurchases} from './hasOpenPurchases';
 import {judge, NeverSentError, type Outcome} from './paymentOutcome';
 import type {PurchaseMethod} from './PaymentMethod';
 import {deliver, isOrderRefusal, readStanding, readWords, withdraw} from './purchaseStandings';
+import {purchaseStore} from './purchaseStore';
+import {longestQuestion, patience, settling, type Standing, type Step} from './settling';
 
 const TAG = 'openPurchases';
 const firstPause = 2 * DateUtils.msInSec;
 const longestPause = 30 * DateUtils.msInSec;
 const observingInterval = DateUtils.msInSec;
-
-/** No request is under way for longer: what the back office still holds as unpaid then was never paid. */
-export const patience = 2 * DateUtils.msInMin;
-
-/** Unless the bank waits for its customer to confirm it. */
-export const longestQuestion = 15 * DateUtils.msInMin;
-
-/** What the back office has not decided by then holds up no sale any more. */
-export const longestDecision = DateUtils.msInDay;
 
 const getUndecidedPrefix = () => `undecided-${getPurchasePrefix()}`;
 
@@ -66,14 +59,14 @@ export interface Purchase {
   target?: string | undefined;
   /** What the back office said before: the same again tells nothing of this purchase. */
   before?: string | undefined;
-}
-
-export interface OpenPurchase extends Purchase {
   /**
    * The latest answer. `open`: the bank waits for its customer, and another try may take its place. `paid`: the title
    * is still to be delivered. Nothing: a request is under way, or its answer was lost.
    */
-  told?: Outcome;
+  told?: Exclude<Outcome, 'refused'>;
+}
+
+export interface OpenPurchase extends Purchase {
   /** When that was. */
   since: number;
   /** What the screens of a title need to go on. */
@@ -89,8 +82,8 @@ type Key = Pick<Purchase, 'kind' | 'id'>;
 
 const keyOf = ({kind, id}: Key, prefix = getPurchasePrefix()) => `${prefix}${kind}-${id}`;
 
-function parse(text: string | null): OpenPurchase | undefined {
-  const stored = toObject(JSON.parse(text ?? '{}'));
+function parse(text = '{}'): OpenPurchase | undefined {
+  const stored = toObject(JSON.parse(text));
   const kind = kinds.find(each => each === stored['kind']);
   const id = toOptionalText(stored['id']);
   return kind && id
@@ -108,25 +101,28 @@ function parse(text: string | null): OpenPurchase | undefined {
     : undefined;
 }
 
-/** What fails on the disk stops no purchase. */
-async function attempt<T>(work: () => Promise<T>): Promise<T | undefined> {
+async function read(key: string): Promise<OpenPurchase | undefined> {
   try {
-    return await work();
+    return parse(await purchaseStore.getItem(key));
   } catch (error) {
-    Log.error(TAG, 'Storage failed', error);
+    Log.error(TAG, `${key} cannot be read`, error);
     return undefined;
   }
 }
 
+/** Before a sign-in nobody has any. */
 async function listStored(getPrefix: () => string): Promise<OpenPurchase[]> {
-  const keys = (await attempt(() => deviceStore.getAllKeys())) ?? [];
-  const found = await attempt(async () => keys.filter(key => key.startsWith(getPrefix())));
-  const read = (found ?? []).map(key => attempt(async () => parse(await deviceStore.getItem(key))));
-  return (await Promise.all(read)).filter(open => open !== undefined);
+  try {
+    const keys = await purchaseStore.findKeys(getPrefix());
+    return (await Promise.all(keys.map(read))).filter(open => open !== undefined);
+  } catch (error) {
+    Log.error(TAG, 'Nobody is signed in', error);
+    return [];
+  }
 }
 
-const store = (open: OpenPurchase, getPrefix = getPurchasePrefix) =>
-  attempt(async () => deviceStore.setItem(keyOf(open, getPrefix()), JSON.stringify(open)));
+const store = (open: OpenPurchase, prefix?: string) =>
+  purchaseStore.setItem(keyOf(open, prefix), JSON.stringify(open));
 
 async function write(purchase: Omit<OpenPurchase, 'since'>): Promise<OpenPurchase> {
   const open = {...purchase, since: Date.now()};
@@ -141,19 +137,24 @@ const isCurrent = async (open: OpenPurchase): Promise<boolean> => {
 };
 
 const opensChannels = new Set<Purchase['kind']>(['product', 'plan', 'gift', 'change']);
+const opensTitles = new Set<Purchase['kind']>(['title', 'product', 'gift']);
 
-/** What is paid can be watched at once. */
-async function readChannels({kind}: OpenPurchase): Promise<void> {
-  if (!opensChannels.has(kind)) return;
+/**
+ * What is paid can be watched at once, and is among what was bought. `isAnswered`: the answer for what goes on the bill has
+ * told the catalogue whether there are channels.
+ */
+async function tellCatalog({kind}: OpenPurchase, isAnswered: boolean): Promise<void> {
   try {
-    await mw.catalog.refreshCache(CacheType.Channels, CacheType.Products);
+    if (opensTitles.has(kind)) mw.catalog.reportOwnedChange();
+    if (opensChannels.has(kind) && !(isAnswered && kind === 'product'))
+      await mw.catalog.refreshCache(CacheType.Channels, CacheType.Products);
   } catch (error) {
-    Log.error(TAG, 'The channels could not be read anew', error);
+    Log.error(TAG, 'The catalogue could not be read anew', error);
   }
 }
 
 async function remove<Ending>(open: OpenPurchase, ending: Ending): Promise<Ending> {
-  if (await isCurrent(open)) await attempt(async () => deviceStore.removeItem(keyOf(open)));
+  if (await isCurrent(open)) await purchaseStore.removeItem(keyOf(open));
   return ending;
 }
 
@@ -174,53 +175,68 @@ async function end(
   isAnswered = false,
 ): Promise<typeof outcome | undefined> {
   if (outcome === 'refused' && !(await isRefusedForGood(open))) return undefined;
-  // The answer for what goes on the bill tells the catalogue whether there are any.
-  if (outcome === 'paid' && !(isAnswered && open.kind === 'product')) void readChannels(open);
+  if (outcome === 'paid') void tellCatalog(open, isAnswered);
   return remove(open, outcome);
 }
 
 /** Notes what was told of a purchase, which may end it. */
 async function note(open: OpenPurchase, {outcome: told, ...ids}: Told): Promise<void> {
-  const isUndelivered = told === 'paid' && open.kind === 'title';
-  const isOver = told === 'refused' || (told === 'paid' && !isUndelivered);
-  if (isOver && (await end(open, told, true))) return;
-  const known = Object.fromEntries(Object.entries(ids).filter(([, id]) => id !== undefined));
-  if (!isOver && (await isCurrent(open))) await write({...open, ...known, told});
+  // What is paid for a title is still to be delivered.
+  if (told === 'refused' || (told === 'paid' && open.kind !== 'title')) {
+    if (await end(open, told, true)) return;
+  } else if (await isCurrent(open)) {
+    const known = Object.fromEntries(Object.entries(ids).filter(([, id]) => id !== undefined));
+    await write({...open, ...known, told});
+  }
   void openPurchases.watch();
 }
 
-/** What the back office never decides is told to the viewer, once. */
-async function giveUp(open: OpenPurchase): Promise<'refused'> {
-  Log.warn(TAG, `The back office has not decided on ${open.kind} ${open.id}`);
-  await store(open, getUndecidedPrefix);
-  return remove(open, 'refused');
-}
+type Ending = 'paid' | 'refused' | undefined;
+
+const steps: Record<Step, (open: OpenPurchase, says: Standing, isLeft: boolean) => Promise<Ending>> = {
+  end: (open, says) => end(open, says === 'paid' ? 'paid' : 'refused'),
+
+  async deliver(open, says) {
+    // The payment's own status says more than its order, where it is known.
+    if (open.kind !== 'title' || (says === 'open' && open.paymentId)) return undefined;
+    const isPaid = await deliver(open).catch(() => undefined);
+    return isPaid === undefined ? undefined : end(open, isPaid ? 'paid' : 'refused');
+  },
+
+  withdraw: async (open, _, isLeft) => ((await withdraw(open, isLeft)) ? remove(open, 'refused') : undefined),
+
+  async giveUp(open) {
+    Log.warn(TAG, `The back office has not decided on ${open.kind} ${open.id}`);
+    await withdraw(open);
+    await store(open, getUndecidedPrefix());
+    return remove(open, 'refused');
+  },
+};
+
+/** Who could not be asked has not failed to decide. */
+const readStandingOf = (open: OpenPurchase): Promise<Standing> =>
+  readStanding(open).then(
+    says => says ?? 'processing',
+    (error: unknown) => (isAnswerLost(error) ? 'unread' : 'processing'),
+  );
 
 /**
- * Asks the back office how a purchase has ended, delivers a title that is paid, and withdraws what nobody will pay any
- * more. `isLeft`: nobody is there to answer the bank. Nothing while it stays open.
+ * Asks the back office how a purchase has ended, and does about it what is due. `isLeft`: nobody is there to answer the
+ * bank. Nothing while it stays open.
  */
-async function settle(open: OpenPurchase, isLeft = false): Promise<'paid' | 'refused' | undefined> {
-  const {kind, told} = open;
-  const standing = await readStanding(open).catch((error: unknown) =>
-    isAnswerLost(error) ? ('unread' as const) : undefined,
-  );
-  if (standing === 'paid' || standing === 'refused') return end(open, standing);
-  const age = Math.abs(Date.now() - open.since);
-  const isSilent = age > patience;
-  // Without the payment's own status, only the order can tell, once no request for it can be under way.
-  const isToBeAsked = kind === 'title' && isSilent && (standing === 'processing' || !open.paymentId);
-  if (standing === 'taken' || isToBeAsked) {
-    const isPaid = await deliver(open).catch(() => undefined);
-    if (isPaid !== undefined) return end(open, isPaid ? 'paid' : 'refused');
+async function settle(open: OpenPurchase, isLeft = false): Promise<Ending> {
+  const says = await readStandingOf(open);
+  const {kind, told = 'nothing', since} = open;
+  const age = isLeft && told === 'open' && says === 'open' ? longestQuestion : Math.abs(Date.now() - since);
+  // However often these are paid, as the order of a refused plan, they are charged once: nobody need wait long for the bank.
+  const isChargedOnce =
+    kind === 'bill' || kind === 'card' || (kind === 'plan' && judge(open.before) === 'refused');
+  const row = settling[told === 'processing' && isChargedOnce ? 'open' : told];
+  for (const [step, from] of row[says]) {
+    const ending = age >= from ? await steps[step](open, says, isLeft) : undefined;
+    if (ending) return ending;
   }
-  const isDecidable = standing === 'open' && told !== 'processing' && told !== 'paid';
-  const isOver = isDecidable && (told === 'open' ? isLeft || age > longestQuestion : isSilent);
-  if (isOver && (await withdraw(open, isLeft))) return remove(open, 'refused');
-  // Who could not be asked has not failed to decide, and what the bank has the money for is still to be delivered.
-  if (age <= longestDecision || standing === 'unread' || standing === 'taken') return undefined;
-  await withdraw(open);
-  return giveUp(open);
+  return undefined;
 }
 
 /** What is open for the same thing gives way, unless it may be taking money. */
@@ -267,7 +283,10 @@ async function run<Answer>(
       throw failure;
     }
     Log.info(TAG, `No verdict on ${open.kind} ${open.id}:`, describeError(failure));
-    const ending = await settle(open);
+    // The time of the bank's question tells nothing of this answer.
+    const lost = open.told ? {...open, told: undefined, since: Date.now()} : open;
+    if (lost !== open && (await isCurrent(open))) await store(lost);
+    const ending = await settle(lost);
     if (ending === 'paid') return undefined;
     if (ending === 'refused') throw new Error(ErrorType.TransactionFailed).setUnderlyingError(failure);
     void openPurchases.watch();
@@ -283,8 +302,7 @@ let isWatching = false;
  * is not for sale. Only what the back office says ends it: see `judge`.
  */
 export const openPurchases = {
-  find: (purchase: Key): Promise<OpenPurchase | undefined> =>
-    attempt(async () => parse(await deviceStore.getItem(keyOf(purchase)))),
+  find: (purchase: Key): Promise<OpenPurchase | undefined> => read(keyOf(purchase)),
 
   findByOrder: async (orderId: string): Promise<OpenPurchase | undefined> =>
     (await openPurchases.list()).find(open => open.orderId === orderId),
@@ -304,7 +322,7 @@ export const openPurchases = {
   ): Promise<Answer | undefined> {
     const open = await inTurn(TAG, async () => {
       await makeRoom(purchase);
-      const before = purchase.orderId ? purchase.before : await readWords(purchase);
+      const before = purchase.before ?? (purchase.kind === 'title' ? undefined : await readWords(purchase));
       return write({...purchase, before, details});
     });
     return run(open, request, tell);
@@ -362,6 +380,20 @@ export const openPurchases = {
     else await note(open, {outcome: outcome ?? (open.told === 'open' ? undefined : open.told)});
   },
 
+  /** An order that cannot be cancelled has been paid, by a page that was closed too soon: it is delivered from here. */
+  async takeUp({id: orderId, mediaId, paymentMethodId}: OrderObject): Promise<void> {
+    if (mediaId && !(await openPurchases.findByOrder(orderId)))
+      await store({
+        kind: 'title',
+        id: mediaId,
+        orderId,
+        told: 'paid',
+        since: Date.now() - patience,
+        details: {paymentMethodId},
+      });
+    void openPurchases.watch();
+  },
+
   /** Adds to what the screens need. */
   async describe(orderId: string, details: JsonObject): Promise<void> {
     const open = await openPurchases.findByOrder(orderId);
@@ -388,9 +420,7 @@ export const openPurchases = {
   /** What the back office had not decided after a day: for the viewer to hear, once. */
   async takeUndecided(): Promise<OpenPurchase[]> {
     const undecided = await listStored(getUndecidedPrefix);
-    await attempt(async () =>
-      deviceStore.multiRemove(undecided.map(open => keyOf(open, getUndecidedPrefix()))),
-    );
+    await Promise.all(undecided.map(open => purchaseStore.removeItem(keyOf(open, getUndecidedPrefix()))));
     return undecided;
   },
 

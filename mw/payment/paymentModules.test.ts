@@ -8,6 +8,7 @@ import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import type {Configuration} from '@/mw/configuration/Configuration';
+import {CustomerIdentity} from '@/mw/sso/SSOIdentity';
 import {brandBuildConfig} from '@/packages/brand/current';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
@@ -44,7 +45,7 @@ const setUp = async (brand: PaymentMethodId[], offered = brand, preferred?: Paym
 
 beforeEach(async () => {
   vi.resetAllMocks();
-  setBoProxy(fake<BOProxy>({bo}));
+  setBoProxy(fake<BOProxy>({bo, sso: {getIdentity: () => new CustomerIdentity('A1')}}));
   await asyncStorage.clear();
 });
 afterEach(() => {

@@ -26,6 +26,11 @@ it.each<[string, unknown, ReturnType<typeof judge>]>([
     new StripeError('', StripeErrorCode.CardDeclined, StripeErrorType.CardError),
     'refused',
   ],
+  [
+    'a connection to the bank that broke',
+    new StripeError('', StripeErrorCode.CardDeclined, StripeErrorType.ApiConnectionError),
+    undefined,
+  ],
   ['a pending payment', ofAdyen(AdyenPaymentResultCode.Pending), 'processing'],
   ['a refused one', ofAdyen(AdyenPaymentResultCode.Refused), 'refused'],
   ['a question that the customer has left', new Error(ErrorType.OperationCanceled), 'open'],

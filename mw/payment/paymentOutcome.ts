@@ -1,7 +1,7 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {OrderStatus, PaymentStatus, PaymentUpdateStatus, SubscriptionStatus} from '@/foundation/domain';
 import {isAnswerLost} from '@/mw/bo-proxy/bo/isAnswerLost';
-import {StripeError} from '@/mw/model/commerce/StripeError';
+import {StripeError, StripeErrorType} from '@/mw/model/commerce/StripeError';
 import {AdyenPaymentResultCode as Adyen, AdyenResponseError, type AdyenResponse} from './adyenTypes';
 import {PaymentError} from './title/paymentErrors';
 
@@ -63,6 +63,9 @@ const outcomes = ['paid', 'processing', 'open', 'refused'] as const;
 /** Failures that refuse nothing; a lost answer is another one. `UnknownError`: the answer could not be read. */
 const undecided = new Set([ErrorType.TransactionNotFinalized, ErrorType.UnknownError]);
 
+/** Of the bank, too: a connection that broke, or a server that broke down. */
+const lostAtBank = new Set([StripeErrorType.ApiConnectionError, StripeErrorType.ApiError]);
+
 /**
  * The one judge of money: of a word for how a payment stands, or of the failure of a request. Refused is only what is
  * refused by a reason; nobody but the back office can say that something was paid.
@@ -71,7 +74,7 @@ export function judge(told: unknown): Outcome {
   if (typeof told === 'string') return outcomes.find(outcome => words[outcome].includes(told));
   if (told instanceof AdyenResponseError) return judge(told.adyenResponse.resultCode);
   if (told instanceof PaymentError) return judge(told.cause);
-  if (told instanceof StripeError) return 'refused';
+  if (told instanceof StripeError) return lostAtBank.has(told.type) ? undefined : 'refused';
   if (!(told instanceof Error) || isAnswerLost(told) || (undecided.has(told.type) && !told.code))
     return undefined;
   // The customer has left it, which stops nobody from going on elsewhere.

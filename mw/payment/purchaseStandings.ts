@@ -8,12 +8,10 @@ import {TitleObject} from '@/mw/model/media/TitleObject';
 import type {Purchase} from './openPurchases';
 import {PaymentMethodId, PurchaseMethod} from './PaymentMethod';
 import {judge, type Outcome} from './paymentOutcome';
-
-/** `taken`: the bank has the money for a title, and its order waits to be told. */
-type Standing = Outcome | 'taken';
+import type {Standing} from './settling';
 
 interface Reading {
-  standing: Standing;
+  standing: Standing | undefined;
   /** In which words the back office says so. The same words as before a purchase tell nothing of it. */
   words?: string | undefined;
 }
@@ -76,7 +74,8 @@ const readings: Record<Purchase['kind'], (purchase: Purchase) => Promise<Reading
     const info = (await boProxy.bo.getSubscriptionsPaymentInfo()).find(
       each => each.userSubscriptionId === id && String(each.customerPaymentMethodId) === target,
     );
-    return info ? {standing: judge(info.status), words: info.status} : {standing: 'open'};
+    // Until it has paid what is owed, the subscription is as it was before.
+    return {standing: paidIf(judge(info?.status) === 'paid'), words: info?.status};
   },
   async product({id}) {
     const {isEntitled} = await boProxy.bo.getProductById(id);
@@ -93,7 +92,7 @@ export const readWords = async (purchase: Purchase): Promise<string | undefined>
   (await readings[purchase.kind](purchase)).words;
 
 /** Rejects when the back office cannot be asked. */
-export async function readStanding(purchase: Purchase): Promise<Standing> {
+export async function readStanding(purchase: Purchase): Promise<Standing | undefined> {
   const {standing, words} = await readings[purchase.kind](purchase);
   const isOld = words !== undefined && words === purchase.before;
   return isOld && standing !== 'processing' ? 'open' : standing;
@@ -131,10 +130,9 @@ export async function withdraw(purchase: Purchase, isReplaced = false): Promise<
   if (!orderId || (kind !== 'title' && kind !== 'plan')) return true;
   try {
     const mayStay = kind === 'plan' && !isReplaced;
-    const owned = mayStay ? await boProxy.bo.getUserSubscriptionsWithPaymentInfo() : [];
+    const owned = mayStay ? await boProxy.bo.getUserSubscriptions() : [];
     // What the back office lists waits for its customer, and its own tile asks for it.
-    if (!owned.some(({order, paymentInfo}) => order.id === orderId && paymentInfo))
-      await boProxy.bo.cancelOrder(orderId);
+    if (!owned.some(({order}) => order.id === orderId)) await boProxy.bo.cancelOrder(orderId);
     return true;
   } catch (error) {
     // What has failed for good cannot be cancelled either.

@@ -24,9 +24,9 @@ export async function readSamePlans(productId: string): Promise<IsSame> {
 
 /**
  * Rejects when the customer has such a plan, or is paying for it in this browser or at a counter. Who cannot be told what
- * he has is sold nothing.
+ * he has is sold nothing. Gives his subscriptions.
  */
-export async function requirePlanForSale(isSame: IsSame): Promise<void> {
+export async function requirePlanForSale(isSame: IsSame): Promise<UserSubscriptionObject[]> {
   const [owned, open] = await Promise.all([
     boProxy.bo.getUserSubscriptionsWithPaymentInfo(),
     openPurchases.list(),
@@ -39,4 +39,5 @@ export async function requirePlanForSale(isSame: IsSame): Promise<void> {
   if (isPaidHere) void openPurchases.watch();
   if (isPaidHere || owned.some(own => isSame(own.productId) && isPaidAtCounter(own)))
     throw new NeverSentError();
+  return owned;
 }

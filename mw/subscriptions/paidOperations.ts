@@ -1,11 +1,6 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {
-  OrderStatus,
-  PaymentUpdateStatus,
-  SubscriptionStatus,
-  TransactionReferenceType,
-} from '@/foundation/domain';
+import {PaymentUpdateStatus, SubscriptionStatus, TransactionReferenceType} from '@/foundation/domain';
 import type {BillingPaymentRequest, SubscriptionUpdate} from '@/mw/bo-proxy/bo/BOAdapter';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {prepareSubscriptionStartExtraParameters} from '@/mw/commerce/paymentMethods';
@@ -15,7 +10,7 @@ import type {UserSubscriptionVoucher} from '@/mw/model/commerce/UserSubscription
 import {AdyenPaymentResultCode} from '@/mw/payment/adyenTypes';
 import {isPaidAtOnce} from '@/mw/payment/createOrder';
 import {openPurchases, type Purchase} from '@/mw/payment/openPurchases';
-import {areCustomerPaymentMethodsSupported} from '@/mw/payment/PaymentMethod';
+import {areCustomerPaymentMethodsSupported, PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {judge} from '@/mw/payment/paymentOutcome';
 import {readStanding, withdraw} from '@/mw/payment/purchaseStandings';
 import {redeemCode} from '@/mw/payment/redeemCode';
@@ -66,7 +61,8 @@ export async function startSubscription({
     kind: 'plan',
     id: order.productId,
     orderId: order.id,
-    ...(order.orderStatus === OrderStatus.PaymentFailed && {before: order.orderStatus}),
+    // All tries of a form by Adyen pay the same order: only the back office knows how the last one ended.
+    before: order.paymentMethodId === PaymentMethodId.Adyen ? undefined : order.orderStatus,
   };
   const answer = await openPurchases
     .send(

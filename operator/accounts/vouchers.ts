@@ -132,3 +132,11 @@ export const redeemForPlan = (
     freeTrialDays,
   };
 };
+
+/** A code is spent with what it was used for: where that was never paid, it can be used again. */
+export const giveBackVoucher = (run: TestRun, {id, subscriptions}: Account, order: Order) => {
+  const code = subscriptions.find(({orderId}) => orderId === order.id)?.voucher?.code;
+  if (code !== undefined) {
+    run.redeemedVouchers.delete(`${id} ${code.toUpperCase()}`);
+  }
+};

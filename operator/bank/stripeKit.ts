@@ -8,6 +8,7 @@ import {askCardHolder, cardFields} from './controls.ts';
 
 /** The kit's calls resolve with their errors. */
 type Answer<T> = (T & {error?: undefined}) | {error: StripeError};
+const statuses: Record<string, PaymentIntent.Status> = {SUCCESS: 'succeeded', CANCELED: 'canceled'};
 type Intent = {paymentIntent: Pick<PaymentIntent, 'status' | 'last_payment_error'>};
 
 async function askBank<T>(path: string, body?: object): Promise<Answer<T>> {
@@ -87,7 +88,7 @@ async function retrievePaymentIntent(clientSecret: string): Promise<Answer<Inten
   } as const;
   return {
     paymentIntent: {
-      status: state.status === 'SUCCESS' ? 'succeeded' : 'requires_payment_method',
+      status: statuses[state.status] ?? 'requires_payment_method',
       last_payment_error: state.status === 'ERROR' ? declined : null,
     },
   };

@@ -196,8 +196,9 @@ export const bankRoutes: Routes = {
       : {};
   },
   'GET bank/payment': ({run, query}) => {
-    const {payment} = findPayment(run, entry => entry.clientSecret === query.get('clientSecret'));
-    return {status: payment.status, asksCardHolder: asksCardHolder(run, query.get('paymentMethodId'))};
+    const {account, payment} = findPayment(run, entry => entry.clientSecret === query.get('clientSecret'));
+    const status = isOrderCancelled(account, payment) ? 'CANCELED' : payment.status;
+    return {status, asksCardHolder: asksCardHolder(run, query.get('paymentMethodId'))};
   },
   'GET bank/kits.js': async () =>
     new Reply(200, await kitsScript(), {'Content-Type': 'text/javascript; charset=utf-8'}),

@@ -1,7 +1,7 @@
 import type {Account, Order} from '../accounts/Account.ts';
 import {afterPeriod, beginSubscription, settleLater} from '../accounts/billing.ts';
 import {accessTo, ownedOrders} from '../accounts/entitlement.ts';
-import {isKnownCode, voucherByCode} from '../accounts/vouchers.ts';
+import {giveBackVoucher, isKnownCode, voucherByCode} from '../accounts/vouchers.ts';
 import {assetByUid} from '../catalogue/catalogue.ts';
 import {currencies, productsOf, type Product} from '../catalogue/products.ts';
 import {isoTime, without} from '../catalogue/tools.ts';
@@ -218,6 +218,7 @@ export const orderRoutes: Routes = {
       throw badRequest('It is too late to cancel this order', 'OrderInvalidState');
     }
     order.orderStatus = 'CANCELED';
+    giveBackVoucher(request.run, accountOf(request), order);
     return orderAnswer(order);
   },
   'POST redeem-voucher/public/{code}': redeemVoucher,

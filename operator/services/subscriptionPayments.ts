@@ -239,7 +239,8 @@ const subscriptionPayments = (request: OperatorRequest) => {
   const wanted = request.query.get('userSubscriptionId');
   return account.payments.flatMap(payment => {
     const subscription = account.subscriptions.find(({id: ownId}) => ownId === payment.userSubscriptionId);
-    if (!subscription || (wanted !== null && subscription.id !== wanted)) {
+    // The check of a new card pays for no period.
+    if (!subscription || !payment.period || (wanted !== null && subscription.id !== wanted)) {
       return [];
     }
     return [
@@ -250,8 +251,8 @@ const subscriptionPayments = (request: OperatorRequest) => {
         paymentType: 'SUBSCRIPTION',
         automatic: payment.clientSecret === undefined && payment.status === 'SUCCESS',
         attempts: 1,
-        periodStart: payment.period?.start ?? subscription.startTime,
-        periodEnd: payment.period?.end ?? subscription.endTime,
+        periodStart: payment.period.start,
+        periodEnd: payment.period.end,
         immediateUpgrade: payment.immediateUpgrade ?? false,
         discountedAmount: subscription.voucher?.discountedPrice ?? null,
         userSubscription: {
@@ -287,19 +288,22 @@ const changeMethod = (request: OperatorRequest) => {
   if (paysByHand(account, subscription)) {
     return {status: 'assigned'};
   }
-  // A new card also pays what was left open.
+  // A new card also pays what was left open; there is nothing else to charge it with.
   const isOwed = subscription.status === 'suspended' || subscription.status === 'grace_period';
   let bill = account.payments.findLast(
     payment => isOwed && payment.userSubscriptionId === userSubscriptionId && payment.status !== 'SUCCESS',
   );
+  if (isOwed && !bill) {
+    throw declined('This subscription has nothing to be paid', 'SubscriptionInvalidState');
+  }
   if (asksCardHolder(request.run, method.externalId)) {
-    const clientSecret = secretFor(request.run);
     if (!bill) {
-      bill = newPayment(request.run, order, {userSubscriptionId});
+      bill = newPayment(request.run, order, {userSubscriptionId, amount: 0});
       account.payments.push(bill);
     }
-    bill.clientSecret = clientSecret;
-    subscription.confirmation = {clientSecret, paymentStatus: 'requires_action'};
+    // Whoever was asked about this bill before can still answer.
+    bill.clientSecret ??= secretFor(request.run);
+    subscription.confirmation = {clientSecret: bill.clientSecret, paymentStatus: 'requires_action'};
     return {status: 'requires_action'};
   }
   if (bill) {

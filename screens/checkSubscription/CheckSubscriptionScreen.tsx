@@ -96,7 +96,7 @@ export function CheckSubscriptionScreen() {
           userSubscription={main}
           pendingPayment={check.pendingPayment}
           onChangePaymentMethodResult={check.onMethodChanged}
-          onRetryPaymentResult={error => conclude(error ? PurchaseStatus.Error : PurchaseStatus.Success)}
+          onRetryPaymentResult={check.onRetried}
           onCancelSubscriptionResult={check.onCancelled}
           onClose={check.closeOverlay}
         />

@@ -18,6 +18,7 @@ import type {BankSlipInfo} from '@/mw/model/commerce/paymentSlips';
 import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
 import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
+import {isBeingPaid} from '@/mw/payment/paymentOutcome';
 import {ReasonForCheckingSubscription, SubscriptionEvent} from '@/mw/subscriptions/SubscriptionEvent';
 import {ChangePaymentMethodStatus} from '@/screens/settings/subscriptions/manage/ChangePaymentMethodStatus';
 import {getUserSubscriptionWithFullStatusById} from './status/fullStatus';
@@ -221,6 +222,11 @@ export function useSubscriptionCheck() {
       );
   };
 
+  const onRetried = (error?: globalThis.Error) => {
+    const failed = isBeingPaid(error) ? PurchaseStatus.InProgress : PurchaseStatus.Error;
+    conclude(error ? failed : PurchaseStatus.Success);
+  };
+
   return {
     step,
     setStep,
@@ -242,6 +248,7 @@ export function useSubscriptionCheck() {
     onPurchased,
     onCancelled,
     onMethodChanged,
+    onRetried,
     closeOverlay: () => setOverlay(undefined),
     hideNotice: () => setNotice(undefined),
     startBrowsing: () => check('onStartBrowsing', () => setStep(Step.Restore)),

@@ -18,11 +18,13 @@ const styles = createStyles({
 
 interface Props {
   products: readonly UpsellProduct[];
+  /** The ids of those whose payment is under way. */
+  beingPaid: readonly string[];
   purchaseFlowType: PurchaseFlowType;
   onPress: (product: UpsellProduct) => void;
 }
 
-function UpsellGridGrosso({products, ...tileProps}: Props) {
+function UpsellGridGrosso({products, beingPaid, ...tileProps}: Props) {
   const dataFetcherFactory = useDataFetcherFactoryFromArray(products);
   return (
     <ReanimatedGrid
@@ -35,17 +37,27 @@ function UpsellGridGrosso({products, ...tileProps}: Props) {
       rowSpacing={margins.xxLarge}
       style={styles.grid}
       renderItem={({data, ref, staticallyFocused}) => (
-        <UpsellTile {...tileProps} ref={ref} product={data} staticallyFocused={staticallyFocused} />
+        <UpsellTile
+          {...tileProps}
+          {...{ref, staticallyFocused}}
+          product={data}
+          isBeingPaid={beingPaid.includes(data.id)}
+        />
       )}
     />
   );
 }
 
-function UpsellGridPiccolo({products, ...tileProps}: Props) {
+function UpsellGridPiccolo({products, beingPaid, ...tileProps}: Props) {
   return (
     <ScrollView contentContainerStyle={useExtraBottomPadding(styles.wrapped)}>
       {products.map(product => (
-        <UpsellTile key={product.id} {...tileProps} product={product} />
+        <UpsellTile
+          key={product.id}
+          {...tileProps}
+          product={product}
+          isBeingPaid={beingPaid.includes(product.id)}
+        />
       ))}
     </ScrollView>
   );

@@ -37,22 +37,26 @@ const stylesUpdater = new StylesUpdater(({payments: {product}}) =>
 interface Props {
   ref?: Ref<TileHandle> | undefined;
   product: UpsellProduct;
+  isBeingPaid: boolean;
   purchaseFlowType: PurchaseFlowType;
   /** Given by a grid that moves the focus in the tile's stead. */
   staticallyFocused?: boolean | undefined;
   onPress: (product: UpsellProduct) => void;
 }
 
-export function UpsellTile({ref, product, purchaseFlowType, staticallyFocused, onPress}: Props) {
+export function UpsellTile({ref, product, isBeingPaid, purchaseFlowType, staticallyFocused, onPress}: Props) {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
   const [hasFocus, setHasFocus] = useState(false);
-  const press = () => onPress(product);
+  const press = () => {
+    if (!isBeingPaid) onPress(product);
+  };
   useImperativeHandle(ref, () => ({onPress: press}));
 
   const {name, isEntitled, unsubscriptionPending, shortDescription = ''} = product;
   const isFocused = staticallyFocused ?? hasFocus;
   const isForSale = !isEntitled && purchaseFlowType !== PurchaseFlowType.Disabled;
+  const actionKey = isForSale ? 'purchaseButton' : 'viewDetails';
   const frame = {
     testID: `tile_upsell_${product.id}`,
     style: [styles.tile, isFocused && styles.focused],
@@ -77,7 +81,8 @@ export function UpsellTile({ref, product, purchaseFlowType, staticallyFocused, o
       <View style={styles.foot}>
         <ZelvoButton
           theme={ZelvoButtonTheme.Primary}
-          text={t(isForSale ? 'subscription.purchaseButton' : 'subscription.viewDetails')}
+          text={t(`subscription.${isBeingPaid ? 'tile.processing' : actionKey}`)}
+          disabled={isBeingPaid}
           staticallyFocused={isFocused}
         />
       </View>

@@ -1,6 +1,8 @@
 import {useState} from 'react';
 import {useScreenData} from '@/components/kit/data';
+import {useOpenPurchases} from '@/components/payments/subscription/hooks/useOpenPurchases';
 import {ProductFilter, ProductType} from '@/foundation/domain';
+import {useChangeEffect} from '@/foundation/hooks';
 import type {Product} from '@/mw/model/media/Product';
 import type {ProductObject} from '@/mw/model/media/ProductObject';
 import {mw} from '@/mw/mw';
@@ -31,10 +33,18 @@ export function useUpsellProducts() {
   // After a purchase the old list must not offer again what was bought.
   const [round, setRound] = useState(0);
   const {data, isLoading, error, reload} = useScreenData(loadProducts, [round]);
+  const refreshProducts = () => setRound(round + 1);
+  const beingPaid = useOpenPurchases().flatMap(({kind, id}) => (kind === 'product' ? id : []));
+  const isAnyBeingPaid = beingPaid.length > 0;
+  // What has left the record may be his.
+  useChangeEffect(() => {
+    if (!isAnyBeingPaid) refreshProducts();
+  }, [isAnyBeingPaid]);
   return {
     products: data,
+    beingPaid,
     loading: isLoading,
     retry: error && (() => void reload()),
-    refreshProducts: () => setRound(round + 1),
+    refreshProducts,
   };
 }

@@ -15,6 +15,7 @@ it.each([
   [undefined, 'upsell.purchaseSuccess'],
   [ErrorType.RefreshChannelListFailed, lineupPendingKey],
   [ErrorType.TransactionNotFinalized, 'payments.paymentIsBeingProcessed'],
+  [ErrorType.PurchaseAlreadyAcquired, 'payments.error.alreadyAcquiredPPV'],
   [ErrorType.BOBadResponse, 'common.unexpectedError'],
 ])('bills an add-on once, and tells how it ended (%s)', async (failure, resultKey) => {
   const answer = createPromise<void>();

@@ -28,6 +28,7 @@ const failureKeys: Partial<Record<ErrorType, string>> = {
   [ErrorType.UnsubscribeAlreadyRequested]: 'upsell.unsubscribeAlreadyRequestedError',
   [ErrorType.RefreshChannelListFailed]: lineupPendingKey,
   [ErrorType.TransactionNotFinalized]: 'payments.paymentIsBeingProcessed',
+  [ErrorType.PurchaseAlreadyAcquired]: 'payments.error.alreadyAcquiredPPV',
 };
 
 /** The steps of buying or cancelling an add-on on the operator's bill. */

@@ -1,5 +1,5 @@
 import type {EventEmitter} from '@/foundation/events';
-import {SpecialFilter, type CMSFilter} from '@/mw/cms/model/CMSFilter';
+import {ownedFilters, SpecialFilter, type CMSFilter} from '@/mw/cms/model/CMSFilter';
 
 export enum MetaEvent {
   /** What lists show has changed somewhere else. */
@@ -14,6 +14,7 @@ export enum MetaEventType {
   WatchListChanged = 'WatchListChanged',
   PCSettingsRefreshed = 'PCSettingsRefreshed',
   PPVStateChanged = 'PPVStateChanged',
+  OwnedChanged = 'OwnedChanged',
   AutoRefresh = 'AutoRefresh',
   None = 'None',
 }
@@ -64,6 +65,10 @@ const defaultActions: MetaEventActions = {
 const ownListActions = new Map<string, MetaEventActions>([
   [SpecialFilter.WatchList, {[MetaEventType.WatchListChanged]: MetaEventAction.Change}],
   [SpecialFilter.ContinueWatching, {[MetaEventType.ContinueWatchingChanged]: MetaEventAction.Change}],
+  ...ownedFilters.map((filter): [string, MetaEventActions] => [
+    filter,
+    {[MetaEventType.OwnedChanged]: MetaEventAction.Change},
+  ]),
 ]);
 
 export const getActionsForFilter = (filter?: Pick<CMSFilter, 'value'> | null): MetaEventActions => ({

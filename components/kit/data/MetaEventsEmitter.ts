@@ -57,6 +57,7 @@ export class MetaEventsEmitter extends EventEmitter<MetaEvents> {
     this.follow(players.main, PlayerEvent.BookmarkUpdate, this.onContinueWatchingChange);
     this.follow(catalog, CatalogEvent.PCSettingsChanged, this.onPCSettingsChange);
     this.follow(catalog, CatalogEvent.PPVEventsStateRefreshedInEPG, this.onPPVStateChange);
+    this.follow(catalog, CatalogEvent.OwnedChanged, this.onOwnedChange);
     this.follow(autoRefreshEventEmitter, AutoRefreshEvent.Refresh, this.onAutoRefresh);
   }
 
@@ -102,6 +103,7 @@ export class MetaEventsEmitter extends EventEmitter<MetaEvents> {
   };
   private readonly onWatchListChange = () => this.update(MetaEventType.WatchListChanged);
   private readonly onContinueWatchingChange = () => this.update(MetaEventType.ContinueWatchingChanged);
+  private readonly onOwnedChange = () => this.update(MetaEventType.OwnedChanged);
   private readonly onPPVStateChange = () => this.update(MetaEventType.PPVStateChanged);
   private readonly onPCSettingsChange = (status: PCChangeStatus): void => {
     if (status === PCChangeStatus.NeedChange) this.update(MetaEventType.PCSettingsChanged);

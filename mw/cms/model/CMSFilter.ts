@@ -13,6 +13,13 @@ export enum SpecialFilter {
   OsSdk = 'OsSdk',
 }
 
+/** What the customer has paid for. */
+export const ownedFilters: readonly SpecialFilter[] = [
+  SpecialFilter.BoughtAndRentedAssets,
+  SpecialFilter.BoughtAssets,
+  SpecialFilter.RentedAssets,
+];
+
 /** Those offered to anonymous customers. */
 export const AnonymousSpecialFilters: readonly SpecialFilter[] = [
   SpecialFilter.EPGRecommendations,

@@ -67,7 +67,8 @@ beforeEach(async () => {
     getOrderById: readOrder,
     getSubscriptionPayments: async () => [],
     startSubscription: start,
-    cancelOrder: async () => undefined,
+    cancelOrder,
+    getUserSubscriptions: async () => [],
   };
   setBoProxy(fake<BOProxy>({sso, bo}));
   const module = new Subscriptions({
@@ -81,7 +82,6 @@ beforeEach(async () => {
       getStripeClientSecret: async () => 'secret',
       getCustomerPaymentMethodById: async () => card,
     },
-    catalog: {cancelOrder},
     subscriptions: {
       startSubscription: module.startSubscription,
       getSubscriptionStatus: readStatus,
@@ -152,6 +152,8 @@ describe('a payment that the bank holds back', () => {
     });
     expect(readStatus).toHaveBeenCalledTimes(120);
     expect(cancelOrder).not.toHaveBeenCalled();
+    // Only the bank's yes would hold up a sale for long.
+    expect((await openPurchases.list()).map(open => open.told)).toEqual([undefined]);
   });
 
   it('is not given up for another order while the back office has not heard of the money', async () => {

@@ -12,16 +12,18 @@ import {mw} from '@/mw/mw';
 import type {SubscriptionStartRequest, SubscriptionStartResult} from '@/mw/subscriptions/Subscriptions';
 import type {AdyenDetails} from '../adyen/AdyenCallbacks';
 import {AdyenResponseError, AdyenValidationError} from '../adyenTypes';
-import {describeError} from '../describeError';
 import {openPurchases} from '../openPurchases';
 import type {PaymentMethodId} from '../PaymentMethod';
 import {isBeingPaid, isOutcomeUnknown, judge, NeverSentError} from '../paymentOutcome';
+import {withdraw} from '../purchaseStandings';
+import {confirmHeldPayment} from './confirmHeldPayment';
 import {isPaidMeanwhile} from './isPaidMeanwhile';
 import {pollUntil, type SafeAwait} from './pollUntil';
 import type {StripeWithoutUiHandle} from './StripeWithoutUiHandle';
 import {SubscriptionStartError} from './SubscriptionStartError';
 
 const TAG = 'subscriptionPurchase';
+const {CreationInProgress} = SubscriptionStatus;
 const statusInterval = 500;
 const userSubscriptionInterval = 1000;
 
@@ -42,6 +44,11 @@ type ResumedPaymentInfo = Pick<
   SubscriptionPaymentInfo,
   'userSubscriptionId' | 'customerPaymentMethodId' | 'extraParameters'
 >;
+
+/** Where even the bank cannot tell, the status of the subscription will. */
+function passIfUnknown(error: unknown): void {
+  if (!isOutcomeUnknown(error)) throw error;
+}
 
 interface Surroundings {
   isStripe: boolean;
@@ -86,18 +93,7 @@ export function createSubscriptionPurchase({isStripe, getStripe, safeAwait}: Sur
     return stripe;
   }
 
-  /** Where even the bank cannot tell, the status of the subscription will. */
-  async function confirmWithBank(clientSecret: string, card: CustomerPaymentMethod) {
-    try {
-      await requireStripe().confirmCardPayment({
-        clientSecret,
-        paymentMethodId: getCustomerPaymentMethodExternalId(card) ?? '',
-      });
-    } catch (error) {
-      if (!isOutcomeUnknown(error)) throw error;
-    }
-  }
-
+  /** Nothing when it is still held back after a minute. */
   async function waitForStatus(userSubscriptionId: string, customerPaymentMethodId: number) {
     const read = async () => {
       const status = await mw.subscriptions.getSubscriptionStatus(
@@ -106,19 +102,31 @@ export function createSubscriptionPurchase({isStripe, getStripe, safeAwait}: Sur
       );
       return status === SubscriptionStatus.CreationIncomplete ? undefined : status;
     };
-    return (await pollUntil(read, statusInterval, safeAwait)) ?? SubscriptionStatus.CreationInProgress;
+    return pollUntil(read, statusInterval, safeAwait);
   }
 
-  async function confirmCard(userSubscriptionId: string, card: CustomerPaymentMethod, orderId?: string) {
+  /** `clientSecret`: of the payment, where it is known. */
+  async function confirmPlan(
+    orderId: string,
+    userSubscriptionId: string,
+    card: CustomerPaymentMethod,
+    clientSecret?: string,
+  ): Promise<SubscriptionStatus> {
     if (isStripe) {
-      requireStripe();
-      await confirmWithBank(await safeAwait(mw.payment.getStripeClientSecret(userSubscriptionId)), card);
+      const stripe = requireStripe();
+      const payment = {
+        clientSecret: clientSecret ?? (await safeAwait(mw.payment.getStripeClientSecret(userSubscriptionId))),
+        paymentMethodId: getCustomerPaymentMethodExternalId(card) ?? '',
+      };
       // The bank may have the money before the back office hears of it.
-      if (orderId) await openPurchases.release(orderId, SubscriptionStatus.CreationInProgress);
+      const tell = () => ({outcome: 'processing'}) as const;
+      await openPurchases
+        .confirm(orderId, () => stripe.confirmCardPayment(payment), tell, 'open')
+        .catch(passIfUnknown);
     }
     const status = await waitForStatus(userSubscriptionId, card.id);
-    if (orderId) await openPurchases.release(orderId, status);
-    return status;
+    if (status) await openPurchases.release(orderId, status);
+    return status ?? CreationInProgress;
   }
 
   async function startSubscription(request: SubscriptionStartRequest): Promise<SubscriptionStartResult> {
@@ -133,14 +141,14 @@ export function createSubscriptionPurchase({isStripe, getStripe, safeAwait}: Sur
         (await mw.subscriptions.startSubscription(request).catch((error: unknown) => {
           if (!isOutcomeUnknown(error)) throw error;
           return undefined;
-        })) ?? withStatus(SubscriptionStatus.CreationInProgress);
+        })) ?? withStatus(CreationInProgress);
       const {userSubscriptionId, subscriptionStatus} = result;
       const isHeldBack =
         isStripeCard(customerPaymentMethod) && subscriptionStatus === SubscriptionStatus.CreationIncomplete;
       return isHeldBack && userSubscriptionId
         ? {
             ...result,
-            subscriptionStatus: await confirmCard(userSubscriptionId, customerPaymentMethod, order.id),
+            subscriptionStatus: await confirmPlan(order.id, userSubscriptionId, customerPaymentMethod),
           }
         : result;
     } catch (error) {
@@ -159,17 +167,9 @@ export function createSubscriptionPurchase({isStripe, getStripe, safeAwait}: Sur
     try {
       return await startSubscription({...start, order});
     } catch (error) {
-      if (error instanceof SubscriptionStartError && order.orderStatus === OrderStatus.Unpaid) {
-        await mw.catalog
-          .cancelOrder(order.id)
-          .catch((failure: unknown) =>
-            Log.error(
-              TAG,
-              `purchaseSubscription: unable to cancel order ${order.id}`,
-              describeError(failure),
-            ),
-          );
-      }
+      const isUnpaid = error instanceof SubscriptionStartError && order.orderStatus === OrderStatus.Unpaid;
+      if (isUnpaid && !(await withdraw({kind: 'plan', id: productId, orderId: order.id})))
+        Log.error(TAG, `purchaseSubscription: unable to cancel order ${order.id}`);
       throw error;
     }
   }
@@ -184,22 +184,25 @@ export function createSubscriptionPurchase({isStripe, getStripe, safeAwait}: Sur
     const {id} = customerPaymentMethod;
     const paymentUpdateStatus = await safeAwait(assignPaymentMethod(userSubscriptionId, id));
     if (isStripeCard(customerPaymentMethod) && paymentUpdateStatus === PaymentUpdateStatus.RequiresAction) {
-      const subscriptionStatus = await confirmCard(userSubscriptionId, customerPaymentMethod);
+      const card = {id, externalId: getCustomerPaymentMethodExternalId(customerPaymentMethod) ?? ''};
+      if (isStripe) await confirmHeldPayment(requireStripe(), userSubscriptionId, card).catch(passIfUnknown);
+      const subscriptionStatus = (await waitForStatus(userSubscriptionId, id)) ?? CreationInProgress;
       return {userSubscriptionId, subscriptionStatus, paymentUpdateStatus};
     }
     // The new method may have paid what was open.
     const status = await mw.subscriptions
       .getSubscriptionStatus(userSubscriptionId, id)
-      .catch(() => SubscriptionStatus.CreationInProgress);
+      .catch(() => CreationInProgress);
     const isUndecided =
       paymentUpdateStatus === PaymentUpdateStatus.Processing && status !== SubscriptionStatus.Started;
-    const subscriptionStatus = isUndecided ? SubscriptionStatus.CreationInProgress : status;
+    const subscriptionStatus = isUndecided ? CreationInProgress : status;
     return {userSubscriptionId, subscriptionStatus, paymentUpdateStatus};
   }
 
   async function confirmResumedPayment(paymentInfo: ResumedPaymentInfo): Promise<SubscriptionStatus> {
     const {userSubscriptionId, customerPaymentMethodId = 0} = paymentInfo;
-    if (!isStripe) return waitForStatus(userSubscriptionId, customerPaymentMethodId);
+    if (!isStripe)
+      return (await waitForStatus(userSubscriptionId, customerPaymentMethodId)) ?? CreationInProgress;
     requireStripe();
     const clientSecret = requireClientSecret(paymentInfo);
     const [card, {order}] = await Promise.all([
@@ -209,22 +212,13 @@ export function createSubscriptionPurchase({isStripe, getStripe, safeAwait}: Sur
     if (card.type !== PaymentMethodType.Card)
       throw new Error(ErrorType.InvalidParameter, 'Only cards are supported');
     try {
-      await openPurchases.confirm(
-        order.id,
-        () => confirmWithBank(clientSecret, card),
-        // The bank may have the money before the back office hears of it.
-        () => ({outcome: 'processing'}),
-        'open',
-      );
+      return await confirmPlan(order.id, userSubscriptionId, card, clientSecret);
     } catch (error) {
       if (await isPaidMeanwhile(userSubscriptionId)) return SubscriptionStatus.Started;
       // In another tab, perhaps.
-      if (isBeingPaid(error)) return SubscriptionStatus.CreationInProgress;
+      if (isBeingPaid(error)) return CreationInProgress;
       throw error;
     }
-    const status = await waitForStatus(userSubscriptionId, customerPaymentMethodId);
-    await openPurchases.release(order.id, status);
-    return status;
   }
 
   async function getLastPaymentError(paymentInfo: ResumedPaymentInfo): Promise<StripeError | undefined> {
@@ -273,7 +267,7 @@ export async function confirmMaestroPurchase(
     // What fails once it is confirmed says nothing of the money.
     if (judge(error) === 'refused') throw error;
     return {
-      subscriptionStatus: SubscriptionStatus.CreationInProgress,
+      subscriptionStatus: CreationInProgress,
       customerPaymentMethodType: PaymentMethodType.Maestro,
     };
   }

@@ -47,7 +47,7 @@ export async function payTitleOrder(
         ...ofTitle(order),
         orderId: order.id,
         ...(isRepaid && {before: orderStatus}),
-        ...(!takesMoney && {told: 'open'}),
+        told: takesMoney ? undefined : 'open',
       },
       money => money.startRepayment({order, extraParameters}),
       ({id: paymentId, customProperties: {adyen}}) => ({

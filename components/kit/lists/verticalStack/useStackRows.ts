@@ -1,8 +1,13 @@
 import {useMemo, useState} from 'react';
 import {MetaEvent} from '@/components/kit/data';
-import {getSpecialFilterTypeFromMetaEvent, type MetaEventPayload} from '@/components/kit/data/MetaEvent';
+import {
+  getSpecialFilterTypeFromMetaEvent,
+  MetaEventType,
+  type MetaEventPayload,
+} from '@/components/kit/data/MetaEvent';
 import {useMetaEventsEmitter} from '@/components/kit/data/useMetaEventsEmitter';
 import {useEventListener, useFunction, useNavigation} from '@/foundation/hooks';
+import {ownedFilters} from '@/mw/cms/model/CMSFilter';
 import type {VerticalStackRow} from './VerticalStackProps';
 
 export interface VisibleRow {
@@ -38,11 +43,12 @@ export const useStackRows = (rows: readonly VerticalStackRow[]) => {
   const bringBack = (change: MetaEventPayload) => {
     const kind = getSpecialFilterTypeFromMetaEvent(change);
     const due = change.metaEventAdditionalParams?.autoRefreshComponents?.filter(each => each.page === page);
+    const isOwned = change.metaEventType === MetaEventType.OwnedChanged;
+    const kinds = isOwned ? ownedFilters : kind ? [kind] : [];
     const ids = rows
       .filter(
-        ({id, specialSwimlaneType}, index) =>
-          reports.get(id)?.empty &&
-          (due?.some(({row}) => row === index) || (kind && specialSwimlaneType === kind)),
+        ({id, specialSwimlaneType: own}, index) =>
+          reports.get(id)?.empty && (due?.some(({row}) => row === index) || (own && kinds.includes(own))),
       )
       .map(row => row.id);
     if (ids.length > 0)

@@ -14,29 +14,33 @@ interface KitError {
 export const toStripeError = ({type, code, decline_code, message = ''}: KitError): StripeError =>
   new StripeError(message, toMember(code), toMember(type), decline_code);
 
-const undecided = () =>
-  new Error(ErrorType.TransactionNotFinalized, 'The bank has not decided on the payment');
+/** Also while nobody can be asked. */
+const read = async (kit: StripeKit, clientSecret: string) =>
+  (await kit.retrievePaymentIntent(clientSecret).catch(() => undefined))?.paymentIntent;
 
 /**
- * Rejects with a `StripeError` when the bank has taken nothing, and with `TransactionNotFinalized` when nobody
- * can tell.
+ * Rejects with a `StripeError` when the bank has refused this very payment, and with `TransactionNotFinalized` when
+ * nobody can tell.
  */
 export async function confirmCardPayment(
   kit: StripeKit,
   clientSecret: string,
   card: NonNullable<ConfirmCardPaymentData['payment_method']>,
 ): Promise<void> {
+  // What an earlier try was refused for says nothing of this one.
+  const earlier = read(kit, clientSecret);
   const {error} = await kit.confirmCardPayment(clientSecret, {payment_method: card});
   if (!error) return;
   const isAnswerLost = error.type === 'api_connection_error' || error.type === 'api_error';
-  const isRepeated = error.code === 'payment_intent_unexpected_state';
-  if (isAnswerLost || isRepeated) {
-    const status = (await kit.retrievePaymentIntent(clientSecret).catch(() => undefined))?.paymentIntent
-      ?.status;
-    if (status === 'succeeded' || status === 'requires_capture') return;
-    if (status === 'processing' || !status) throw undecided();
-  }
-  throw toStripeError(error);
+  if (!isAnswerLost && error.code !== 'payment_intent_unexpected_state') throw toStripeError(error);
+  const payment = await read(kit, clientSecret);
+  if (payment?.status === 'succeeded' || payment?.status === 'requires_capture') return;
+  if (payment?.status === 'canceled') throw toStripeError({type: 'invalid_request_error'});
+  const refusal = payment?.last_payment_error;
+  const isNew = JSON.stringify(refusal) !== JSON.stringify((await earlier)?.last_payment_error);
+  throw refusal && isNew
+    ? toStripeError(refusal)
+    : new Error(ErrorType.TransactionNotFinalized, 'The bank has not decided on the payment');
 }
 
 export async function retrieveLastPaymentError(

@@ -25,6 +25,11 @@ export async function getUserSubscriptionToResumePayment(userSubscription: UserS
   const offer = product && getUserSubscriptionOffer(product, order.currency);
   return (
     product &&
-    offer && {userSubscription, productId: product.id, price: offer.price, currency: offer.currency}
+    offer && {
+      userSubscription,
+      productId: product.id,
+      price: userSubscription.voucher?.discountedPrice ?? offer.price,
+      currency: offer.currency,
+    }
   );
 }

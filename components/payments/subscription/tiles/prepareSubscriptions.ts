@@ -1,3 +1,4 @@
+import {OrderStatus} from '@/foundation/domain';
 import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
 import {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 
@@ -10,6 +11,10 @@ export const isUserSubscription = (item: SubscriptionItem): item is UserSubscrip
 export const getSubscriptionOf = (item: SubscriptionItem): SubscriptionObject =>
   isUserSubscription(item) ? item.subscription : item;
 
+/** Its order was cancelled before anybody paid: there is nothing to manage, and it can be bought anew. */
+const isAbandoned = (own: UserSubscriptionObject): boolean =>
+  own.isSuspended() && own.order.orderStatus === OrderStatus.Canceled;
+
 /** Another one would be refused, or run out beside it. */
 const isLive = (own: UserSubscriptionObject): boolean => own.isActive() || own.isSuspended();
 
@@ -18,7 +23,9 @@ export function prepareSubscriptions(
   offered: readonly SubscriptionObject[] = [],
   owned: readonly UserSubscriptionObject[] = [],
 ): [main: SubscriptionItem[], others: SubscriptionItem[]] {
-  const kept = owned.filter(own => own.subscription.mainSubscription || !own.isCancelled());
+  const kept = owned.filter(
+    own => !isAbandoned(own) && (own.subscription.mainSubscription || !own.isCancelled()),
+  );
   const onOffer = offered.filter(
     ({id}) => !kept.some(own => own.subscription.id === id && (isLive(own) || own.isCancelled())),
   );

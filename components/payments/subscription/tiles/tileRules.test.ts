@@ -12,9 +12,10 @@ import type {SubscriptionPaymentInfo} from '@/mw/model/commerce/SubscriptionPaym
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import type {OpenPurchase} from '@/mw/payment/openPurchases';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
-import {order, owned, paymentInfo, subscription} from '@/mw/payment/testing/commerce';
+import {offer, order, owned, paymentInfo, plan, subscription} from '@/mw/payment/testing/commerce';
 import {PurchaseFlowType} from '@/packages/brand/current';
 import {installMw} from '@/testing/installMw';
+import {getUserSubscriptionToResumePayment} from './currentProduct';
 import {prepareSubscriptions, type SubscriptionItem} from './prepareSubscriptions';
 import {getSubscriptionActionLabel, isBeingPaidFor} from './subscriptionActions';
 
@@ -30,6 +31,13 @@ describe('the tiles that are shown', () => {
     ['a running plan hides the cancelled one', [main], [ended('a'), owned({id: 'b'})], ['b'], []],
     ['another main offer hides it too', [subscription('main2')], [ended('a')], ['main2'], []],
     ['a free plan that ends is dropped', [], [owned({revoked: true, order: order({price: 0})})], [], []],
+    [
+      'one that was ordered and never paid is on offer again',
+      [main],
+      [owned({status: Suspended, order: order({orderStatus: OrderStatus.Canceled})})],
+      ['main'],
+      [],
+    ],
     ['a plan that starts soon is not on offer', [main], [owned({id: 'a', status: Delayed})], ['a'], []],
     [
       'a paused add-on stays on offer',
@@ -97,4 +105,14 @@ it.each<[string, Omit<OpenPurchase, 'since' | 'details'>, SubscriptionItem, bool
   ['another order', {kind: 'title', id: 'film', orderId: '6'}, unpaid, false],
 ])('who pays for %s pays for the subscription: case %#', (_name, open, item, isBeingPaid) => {
   expect(isBeingPaidFor(item, [{...open, since: 0, details: {}}])).toBe(isBeingPaid);
+});
+
+it('who finishes a payment is told what it takes, with his code', async () => {
+  const own = owned({
+    productId: 'family',
+    voucher: {code: 'WELCOME20', discountedPrice: 6.39},
+  });
+  const getSubscriptionWithAllProducts = async () => subscription('main', [plan('family', 1, offer(7.99))]);
+  installMw({subscriptions: {getSubscriptionWithAllProducts}});
+  expect(await getUserSubscriptionToResumePayment(own)).toMatchObject({price: 6.39});
 });

@@ -41,9 +41,12 @@ export function Repayment({order, product, media, onChanged}: Props) {
   const leave = async (cancellation?: Promise<void>) => {
     if (isPaid.current) return;
     setStage('ended');
-    await safeAwait(cancellation);
-    const now = await safeAwait(mw.catalog.getOrderById(order.id));
-    onChanged(now);
+    try {
+      await safeAwait(cancellation);
+      onChanged(await safeAwait(mw.catalog.getOrderById(order.id)));
+    } catch (error) {
+      Log.error('OrderDetails', 'The order could not be read anew:', describeError(error));
+    }
     setStage('offered');
   };
   const openPayment = useOpenTitlePayment(media, (_media, updated) =>
@@ -71,11 +74,7 @@ export function Repayment({order, product, media, onChanged}: Props) {
         visible={stage === 'paying'}
         products={[product]}
         returnUrl={getTitleReturnUrl(media)}
-        onClose={cancellation =>
-          void leave(cancellation).catch((error: unknown) =>
-            Log.error('OrderDetails', 'The order could not be read anew:', describeError(error)),
-          )
-        }
+        onClose={cancellation => void leave(cancellation)}
       />
       {openPayment}
     </ActionBox>

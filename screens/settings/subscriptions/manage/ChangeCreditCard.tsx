@@ -18,6 +18,8 @@ import type {Card} from '@/mw/model/commerce/CustomerPaymentMethod';
 import {StripeError} from '@/mw/model/commerce/StripeError';
 import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
+import {isBeingPaid} from '@/mw/payment/paymentOutcome';
+import {confirmHeldPayment} from '@/mw/payment/subscription/confirmHeldPayment';
 import type {StripeWithoutUiHandle} from '@/mw/payment/subscription/StripeWithoutUiHandle';
 import {assignPaymentMethod} from '@/mw/payment/subscription/subscriptionPurchase';
 import {ChangeWaitingPopup, ConfirmChangePopup, type ChangeResult} from './changeMethodPopups';
@@ -26,7 +28,6 @@ import {
   getMessageForResponseStatus,
   mapPaymentStatusToChangePaymentMethodStatus,
 } from './ChangePaymentMethodStatus';
-import {confirmHeldPayment} from './confirmHeldPayment';
 import type {WizardFlowProps} from './wizardTypes';
 
 const TAG = 'ChangePaymentMethod';
@@ -44,6 +45,7 @@ const Step = ChangeCreditCardStep;
 function describeFailure(error: unknown, t: TFunction): ChangeResult {
   if (error instanceof StripeError)
     return {title: t('payments.dialog.error.noAuthorization'), message: getStripeErrorMessage(t, error)};
+  if (isBeingPaid(error)) return {message: t('payments.paymentIsBeingProcessed')};
   return {
     message: (error instanceof globalThis.Error && error.message) || t('payments.method.unexpectedError'),
   };
@@ -89,12 +91,14 @@ export function ChangeCreditCard({
     try {
       const client = stripe.current;
       if (!client) throw new Error(ErrorType.NotSupported, 'Confirm card payment is not supported');
-      const isDecided = await safeAwait(confirmHeldPayment(client, userSubscription.id, card.externalId));
-      showResult({
-        message: t(`payments.method.${isDecided ? 'authorizationProcedureFinished' : 'isBeingProcessed'}`),
-      });
-      return isDecided ? ChangePaymentMethodStatus.Success : ChangePaymentMethodStatus.Processing;
+      await safeAwait(confirmHeldPayment(client, userSubscription.id, card));
+      showResult({message: t('payments.method.authorizationProcedureFinished')});
+      return ChangePaymentMethodStatus.Success;
     } catch (error) {
+      if (isBeingPaid(error)) {
+        showResult({message: t('payments.method.isBeingProcessed')});
+        return ChangePaymentMethodStatus.Processing;
+      }
       Log.error(TAG, 'Something went wrong while changing a payment method', describeError(error));
       showResult(describeFailure(error, t));
       return ChangePaymentMethodStatus.Error;

@@ -11,18 +11,20 @@ import {useDisposableCallback} from '@/foundation/hooks';
 import {getCustomerPaymentMethodExternalId, isStripeCard} from '@/mw/commerce/paymentMethods';
 import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
+import {isBeingPaid} from '@/mw/payment/paymentOutcome';
+import {confirmHeldPayment} from '@/mw/payment/subscription/confirmHeldPayment';
 import {isPaidMeanwhile} from '@/mw/payment/subscription/isPaidMeanwhile';
 import type {StripeWithoutUiHandle} from '@/mw/payment/subscription/StripeWithoutUiHandle';
 import {unknownToError} from '@/mw/payment/unknownToError';
 import {hasPaymentKits} from '@/platform/payments/kits';
-import {confirmHeldPayment} from './confirmHeldPayment';
 import type {WizardFlowProps} from './wizardTypes';
 
-async function getStripeCardId(id: number): Promise<string> {
-  const card = await mw.payment.getCustomerPaymentMethodById(id);
+async function payWithStoredCard(stripe: StripeWithoutUiHandle, userSubscriptionId: string, cardId = 0) {
+  const card = await mw.payment.getCustomerPaymentMethodById(cardId);
   if (!isStripeCard(card))
-    throw new Error(ErrorType.NotSupported, `Customer payment method ${id} is not a Stripe card`);
-  return getCustomerPaymentMethodExternalId(card) ?? '';
+    throw new Error(ErrorType.NotSupported, `Customer payment method ${cardId} is not a Stripe card`);
+  const externalId = getCustomerPaymentMethodExternalId(card) ?? '';
+  return confirmHeldPayment(stripe, userSubscriptionId, {id: cardId, externalId});
 }
 
 /** Lets the card holder confirm a payment that his bank has held back. */
@@ -41,7 +43,8 @@ export function StripeRetryPayment({
   const finish = useDisposableCallback((error?: unknown) => {
     const hasFailed = error !== undefined;
     if (hasFailed) Log.error('StripeRetryPayment', 'Error retrying payment', describeError(error));
-    setOutcomeKey(`payments.method.${hasFailed ? 'unexpectedError' : 'authorizationProcedureFinished'}`);
+    const failureKey = isBeingPaid(error) ? 'paymentIsBeingProcessed' : 'method.unexpectedError';
+    setOutcomeKey(`payments.${hasFailed ? failureKey : 'method.authorizationProcedureFinished'}`);
     if (hasFailed) onRetryPaymentResult?.(unknownToError(error));
     else onRetryPaymentResult?.();
   });
@@ -49,7 +52,7 @@ export function StripeRetryPayment({
     id,
     () =>
       stripe.current &&
-      confirmHeldPayment(stripe.current, id, getStripeCardId(paymentInfo?.customerPaymentMethodId ?? 0)).then(
+      payWithStoredCard(stripe.current, id, paymentInfo?.customerPaymentMethodId).then(
         () => finish(),
         async (error: unknown) => finish((await isPaidMeanwhile(id)) ? undefined : error),
       ),

@@ -6,15 +6,17 @@ import {FullscreenActivityIndicator} from '@/components/kit/selection';
 import {createStyles} from '@/components/kit/styling';
 import {subscriptionPopupWidth} from '@/components/payments/shared/commonPopup';
 import {SubscriptionPopup} from '@/components/payments/shared/SubscriptionPopup';
+import {useOpenPurchases} from '@/components/payments/subscription/hooks/useOpenPurchases';
 import {usePaymentsManagementGuardPopup} from '@/components/payments/subscription/PaymentsManagementGuardPopup';
 import {SettingsSubscriptionTile} from '@/components/payments/subscription/tiles/SettingsSubscriptionTile';
 import {
   getSubscriptionAction,
+  isBeingPaidFor,
   SubscriptionAction,
 } from '@/components/payments/subscription/tiles/subscriptionActions';
 import {Log} from '@/foundation/core/log';
 import {SubscriptionPaymentStatus, UserSubscriptionStatus} from '@/foundation/domain';
-import {useFunction} from '@/foundation/hooks';
+import {useChangeEffect, useFunction} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
@@ -89,6 +91,11 @@ export function SubscriptionManagementWizard(props: Props) {
     onLoaded,
     onFailed: close,
   });
+  // What is owed is paid once, in whichever way.
+  const isBeingPaid = isBeingPaidFor(userSubscription, useOpenPurchases());
+  useChangeEffect(() => {
+    if (!isBeingPaid) void reload();
+  }, [isBeingPaid]);
   const stripeApiKey = useStripePublicKey(close);
   const guard = usePaymentsManagementGuardPopup(undefined, navigation);
 
@@ -158,8 +165,8 @@ export function SubscriptionManagementWizard(props: Props) {
           extendedProps={{
             showPrice: true,
             showNextBillingInfo: true,
-            showChangePaymentMethod: !userSubscription.isFree(),
-            showRetryPayment: retryPaymentEnabled,
+            showChangePaymentMethod: !userSubscription.isFree() && !isBeingPaid,
+            showRetryPayment: retryPaymentEnabled && !isBeingPaid,
             showChangePlan: showChangePlan && canChangePlan(userSubscription, subscription),
             showCancelSubscription: userSubscription.canBeCancelled(),
             onChangePaymentMethod: choosePaymentOption(

@@ -137,7 +137,8 @@ export function useCreditCardPurchase(props: CreditCardPurchaseProps) {
         failing('Error retrieving last payment error', listCards),
       );
     }
-    if (price !== 0) return listCards();
+    // With a code, what is begun may cost nothing at first.
+    if (price !== 0 || userSubscription) return listCards();
     return startFreeSubscription(productId, currency).then(
       ({subscriptionStatus, userSubscriptionId}) =>
         report({subscriptionStatus, userSubscriptionId, withoutPaymentDetails: true}),

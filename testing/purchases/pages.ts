@@ -4,13 +4,43 @@ import type {KeyValueStore} from '@/platform/keyValueStore/KeyValueStore';
 /** What all tabs of one browser share. */
 export class Device {
   readonly items = new Map<string, string>();
+  /** Its disk takes nothing more. */
+  isFull = false;
+  /** It has refused something, which a page that closes takes with it. */
+  hasForgotten = false;
+  private offlineUntil = 0;
   private last: Promise<unknown> = Promise.resolve();
+  private breakConnection = () => {};
+  private broken = this.connect();
 
   /** The browser's lock goes with the page that held it. */
   alone<T>(page: Page, work: () => Promise<T>): Promise<T> {
     const result = this.last.then(work);
     this.last = Promise.race([result, page.closed]).catch(() => {});
     return result;
+  }
+
+  get isOffline(): boolean {
+    return Date.now() < this.offlineUntil;
+  }
+
+  private connect(): Promise<never> {
+    const broken = new Promise<never>((_, reject) => {
+      this.breakConnection = () => reject(new TypeError('The connection is gone'));
+    });
+    broken.catch(() => {});
+    return broken;
+  }
+
+  disconnect(ms: number): void {
+    this.offlineUntil = Date.now() + ms;
+    this.breakConnection();
+    this.broken = this.connect();
+  }
+
+  /** What is on its way when the connection breaks is done all the same. */
+  reach<T>(ask: () => Promise<T>): Promise<T> {
+    return this.isOffline ? Promise.reject(new TypeError('offline')) : Promise.race([ask(), this.broken]);
   }
 }
 
@@ -19,6 +49,7 @@ export class Page {
   private static readonly current = new AsyncLocalStorage<Page>();
   close = () => {};
   isClosed = false;
+  readonly memory = new Map<string, string>();
   readonly closed = new Promise<void>(resolve => {
     this.close = () => {
       this.isClosed = true;
@@ -48,10 +79,10 @@ export class Page {
   }
 }
 
-const stored = async <T>(read: (items: Map<string, string>) => T): Promise<T> => {
+const stored = async <T>(read: (items: Map<string, string>, device: Device) => T): Promise<T> => {
   const page = Page.now;
   if (page.isClosed) await new Promise(() => {});
-  return read(page.device.items);
+  return read(page.device.items, page.device);
 };
 
 /** In place of the browser's storage. */
@@ -59,7 +90,12 @@ export const openKeyValueStore = (name: string): KeyValueStore => {
   const prefix = `${name}:`;
   return {
     getItem: key => stored(items => items.get(prefix + key) ?? null),
-    setItem: (key, value) => stored(items => void items.set(prefix + key, value)),
+    setItem: (key, value) =>
+      stored((items, device) => {
+        device.hasForgotten ||= device.isFull;
+        if (device.isFull) throw new TypeError('The disk is full');
+        items.set(prefix + key, value);
+      }),
     removeItem: key => stored(items => void items.delete(prefix + key)),
     getAllKeys: () =>
       stored(items =>
@@ -71,3 +107,12 @@ export const openKeyValueStore = (name: string): KeyValueStore => {
 
 export const inTurn = <T>(_name: string, work: () => Promise<T>): Promise<T> =>
   Page.now.device.alone(Page.now, work);
+
+/** In place of the one of a whole process. */
+export const pageMemory = new Proxy(new Map<string, string>(), {
+  get(_, name: keyof Map<string, string>) {
+    const {memory} = Page.now;
+    const member = memory[name];
+    return typeof member === 'function' ? member.bind(memory) : member;
+  },
+});

@@ -54,7 +54,7 @@ export const stages: Record<string, {all: string[]; bigScreen?: string[]; touch?
       'ProfileSelect|AvatarImage|usePendingStyling|MenuIconImage|NotificationsIndicator|MouseAwareView|LogoContext',
       'DebugPortals|useShouldRenderMenu|currentProfile|scrollReporter|IconButton|ErrorPopup',
       // What the back offices share with each other and with the screens.
-      'PinProtectionLevel|pageIterators|iterators|UXManager|FakeVodRecommendations|FakeEpgRecommendations|json',
+      'PinProtectionLevel|pageIterators|iterators|UXManager|json',
       'createImageService|composeAdapter|refusals|dateRangeFilterParameter|Result|PlaybackSessionEvent',
       '(Content|ExternalContent|Event|LiveEvent|Channel|Title|Series|Product|Offer|Order)Object',
       'AccountDeletionErrorCode|StripeError|transactionErrors|registrationVocabulary',
@@ -67,7 +67,7 @@ export const stages: Record<string, {all: string[]; bigScreen?: string[]; touch?
   home: {
     all: [
       'ReadyTree|HomeScreen|usePagedDataSource|MediaTile|useDefaultMediaSwimlaneTiles|createContentFetcherFactory',
-      'getContent|getMediaActions|MediaPreview|MediaPreviewButtonsMenu|PromotionalBannerDetails|useBannerReports|useAutoRefresh',
+      'areas/Recommendations|getContent|getMediaActions|MediaPreview|MediaPreviewButtonsMenu|PromotionalBannerDetails|useBannerReports|useAutoRefresh',
     ],
     touch: ['UXMComponentStackPiccolo|PromotionalBannerPiccolo|ProfileSelectView'],
     bigScreen: ['UXMComponentStackGrosso|PromotionalBannerGrosso|AnimatedSwimlane|ProfileSelectView'],

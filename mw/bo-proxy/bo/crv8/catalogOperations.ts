@@ -1,14 +1,13 @@
 import {ErrorType} from '@/foundation/core/errors';
 import type {PVRQuota, RecordingsCache, SubscriptionOperations} from '../BOAdapter';
 import {joinOperations, operationsOf} from '../composeAdapter';
+import {deferred} from '../deferred';
 import {refuse} from '../refusals';
 import {Account} from './areas/Account';
 import type {Browsing} from './areas/Browsing';
-import {Downloads} from './areas/Downloads';
 import {Pages} from './areas/Pages';
 import type {Playback} from './areas/Playback';
 import type {Profiles} from './areas/Profiles';
-import {Recommendations} from './areas/Recommendations';
 import {Search} from './areas/Search';
 import type {ViewerLists} from './areas/ViewerLists';
 import type {Connection} from './Connection';
@@ -28,6 +27,22 @@ const recordings = {
   getNPVRQuota: async (): Promise<PVRQuota> => ({available: 0, remaining: 0}),
   getAllRecordingsCacheData: async (): Promise<RecordingsCache> => new Map(),
 };
+
+const recommendationNames = [
+  'getRecommendations',
+  'getMoreLikeThisRecommendations',
+  'getFakeVodRecommendationsSource',
+  'getWatchedMoviesRecommendations',
+  'getWatchedGenresRecommendations',
+] as const;
+
+const downloadNames = [
+  'getDownloadsList',
+  'deleteDownloads',
+  'deleteAllDownloads',
+  'startDownload',
+  'approveDownload',
+] as const;
 
 interface Areas {
   profiles: Profiles;
@@ -49,9 +64,13 @@ export const catalogOperations = (
     operationsOf(playback),
     operationsOf(browsing),
     operationsOf(new Search(connection, browsing)),
-    operationsOf(new Recommendations(connection)),
+    // Nobody asks for these before he has signed in.
+    deferred(
+      async () => new (await import('./areas/Recommendations')).Recommendations(connection),
+      recommendationNames,
+    ),
     operationsOf(new Account(connection, profiles, subscriptions)),
-    operationsOf(new Downloads(connection)),
+    deferred(async () => new (await import('./areas/Downloads')).Downloads(connection), downloadNames),
     operationsOf(new Pages(connection)),
     recordings,
   );

@@ -2,9 +2,9 @@ import {defineConfig, type Plugin, type UserConfig} from 'vite';
 import {oldest} from './bundling/browsers.mjs';
 import {directImports, getFileGroups, nameFile} from './bundling/chunks.ts';
 import {getAudience, isTelevision, knownFlags, type Audience} from './bundling/flags.ts';
-import {isOldBrowser, isTouchDevice, withSecondBuild} from './bundling/secondBuild.ts';
+import {isTouchDevice, needsOneScript, withSecondBuild} from './bundling/secondBuild.ts';
 import {root, shared} from './bundling/shared.ts';
-import {oneFile, polyfills, tizenScript} from './bundling/television.ts';
+import {oneScript, polyfills, tizenScript} from './bundling/television.ts';
 
 const platform = process.env.PLATFORM?.toLowerCase() || 'web';
 const audienceOfAll = getAudience(platform);
@@ -59,8 +59,8 @@ const configFor = (audience: Audience): UserConfig => ({
       withSecondBuild({
         name: 'old',
         config: configFor('oldTelevision'),
-        isForDevice: isOldBrowser,
-        choosesInPage: true,
+        isForDevice: needsOneScript,
+        isOneScript: true,
       }),
     audience === 'oldTelevision' && polyfills,
     platform === 'tizen' && tizenScript,
@@ -82,10 +82,10 @@ const configFor = (audience: Audience): UserConfig => ({
     chunkSizeWarningLimit: 2000,
     rolldownOptions: {
       output: {
-        codeSplitting: {groups: getFileGroups(audience)},
-        chunkFileNames: nameFile,
         assetFileNames: 'assets/a-[hash][extname]',
-        ...(audience === 'oldTelevision' && oneFile),
+        ...(audience === 'oldTelevision'
+          ? oneScript
+          : {codeSplitting: {groups: getFileGroups(audience)}, chunkFileNames: nameFile}),
       },
       checks: {
         // The library marks its modules for servers that draw pages; here none does.

@@ -6,8 +6,8 @@ interface SecondBuild {
   config: InlineConfig;
   /** Runs in the page. */
   isForDevice: (device: Navigator) => boolean;
-  /** Whether the page itself chooses, without a file for it that would have to come first. */
-  choosesInPage?: boolean;
+  /** Whether it is one classic script in place of modules. The page itself chooses then, for that, too, could be no module. */
+  isOneScript?: boolean;
 }
 
 /** Runs in the page. It says what `isMobile` will say. */
@@ -15,8 +15,17 @@ export const isTouchDevice = ({userAgent, maxTouchPoints}: Pick<Navigator, 'user
   !/Hisense|VIDAA|CrKey/.test(userAgent) &&
   (/Mobi|iPad|Android/.test(userAgent) || (/^(?!.*iPhone).*Mac/.test(userAgent) && maxTouchPoints > 1));
 
-/** Runs in the page: whether the browser is older than the target of the first build. Chromium 97 brought `findLast`. */
-export const isOldBrowser = () => !('findLast' in Array.prototype);
+/**
+ * Runs in the page: whether the browser is older than the target of the first build (Chromium 97 brought `findLast`), or
+ * the page lies in a television's package, from whose files browsers take no modules.
+ */
+export const needsOneScript = () => !location.protocol.startsWith('http') || !('findLast' in Array.prototype);
+
+/** Runs in the page. */
+const loadScript = (src: string) =>
+  new Promise((onload, onerror) =>
+    document.head.append(Object.assign(document.createElement('script'), {src, onload, onerror})),
+  );
 
 /**
  * Runs in the page when one of its first files has not come. No browser asks for it again, and a television has no key to
@@ -27,10 +36,13 @@ const loadAnew = (error: unknown) => {
   const visits = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
   const pause = visits.some(({type}) => type === 'reload') ? 20_000 : 2000;
   const wait = () => void setTimeout(look, pause * (1 + Math.random()));
-  const look = () =>
-    void fetch(location.href, {cache: 'no-store'})
+  const look = () => {
+    // What a device keeps in its own memory cannot be asked for.
+    if (!location.protocol.startsWith('http')) return location.reload();
+    fetch(location.href, {cache: 'no-store'})
       .then(async answer => ((await answer.text()).includes('id="root"') ? location.reload() : wait()))
       .catch(wait);
+  };
   wait();
 };
 
@@ -49,7 +61,7 @@ const findFirstFiles = (files: (Rolldown.OutputChunk | Rolldown.OutputAsset)[], 
       .map(name => name.replace('assets/', folder)),
   );
 
-export function withSecondBuild({name, config, isForDevice, choosesInPage = false}: SecondBuild): Plugin {
+export function withSecondBuild({name, config, isForDevice, isOneScript = false}: SecondBuild): Plugin {
   let building: ReturnType<typeof build> | undefined;
   let first: ResolvedConfig['build'] | undefined;
   return {
@@ -81,18 +93,19 @@ export function withSecondBuild({name, config, isForDevice, choosesInPage = fals
         if (!second || !('output' in second) || html?.type !== 'asset')
           return this.error('A build is missing');
 
+        const loadModule = 'file => import(file)';
         const choose = (folder: string) =>
-          `Promise.all(((${String(isForDevice)})(navigator) ? ${findFirstFiles(second.output, folder)} : ${findFirstFiles(Object.values(bundle), folder)}).map(file => import(file))).catch(${String(loadAnew)});`;
+          `Promise.all((${String(isForDevice)})(navigator)` +
+          ` ? ${findFirstFiles(second.output, folder)}.map(${isOneScript ? String(loadScript) : loadModule})` +
+          ` : ${findFirstFiles(Object.values(bundle), folder)}.map(${loadModule})).catch(${String(loadAnew)});`;
         const writeChooser = () => {
           const file = this.emitFile({type: 'asset', name: 'chooser.js', source: choose('./')});
           return `<script type="module" src="./${this.getFileName(file)}"></script>`;
         };
-        const chooser = choosesInPage
-          ? `<script type="module">${choose('./assets/')}</script>`
-          : writeChooser();
+        const chooser = isOneScript ? `<script>${choose('./assets/')}</script>` : writeChooser();
         html.source = String(html.source)
           .replace(scriptTags, '')
-          .replace('</head>', () => `${chooser}</head>`);
+          .replace('</body>', () => `${chooser}</body>`);
         for (const file of second.output.filter(({fileName}) => !(fileName in bundle))) {
           const source = file.type === 'chunk' ? file.code : file.source;
           this.emitFile({type: 'asset', fileName: file.fileName, source});

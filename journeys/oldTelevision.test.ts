@@ -1,3 +1,4 @@
+import {pathToFileURL} from 'node:url';
 import {afterEach, expect, inject, it} from 'vitest';
 import {startOperator, type Operator} from '@/operator/startOperator';
 import {buildOnce} from './support/buildOnce';
@@ -24,19 +25,29 @@ const distanceOf = (text: string) => `[...document.querySelectorAll('[data-testi
 // Without a graphics card the oldest takes its time.
 const timeout = 300_000;
 
-it.each(['67', '88'])('shows its screens in Chromium %s and asks for a channel', {timeout}, async version => {
+it.each(['67', '88', '112'])('runs in Chromium %s, also from files', {timeout}, async version => {
   const folder = await buildOnce(inject('buildsFolder'), 'stbbrowser', 'current');
   operator = await startOperator({port: 0, static: folder});
   const url = operator.runUrl(`chromium-${version}`);
-  const configuration = await (await fetch(`${url}/zvfd-deploy-override.json`)).text();
+  const configuration = await (await fetch(`${url}/zvfd-deploy-override.json`)).json();
+  const german = {...configuration, ProfileSettings: {DefaultUILanguage: 'de'}};
   const page = await OldChromium.launch(version);
   television = page;
-  await page.open(`${url}/#?EXPOSE_MIDDLEWARE=true`, `self.builtInConfiguration = ${configuration}`);
+  const isAskedFor = (streams: string) =>
+    expect
+      .poll(async () => (await fetch(`${url}/control/requests?path=streams/${streams}`)).json(), {
+        timeout: 60_000,
+      })
+      .not.toEqual([]);
+  await page.open(
+    `${pathToFileURL(folder).href}/index.html#?EXPOSE_MIDDLEWARE=true`,
+    `self.builtInConfiguration = ${JSON.stringify(german)}`,
+  );
 
   await page.waitFor(`${focus} === 'input_username'`);
-  // A text that is missing shows its key.
+  // A table of texts that is missing leaves English.
   await page.waitFor(
-    `/^forgot password/i.test(document.querySelector('[data-testid=button_forgot_credentials]').textContent)`,
+    `/^anmelden$/i.test(document.querySelector('[data-testid=button_sign_in]').textContent)`,
   );
   await page.press('Enter');
   await page.type('anna@kavrin.example');
@@ -58,9 +69,20 @@ it.each(['67', '88'])('shows its screens in Chromium %s and asks for a channel',
   await page.evaluate(`followLink('#/epg')`);
   await page.waitFor(isShown('epg_tile_focused'));
   await page.evaluate(`followLink('#/zapper')`);
-  // The older one has no decoder for its stream.
-  await expect
-    .poll(async () => (await fetch(`${url}/control/requests?path=streams/live`)).json(), {timeout: 60_000})
-    .not.toEqual([]);
+  await isAskedFor('live');
+  await page.evaluate(`followLink('#/home/mediaPlayer?id=movie-001&sourceType=Title&position=60')`);
+  await isAskedFor('title/movie-001');
+  // The older ones have no decoder for it.
+  if (await page.evaluate(`MediaSource.isTypeSupported('video/mp4; codecs="avc1.4d401e"')`))
+    await page.waitFor(`document.querySelector('video').currentTime > 61`);
+  // A font or a picture that is not found among the files is replaced in silence.
+  await page.waitFor(`[...document.fonts].some(({status}) => status === 'loaded')`);
+  await page.waitFor(`[...document.fonts].every(({status}) => status !== 'error')`);
+  await page.waitFor(
+    `[...document.images].every(({src, naturalWidth}) => !src.startsWith('file:') || naturalWidth > 0)`,
+  );
+
+  await page.open(`${url}/`, '');
+  await page.waitFor(`location.protocol === 'http:' && ${focus} === 'input_username'`);
   expect(page.uncaught).toEqual([]);
 });

@@ -48,7 +48,7 @@ export class OldChromium {
     });
   }
 
-  /** "67" or "88", as the packages are named; or the path of another one. */
+  /** Such as "67", as the packages are named; or the path of another one. */
   static async launch(version: string): Promise<OldChromium> {
     const profile = mkdtempSync(path.join(tmpdir(), 'old-chromium-'));
     const program = path.isAbsolute(version) ? version : unpackChromium(version);
@@ -63,6 +63,8 @@ export class OldChromium {
         '--window-size=1920,1080',
         '--remote-debugging-port=0',
         `--user-data-dir=${profile}`,
+        // The newer one opens no page by itself.
+        'about:blank',
       ],
       {stdio: ['ignore', 'ignore', 'pipe']},
     );

@@ -24,7 +24,8 @@ export const corsHeaders = (headers: IncomingHttpHeaders): Record<string, string
   headers.origin === undefined
     ? {}
     : {
-        'Access-Control-Allow-Origin': headers.origin,
+        // That of a page from files is "null", which old browsers do not accept as an answer.
+        'Access-Control-Allow-Origin': headers.origin === 'null' ? '*' : headers.origin,
         'Access-Control-Allow-Credentials': 'true',
         'Access-Control-Expose-Headers':
           'Location, Content-Length, Content-Range, Date, WWW-Authenticate, duration',

@@ -1,25 +1,9 @@
-import type {ParentalControl} from '@/components/kit/parentalControl/parentalControlContext';
 import {Action} from '@/components/mediadetails/actions/Action';
 import {getFavoritesActions, getWatchListActions} from '@/components/mediadetails/actions/actionGroups';
 import {IconType} from '@/components/kit/icons';
-import {Log} from '@/foundation/core/log';
 import {addToWatchList, removeFromWatchList} from '@/foundation/media';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
-
-/** Asks for the PIN where one is needed; false when the viewer gives up. */
-export async function unlockEvent(
-  event: EventObject,
-  {isMediaBlocked, unlockMedia}: ParentalControl,
-  tag: string,
-): Promise<boolean> {
-  try {
-    return !isMediaBlocked(event) || (await unlockMedia(event));
-  } catch (error) {
-    Log.info(tag, 'Authorization with pin failed:', error);
-    return false;
-  }
-}
 
 /** What can be done about the event and the watch list. Applying it never fails. */
 export function getWatchListChange(event: EventObject) {

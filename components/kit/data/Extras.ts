@@ -1,4 +1,5 @@
 import {inTime} from '@/foundation/core/async';
+import {ErrorType, toError} from '@/foundation/core/errors';
 import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
@@ -8,29 +9,32 @@ export type Extra = <Value>(what: string, loading: Promise<Value>) => Promise<Va
 
 /** What the answers to one question can be shown without. What has come once stays, until it comes anew. */
 export class Extras {
-  /** Something is missing that may still come. */
-  public isIncomplete = false;
   private known = new Map<string, unknown>();
-
-  /** With each reading. */
-  public begin(): void {
-    this.isIncomplete = false;
-  }
 
   /** For another question. */
   public forget(): void {
     this.known = new Map();
   }
 
-  public readonly take: Extra = async <Value>(what: string, loading: Promise<Value>) => {
+  /** For one reading, which may go on after another question has taken its place. */
+  public begin(): {take: Extra; isIncomplete: () => boolean} {
     const {known} = this;
-    // Also one that comes late is good for the next reading.
-    loading.then(value => known.set(what, value), doNothing);
-    await inTime(what, loading).catch((error: unknown) => {
-      Log.warn('Extras', `Left out a ${what} that could not be read`, error);
-      this.isIncomplete ||= isPassingError(error);
-    });
-    // Only what has come under this name is kept under it.
-    return known.get(what) as Value | undefined;
-  };
+    let isIncomplete = false;
+    return {
+      async take<Value>(what: string, loading: Promise<Value>) {
+        // Also one that comes late is good for the next reading.
+        loading.then(value => known.set(what, value), doNothing);
+        await inTime(what, loading).catch((error: unknown) => {
+          Log.warn('Extras', `Left out a ${what} that could not be read`, error);
+          // From a server that is always slow nothing better is to be had.
+          const isLate = toError(error).type === ErrorType.HttpTimeout;
+          isIncomplete ||= isPassingError(error) && !(isLate && known.has(what));
+        });
+        // Only what has come under this name is kept under it.
+        return known.get(what) as Value | undefined;
+      },
+      /** Something is missing that may still come. */
+      isIncomplete: () => isIncomplete,
+    };
+  }
 }

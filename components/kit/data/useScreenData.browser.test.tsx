@@ -167,3 +167,30 @@ it('shows an answer without what accompanies it, and brings that in later', asyn
   hook.unmount();
   expect(vi.getTimerCount()).toBe(0);
 });
+
+it('accompanies no answer with what belongs to the question before', async () => {
+  const first = createPromise<string>();
+  const read = (id: string) => async (extra: Extra) => {
+    const answer = id === 'first' ? await first.promise : id;
+    const accompaniment = id === 'first' ? Promise.resolve('its recordings') : Promise.reject(refused);
+    return [answer, await extra('recordings', accompaniment)].join();
+  };
+  const hook = renderHook((id: string) => useScreenData(read(id), [id]), 'first', makeScreen());
+  hook.rerender('second');
+  first.resolve('first');
+  await wait(60);
+  expect(hook.current.data).toBe('second,');
+  hook.unmount();
+});
+
+it('does not read on and on from a server that is always slow', async () => {
+  const slow = () => new Promise<string>(resolve => void setTimeout(() => resolve('recordings'), 3000));
+  const read = vi.fn(async (extra: Extra) => ['series', await extra('recordings', slow())].join());
+  const hook = renderHook(() => useScreenData(read), undefined, makeScreen());
+  await wait(60);
+  expect(hook.current.data).toBe('series,recordings');
+  read.mockClear();
+  await wait(600);
+  expect(read).not.toHaveBeenCalled();
+  hook.unmount();
+});

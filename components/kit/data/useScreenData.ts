@@ -50,11 +50,11 @@ const noInputs: readonly unknown[] = [];
 
 const readAnswer = async <T>(
   read: (extra: Extra) => Promise<T>,
-  {take}: Extras,
+  extra: Extra,
   inputs: readonly unknown[],
 ): Promise<State<T>> => {
   try {
-    return {answer: {to: inputs, data: await read(take)}};
+    return {answer: {to: inputs, data: await read(extra)}};
   } catch (error) {
     Log.warn('useScreenData', 'Failed to read', error);
     return {failure: {of: inputs, error: toError(error)}};
@@ -84,11 +84,11 @@ export const useScreenData = <T>(
   const ask = useFunction(async (): Promise<void> => {
     const own = {};
     newest.current = own;
-    extras.begin();
-    const {answer, failure} = await readAnswer(read, extras, inputs);
+    const {take, isIncomplete} = extras.begin();
+    const {answer, failure} = await readAnswer(read, take, inputs);
     if (newest.current !== own) return;
     newest.current = undefined;
-    const isWhole = answer !== undefined && !extras.isIncomplete;
+    const isWhole = answer !== undefined && !isIncomplete();
     goodUntil.current = isWhole ? Date.now() + maxAge : 0;
     if (isWhole && maxAge > 0) ageing.start(askIfDue, maxAge + 1);
     if (isWhole) reattempts.end();

@@ -13,7 +13,6 @@ import type {ContentLocation} from '@/mw/playback/ContentLocation';
 import {findDownload} from '../downloads/findDownload';
 import {usePlayerLauncher} from '../launcher/usePlayerLauncher';
 import {mediaDetailHorizontalMargin} from '../mediaDetailMargins';
-import {useMediaLock} from '../useMediaLock';
 import {EpisodeMoreActionsPopup} from './EpisodeMoreActionsPopup';
 import {EpisodeTile} from './EpisodeTile';
 
@@ -37,14 +36,12 @@ export interface EpisodeListProps {
 
 /** The episodes of a season as rows; the screen's own scroll view moves them. */
 export function EpisodeList({episodes, onPurchase, contentLocation}: EpisodeListProps) {
-  const {unlock} = useMediaLock();
   const {startPlayback, renderPlayerLauncherComponent} = usePlayerLauncher();
   const {checkEntitlement, renderNotEntitledErrorPopup} = useLazyEntitlementCheck();
   const safeAwait = useSafeAwait();
   const [mediaWithActions, setMediaWithActions] = useState<MediaObject | undefined>(undefined);
 
   const play = useFunction(async (media: MediaObject) => {
-    if (!(await safeAwait(unlock(media)))) return;
     const download = await safeAwait(findDownload(media));
     if (download?.isPlayable) return startPlayback({source: download, contentLocation});
     // A title from a list does not know its bookmark.

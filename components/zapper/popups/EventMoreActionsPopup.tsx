@@ -3,11 +3,9 @@ import {useTranslation} from 'react-i18next';
 import {
   getFavoritesChange,
   getWatchListChange,
-  unlockEvent,
   type FavoritesChange,
 } from '@/components/epg/menu/eventActions';
 import {IconType} from '@/components/kit/icons';
-import {useParentalControl} from '@/components/kit/parentalControl/useParentalControl';
 import {MoreActionsPopup, type MoreAction} from '@/components/mediadetails/popups/MoreActionsPopup';
 import {
   PlayerLanguageController,
@@ -37,6 +35,7 @@ export interface EventMoreActionsPopupProps {
   openEventDetail?: ((event: EventObject) => void) | undefined;
   showEpg?: (() => void) | undefined;
   /** Without it the event cannot be restarted. */
+  /** Asks for the PIN where one is needed. */
   tuneEvent?: ((event: EventObject) => unknown) | undefined;
   showEpgAction?: boolean | undefined;
   showSubtitleAction?: boolean | undefined;
@@ -54,7 +53,6 @@ export function EventMoreActionsPopup({
   showSubtitleAction = true,
 }: EventMoreActionsPopupProps) {
   const {t} = useTranslation();
-  const parentalControl = useParentalControl();
   const safeAwait = useSafeAwait();
   const {recordingButtonState, recordingStateLoading, onPressRecordingButton, renderRecordingPopups} =
     useRecording(event);
@@ -71,7 +69,6 @@ export function EventMoreActionsPopup({
 
   const restart = async (subject: EventObject) => {
     onClose();
-    if (!(await safeAwait(unlockEvent(subject, parentalControl, TAG)))) return;
     await safeAwait(places.refresh(subject));
     tuneEvent?.(subject);
   };

@@ -235,13 +235,9 @@ type Prepare = (scene: Scene, at: number) => Promise<Change>;
 /** What only compares a code or a PIN changes nothing. */
 type Checking = 'validateAccount' | `verify${string}Pin` | 'verifyChangeEmailCode';
 
-/** Letters, and the link in one of them, have tests of their own: only a reader knows whether a letter has come. */
+/** Letters have tests of their own: only a reader knows whether a letter has come. */
 type ByLetter =
-  | 'sendAccountActivationNotification'
-  | 'resetPassword'
-  | 'setPassword'
-  | 'requestEmailChange'
-  | 'requestAccountDelete';
+  'sendAccountActivationNotification' | 'resetPassword' | 'requestEmailChange' | 'requestAccountDelete';
 
 /** The sign-on keeps the one; after the other there is no session to go on with. */
 type Gone = 'setPurchasePin' | 'deleteAccount';
@@ -364,6 +360,17 @@ const changes: Record<Changing, Prepare> = {
     return {
       make: () => bo.confirmChangeEmail(token),
       isDone: async () => (await bo.getAccount()).email === email,
+    };
+  },
+  async setPassword({bo}, at) {
+    const email = `forgetful${at}@kavrin.example`;
+    await register(bo, email);
+    await bo.resetPassword(email);
+    const token = await session.readCode();
+    return {
+      make: () => bo.setPassword(`sunrise-${at}`, token),
+      // Its code has been spent.
+      isDone: async () => !(await isFulfilled(bo.setPassword('another', token))),
     };
   },
   async registerDevice({bo}, at) {

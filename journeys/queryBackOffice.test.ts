@@ -1,6 +1,8 @@
+import {readFileSync} from 'node:fs';
 import {expect, it} from 'vitest';
 import {SearchSource} from '@/foundation/domain';
 import {PurchaseMethod} from '@/foundation/domain/PaymentMethod';
+import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {useApplication} from './support/useApplication';
 import type {Preparation} from './support/Stage';
 import type {Visit} from './support/Visit';
@@ -15,8 +17,33 @@ const patiently = {timeout: 20_000};
 const sent = async (visit: Visit, method: string, path: string) =>
   (await visit.requests(path)).filter(request => request.method === method).map(({body}) => body);
 
-it('plays a channel in a session that is kept alive and ended, and hears what is pushed', async () => {
+/** The page under the documented security policy, with the operator named as a host apart. Throws where it is broken. */
+const obeyPolicy = async ({page, url}: Visit) => {
+  const {origin, host} = new URL(url);
+  const documented = /^default-src[^`]+/m.exec(readFileSync('docs/operating.md', 'utf8'))?.[0];
+  const policy = documented ?? expect.fail('docs/operating.md names no policy');
+  const header = policy
+    .replaceAll(/(connect|img|media)-src 'self'/g, '$1-src')
+    .replaceAll('https://*.operator.example', origin)
+    .replaceAll('wss://*.operator.example', `ws://${host}`)
+    .replaceAll('\n', ' ');
+  await page.route(`${url}/`, async route => {
+    const response = await route.fetch();
+    await route.fulfill({response, headers: {...response.headers(), 'content-security-policy': header}});
+  });
+  await page.addInitScript(() =>
+    addEventListener('securitypolicyviolation', ({violatedDirective, blockedURI}) => {
+      throw new Error(`${violatedDirective} forbids ${blockedURI}`);
+    }),
+  );
+};
+
+/** Half a second of silence: what an alert brings along is within its message. */
+const sound = `data:audio/wav;base64,UklGRsQPAABXQVZFZm10IBAAAAABAAEAQB8AAEAfAAABAAgAZGF0YaAPAACA${'gICA'.repeat(1333)}`;
+
+it('plays a channel in a session that is kept alive and ended, and hears what is pushed, as the policy allows', async () => {
   const visit = await open({
+    before: obeyPolicy,
     configuration: {
       Playback: {PlaybackSessionKeepAliveInterval: 1},
       NotificationService: {NotificationsRetryInterval: 100, NotificationsPingInterval: 100},
@@ -54,13 +81,28 @@ it('plays a channel in a session that is kept alive and ended, and hears what is
     Payload: btoa(JSON.stringify({en: {Title: 'News', Message: 'Two new channels'}})),
   });
   await visit.page.getByText('Two new channels').waitFor();
+  const isHeard = visit.page.evaluate(
+    atItsEnd => new Promise<true>(resolve => mw.players.audio.on(atItsEnd, () => resolve(true))),
+    PlayerEvent.EndOfContent,
+  );
   await push('alert', {MessageType: 'CAP'}, [
-    {Language: 'en', Event: 'Flood warning', SenderName: 'The city', Instruction: 'The river is rising.'},
+    {
+      Language: 'en',
+      Event: 'Flood warning',
+      SenderName: 'The city',
+      Instruction: 'The river is rising.',
+      CAPResources: {
+        CAPResource: [
+          {ResourceDesc: 'Broadcast Audio', MimeType: 'audio/x-ipaws-audio-wav', DerefUri: sound},
+        ],
+      },
+    },
   ]);
   await visit
     .at('eas_alert')
     .getByText(/river is rising/)
     .waitFor();
+  expect(await isHeard).toBe(true);
 
   await visit.page.evaluate(() => mw.bo.logout());
   await expect.poll(() => visit.control('GET', 'sockets'), patiently).toEqual([]);

@@ -1,4 +1,5 @@
 import {AppRegistry} from 'react-native';
+import {isTV} from '@/foundation/platform';
 import {i18n} from '@/i18n';
 import '@/index';
 import {appName} from '@/mw/configuration/environment';
@@ -13,5 +14,11 @@ page.lang = i18n.language;
 i18n.on('languageChanged', language => (page.lang = language));
 document.title = appName;
 document.querySelector('link[rel=icon]')?.setAttribute('href', icon);
+if (isTV) {
+  // A remote control moves no bar.
+  const style = document.createElement('style');
+  style.textContent = '* {scrollbar-width: none} ::-webkit-scrollbar {display: none}';
+  document.head.append(style);
+}
 
 AppRegistry.runApplication(applicationName.name, {rootTag: document.getElementById('root')});

@@ -137,9 +137,7 @@ const named: [RegExp, SceneName[]][] = [
   [/^films-comedy/, ['hills-noon']],
   [/^Morning Briefing|^The Repair/, ['skyline-dawn']],
   [/^The Evening Report/, ['skyline-dusk']],
-  // What plays in their stead begins with these.
-  [/^Orbit Nine/, ['giant']],
-  [/^The Reluctant Chef/, ['lake-gold']],
+  // What plays in its stead begins with it.
   [/^The Accidental Wedding/, ['lake-dawn']],
   [/^Business/, ['skyline-noon']],
   [/^World Desk/, ['earth-near']],
@@ -165,6 +163,12 @@ const named: [RegExp, SceneName[]][] = [
   [/Night Sky/, ['rings', 'peaks-moon']],
 ];
 
+/** On Home a clip soon takes the place of these, and begins with the very still: nothing may jump. */
+const leadingOver: Record<string, SceneName> = {
+  'Orbit Nine': 'giant',
+  'The Reluctant Chef': 'lake-gold',
+};
+
 const isGenre = (code: string): code is Genre => code in ofGenres;
 
 const genreOf = (asset: Asset) => Object.keys(asset.taxonomyTerms?.genres ?? {}).find(isGenre) ?? 'drama';
@@ -184,6 +188,8 @@ const placesOfFilms = once(() => {
 
 /** The still behind an item or a category: its words and its genre choose it. What bears one title looks the same everywhere. */
 export const viewOf = (uid: string, asset?: Asset): View => {
+  const leading = asset && leadingOver[asset.title];
+  if (leading) return {name: leading};
   const text = asset ? `${asset.title} ${asset.description ?? ''}` : uid;
   const throwing = dice(`scene ${asset?.title ?? uid}`);
   const genre = asset ? genreOf(asset) : (uid.split('-').find(isGenre) ?? 'drama');

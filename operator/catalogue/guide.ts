@@ -120,6 +120,13 @@ const atItsTime = (programme: Programme, index: number, all: Programme[]): Progr
   return {...programme, work: dice(programme.uid).one(others).uid};
 };
 
+/** On the channels that everybody sees first, what is too short for its title gives its time to the programme before. */
+const withoutShortOnes = (programmes: Programme[]): Programme[] => {
+  const kept = programmes.filter(({start, end}, index) => index === 0 || end - start >= 25 * minute);
+  const midnight = programmes.at(-1)?.end;
+  return kept.map((each, index) => ({...each, end: kept[index + 1]?.start ?? midnight ?? each.end}));
+};
+
 const createDay = (station: number, dayNumber: number): Programme[] => {
   const {theme} = stationAt(station);
   const throwing = dice(`${stationUid(station)} ${dayNumber}`);
@@ -145,7 +152,7 @@ const createDay = (station: number, dayNumber: number): Programme[] => {
       }
     }
   }
-  return programmes;
+  return theme === 'general' ? withoutShortOnes(programmes) : programmes;
 };
 
 /** Real guides have flaws. Times are from the start of the day. */

@@ -126,7 +126,7 @@ describe('the start-up', () => {
 });
 
 describe('a step that fails', () => {
-  const {UnknownError, BOInvalidCustomerID, NotImplemented} = ErrorType;
+  const {UnknownError, BOInvalidCustomerID, DeviceUnregistered, NotImplemented} = ErrorType;
   const {initialized, initializationFailed, boInvalidCustomerID} = MWEvent;
 
   it.each([
@@ -139,7 +139,8 @@ describe('a step that fails', () => {
     {failing: 'customer.registerDevice', type: UnknownError, events: []},
     {failing: 'subscriptions.checkSubscriptionStatus', type: UnknownError, events: [initializationFailed]},
     {failing: 'customer.initProfiles', type: UnknownError, events: [initializationFailed]},
-    {failing: 'catalog.getAllChannels', type: UnknownError, events: [initializationFailed]},
+    {failing: 'catalog.getAllChannels', type: UnknownError, events: [initialized]},
+    {failing: 'catalog.getAllChannels', type: DeviceUnregistered, events: [initializationFailed]},
     {failing: 'catalog.refreshCache EPG', type: UnknownError, events: [initialized]},
     {failing: 'downloadManager.initialize', type: NotImplemented, events: [initialized]},
     {failing: 'reporting.login', type: UnknownError, events: [initialized]},

@@ -1,4 +1,4 @@
-import {briefly} from '@/foundation/core/async';
+import {inTime} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {CacheType} from '@/foundation/domain';
@@ -173,7 +173,10 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
     this.backOfficeConfigurationInitialized = true;
     initializeGoogleTagManager(this.configuration.googleTagManagerTagId);
     initializeLiveChat(this.configuration.liveChatLicense);
-    await briefly(this.parts.surroundings.locationService.initialize(this.configuration.locationServiceURL));
+    const {locationService} = this.parts.surroundings;
+    await inTime('location', locationService.initialize(this.configuration.locationServiceURL)).catch(
+      (error: unknown) => Log.warn(TAG, 'The start goes on without the location', error),
+    );
   }
 
   async initializePaymentModule(payment: MW['payment']): Promise<void> {

@@ -156,8 +156,14 @@ describe('a failed login', () => {
   it('sends nobody back into a registration that he has finished', async () => {
     sso.hasSavedLogin.mockResolvedValue(true);
     sso.login.mockImplementation(failWith(ErrorType.SSOTokenEndpointNotResponding));
-    await expect(backOffice.finishRegistration()).rejects.toBeDefined();
+    const consents = new Map([[{name: 'terms', version: '2'}, true]]);
+    await expect(backOffice.finishRegistration(consents)).rejects.toBeDefined();
     expect(eventNames()).toEqual([loginInProgress, BackOfficeEvent.loginDelayed]);
+
+    sso.login.mockResolvedValue(undefined);
+    await backOffice.autologin();
+    expect(customer.setConsent.mock.calls).toEqual([['terms', '2', true]]);
+    expect(events.at(-1)).toEqual([BackOfficeEvent.loggedIn, true]);
   });
 
   it('is not told once another tab has changed the customer: a newer start has begun', async () => {

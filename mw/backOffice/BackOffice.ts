@@ -57,6 +57,8 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   private asyncCallsBeforeLogout: (() => Promise<unknown>)[] = [];
   private areParametersSet = false;
   private runningLogout: Promise<void> | undefined;
+  /** Of a registration whose login is delayed: it is tried again as an automatic one. */
+  private registration: Pick<LoginOptions, 'consentsStates' | 'registrationCompleted'> = {};
   /** It ends with the customer, though his modules may still be there for a moment. */
   private start = new AbortController();
   private stopHearing: (() => void) | undefined;
@@ -208,6 +210,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     return this.loginWithProgress({
       isAutomatic: true,
       notifyAuthorizationErrors: mw.configuration.handsFreeAuthenticationEnabled,
+      ...this.registration,
     });
   }
 
@@ -219,7 +222,8 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     await this.checkConnectedToNetwork();
     await boProxy.bo.finishAccountRegistration();
     // His account is complete: there is nothing left to type.
-    return this.loginWithProgress({isAutomatic: true, consentsStates, registrationCompleted: true});
+    this.registration = {consentsStates, registrationCompleted: true};
+    return this.loginWithProgress({isAutomatic: true, ...this.registration});
   }
 
   async loginAnonymously(): Promise<void> {
@@ -300,6 +304,8 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
       this.notify(BackOfficeEvent.loggedInRegistrationIncomplete);
       return;
     }
+    // Consents that cannot be saved must not keep him out: he is asked for them again.
+    this.registration = {};
     if (credentials || registrationCompleted) this.otherTabs.tell(customerChanged);
     if (consentsStates?.size) {
       Log.info(TAG, `Saving ${consentsStates.size} consents`);

@@ -15,10 +15,13 @@ export const askUntilTokenRenewed = async (
   let isOpen = true;
   const closing = (answer: (reason?: unknown) => void) => (reason?: unknown) => {
     isOpen = false;
+    // A start may last for weeks.
+    signal.removeEventListener('abort', onAbort);
     answer(reason);
   };
   const giveUp = closing(reject);
-  signal.addEventListener('abort', () => isOpen && giveUp(new Error(errorType)));
+  const onAbort = () => giveUp(new Error(errorType));
+  signal.addEventListener('abort', onAbort);
   ask(new BOUserActionRequiredPayload(errorType, closing(resolve), giveUp));
   for (let attempt = 1; ; attempt++) {
     await delay(randomizedRetryPeriod(attempt));

@@ -27,7 +27,7 @@ export class BackOfficeProxy implements BOProxy {
   }
 
   async initialize(signal: AbortSignal): Promise<void> {
-    const inTime = async <T>(step: Promise<T>): Promise<T> => {
+    const inThisStart = async <T>(step: Promise<T>): Promise<T> => {
       const result = await step;
       if (signal.aborted) throw new Error(ErrorType.OperationCanceled);
       return result;
@@ -36,8 +36,8 @@ export class BackOfficeProxy implements BOProxy {
     // Their code arrives side by side.
     const bo = fetchCode(() => BOFactory.createBOAdapter(isAnonymous));
     bo.catch(doNothing);
-    this.sso = await inTime(fetchCode(() => SSOFactory.createSSOAdapter(isAnonymous, signal)));
-    this.bo = await inTime(bo);
+    this.sso = await inThisStart(fetchCode(() => SSOFactory.createSSOAdapter(isAnonymous, signal)));
+    this.bo = await inThisStart(bo);
     this.playbackSessionManager = this.bo.getPlaybackSessionManager();
     this.notificationsManager = this.bo.getNotificationsManager();
     this.initializeAnalytics(isAnonymous);

@@ -306,6 +306,10 @@ export class CMS extends EventEmitter<CMSEvents> implements CrossLoginDataProvid
     return this.adjustMainMenu(await boProxy.bo.getMainMenu());
   }
 
+  getBuiltInMainMenu(): Menu {
+    return this.adjustMainMenu(CMSMapper.getMainMenu());
+  }
+
   getUnauthenticatedMainMenu(): Menu {
     return this.adjustMainMenu(CMSMapper.getMainMenu(), true);
   }

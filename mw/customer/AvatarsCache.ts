@@ -2,6 +2,7 @@ import {Log} from '@/foundation/core/log';
 import {PictureMode} from '@/foundation/domain';
 import {generateImageRequest, ImagesCache} from '@/foundation/files';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {cmsInTime} from '@/mw/cms/cmsInTime';
 import {mw} from '@/mw/mw';
 import type {Avatar} from './Avatar';
 
@@ -32,12 +33,16 @@ export class AvatarsCache {
   async loadDefaultAvatar(): Promise<void> {
     if (!mw.configuration.avatarsEnabled) return;
     try {
-      this.defaultAvatar = await boProxy.bo.getDefaultAvatar();
-      Log.info(TAG, `Loaded default avatar ${this.defaultAvatar}`);
+      await cmsInTime(this.readDefaultAvatar());
     } catch (error) {
       Log.error(TAG, 'Failed to load default avatar.', error);
       this.defaultAvatar = undefined;
     }
+  }
+
+  private async readDefaultAvatar(): Promise<void> {
+    this.defaultAvatar = await boProxy.bo.getDefaultAvatar();
+    Log.info(TAG, `Loaded default avatar ${this.defaultAvatar}`);
   }
 
   /** The default avatar stands in for one whose picture cannot be had; empty without either. */

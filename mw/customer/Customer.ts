@@ -18,6 +18,7 @@ import type {
   RegistrationRequest,
 } from '@/mw/bo-proxy/bo/BOAdapter';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {cmsInTime} from '@/mw/cms/cmsInTime';
 import {mw} from '@/mw/mw';
 import type {ExternalCookiesHandler} from '@/mw/network/ExternalCookiesHandler';
 import {
@@ -654,7 +655,7 @@ export class Customer extends EventEmitter<CustomerEvents> {
 
   async refreshAvatars(): Promise<void> {
     if (!mw.configuration.avatarsEnabled || this.isAnonymous) return;
-    await Promise.all(
+    const reading = Promise.all(
       this.profiles.map(async profile => {
         try {
           await profile.refreshAvatar();
@@ -663,6 +664,8 @@ export class Customer extends EventEmitter<CustomerEvents> {
         }
       }),
     );
+    if (await cmsInTime(reading)) return;
+    void reading.then(() => this.notify(CustomerEvent.ProfileListUpdate, this.profiles));
   }
 
   async getAvatars(): Promise<Avatar[]> {

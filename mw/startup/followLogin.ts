@@ -4,6 +4,7 @@ import {isMobile} from '@/foundation/platform';
 import {UserAgreementEvent} from '@/mw/agreement/UserAgreement';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {cmsInTime} from '@/mw/cms/cmsInTime';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {places} from '@/mw/customer/places';
 import {SystemNotification} from '@/mw/developer/SystemNotification';
@@ -76,7 +77,7 @@ export const followLogin = (mw: Middleware): void => {
 
   const registerDevice = step(async () => {
     try {
-      await cms.setCustomerStyling(customer.stylingName);
+      if (customer.stylingName) await cmsInTime(cms.setCustomerStyling(customer.stylingName));
     } catch (error) {
       // Without the customer's own look the application still works.
       Log.error(TAG, 'set customer styling failed', error);

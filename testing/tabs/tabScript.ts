@@ -53,6 +53,7 @@ const start = async () => {
         authError: authError && ErrorType[authError.type],
         button: popup()?.buttonLabel,
         customer: state === AppState.Ready ? getCustomer() : undefined,
+        menu: store.values.mainMenu?.title,
       };
     },
     chooseProfile,

@@ -2,7 +2,7 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {startTimeout} from './timeouts';
 
 /** Milliseconds for which a picture, or a page, waits for what only accompanies it. */
-const patience = 2000;
+const defaultPatience = 2000;
 
 /** For who has kept somebody waiting in vain, until he answers again. */
 const patienceAfterSilence = 500;
@@ -10,7 +10,11 @@ const patienceAfterSilence = 500;
 const silent = new Set<string>();
 
 /** For what the main thing can go on without: a place, a list, a programme's name, a trailer, a price. Rejects when it is late. */
-export const inTime = <Value>(what: string, loading: Promise<Value>): Promise<Value> =>
+export const inTime = <Value>(
+  what: string,
+  loading: Promise<Value>,
+  patience = defaultPatience,
+): Promise<Value> =>
   new Promise((resolve, reject) => {
     const giveUp = () => {
       silent.add(what);

@@ -1,5 +1,4 @@
 export {awaitEvent, EventTimeoutException, isEventTimeoutException} from './awaitEvent';
-export {briefly} from './briefly';
 export {
   cancelable,
   CancelResponse,

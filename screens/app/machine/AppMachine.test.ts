@@ -126,6 +126,19 @@ describe('the start', () => {
     expect(await becomeInitialized()).toMatchObject({state: AppState.AppError});
   });
 
+  it('shows Home before consents that take long, then asks for them', async () => {
+    const consents = createPromise<{type: string}[]>();
+    const {app, mw, becomeInitialized} = await startMachine();
+    mw.customer.getNewConsents.mockReturnValue(consents.promise);
+    vi.useFakeTimers();
+    void becomeInitialized();
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(app.store.values).toMatchObject({state: AppState.Ready});
+    consents.resolve([{type: ConsentType.Mandatory}]);
+    await vi.advanceTimersByTimeAsync(0);
+    expect(app.store.values).toMatchObject({state: AppState.Consents});
+  });
+
   it('asks again for a menu that another stands in for, and never puts that in its place', async () => {
     const {app, mw, becomeInitialized} = await startMachine();
     const standIn = Object.assign(menuOf('built-in'), {isStandIn: true});

@@ -1,7 +1,7 @@
 import {StatusBar} from 'react-native';
 import {AppState} from '@/components/app/AppState';
 import {paletteVersion, StylesUpdater} from '@/components/kit/styling';
-import {briefly, delay} from '@/foundation/core/async';
+import {delay} from '@/foundation/core/async';
 import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
@@ -10,6 +10,7 @@ import {randomizedRetryPeriod} from '@/foundation/http';
 import {isTV} from '@/foundation/platform';
 import {initializeLanguage} from '@/i18n/language';
 import {translationsVersion} from '@/i18n/translationsVersion';
+import {cmsInTime} from '@/mw/cms/cmsInTime';
 import type {Menu} from '@/mw/cms/model/Menu';
 import type {EASAlert} from '@/mw/eas/EASAlert';
 import {mw} from '@/mw/mw';
@@ -175,7 +176,7 @@ export class AppMachine {
           failure = {error};
         }),
       () => attempt('Could not read the saved credentials', () => this.readSavedCredentials()),
-      () => briefly(Promise.all([this.initializeLook(), this.initializeTexts()])),
+      () => cmsInTime(Promise.all([this.initializeLook(), this.initializeTexts()])),
     ];
     for (const step of steps) {
       await step();

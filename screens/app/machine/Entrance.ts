@@ -1,11 +1,13 @@
 import {AppState} from '@/components/app/AppState';
 import {getOperatorLogoUrl, routeNameForMenu} from '@/components/navigation/menuItems';
-import {briefly, newestAnswer} from '@/foundation/core/async';
+import {newestAnswer} from '@/foundation/core/async';
 import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {ConsentType} from '@/foundation/domain';
 import {Reattempts} from '@/foundation/http/Reattempts';
 import {AppRoutes} from '@/foundation/ui/routes';
+import type {Consent} from '@/mw/bo-proxy/bo/BOAdapter/CustomerOperations';
+import {cmsInTime} from '@/mw/cms/cmsInTime';
 import {mw} from '@/mw/mw';
 import {appTag, keepIfEqual, type AppStore} from './AppStore';
 
@@ -46,29 +48,47 @@ export class Entrance {
       Log.error(appTag, 'Failed to fetch the main menu', error),
     );
 
+  /** Consents that take long are asked for once they are there. */
   async checkNewConsents(): Promise<void> {
     const {store} = this;
     const isOvertaken = store.watch();
+    const asking = this.getNewConsents();
     try {
-      const newConsents = (await mw.customer.getNewConsents()).filter(
-        ({type}) => type !== ConsentType.Disclaimer,
-      );
-      if (isOvertaken()) return;
-      Log.info(appTag, `New consents: ${newConsents.length}`);
-      if (newConsents.length > 0) store.enter(AppState.Consents, {newConsents, appError: undefined});
-      else store.enter(AppState.Ready, {newConsents});
+      if (await cmsInTime(asking)) {
+        const newConsents = await asking;
+        if (!isOvertaken()) this.showConsents(newConsents);
+      } else if (!isOvertaken()) {
+        this.showConsents([]);
+        const hasLeft = store.watch();
+        const newConsents = await asking;
+        if (newConsents.length > 0 && !hasLeft()) this.showConsents(newConsents);
+      }
     } catch (error) {
       Log.error(appTag, 'Failed to get new consents', error);
       if (!isOvertaken()) this.fail(toError(error));
     }
   }
 
+  private showConsents(newConsents: Consent[]): void {
+    if (newConsents.length > 0) this.store.enter(AppState.Consents, {newConsents, appError: undefined});
+    else this.store.enter(AppState.Ready, {newConsents});
+  }
+
+  private async getNewConsents(): Promise<Consent[]> {
+    const consents = await mw.customer.getNewConsents();
+    const newConsents = consents.filter(({type}) => type !== ConsentType.Disclaimer);
+    Log.info(appTag, `New consents: ${newConsents.length}`);
+    return newConsents;
+  }
+
   /** Without a menu there is nothing to show but the failure. The menu's titles wait for `language`. */
   async pass(language?: Promise<void>): Promise<void> {
     const isOvertaken = this.store.watch();
     try {
-      await briefly(language);
-      await this.fetchAppMenu();
+      if (language) await cmsInTime(language);
+      const isThere = await cmsInTime(this.fetchAppMenu());
+      // Until the operator's own comes in.
+      if (!isThere && !isOvertaken()) this.store.set({mainMenu: mw.cms.getBuiltInMainMenu()});
     } catch (error) {
       Log.error(appTag, 'loggedIn', error);
       if (!isOvertaken()) this.fail(new Error(ErrorType.InitializationFailed).setUnderlyingError(error));

@@ -11,6 +11,8 @@ import {
 import {Log} from '@/foundation/core/log';
 import {UIEvent} from '@/foundation/domain';
 import type {LogoutOptions} from '@/mw/backOffice/BackOffice';
+import {cmsInTime} from '@/mw/cms/cmsInTime';
+import type {WelcomePageDefinition} from '@/mw/cms/pageReaders';
 import {mw} from '@/mw/mw';
 import {reportingManagers} from '@/mw/reporting/reportingManagers';
 import type {CustomSSOActionRequest, CustomSSOActionResponse} from '@/mw/sso/CustomSSOActionRequest';
@@ -89,7 +91,7 @@ export class Login {
   };
 
   private async enterLoginArea(): Promise<void> {
-    const {bo, cms, configuration} = mw;
+    const {bo, configuration} = mw;
     const isIncomplete = bo.isLoggedIntoAnIncompleteAccount();
     const {start} = this.store;
     const isForced = start.isAfterLogout || start.hasTriedGuest;
@@ -101,10 +103,17 @@ export class Login {
     Log.info(appTag, 'showLoginScreen: login is required');
     const isOvertaken = this.store.watch();
     const welcomePage =
-      !bo.isLoggedIn || isIncomplete ? await cms.getWelcomePage() : this.store.values.welcomePage;
+      !bo.isLoggedIn || isIncomplete ? await this.fetchWelcomePage() : this.store.values.welcomePage;
     // The form starts with what a failed attempt leaves for it.
     await start.login;
     if (!isOvertaken()) this.store.enter(AppState.LoginScreen, {welcomePage, isSignedIn: false});
+  }
+
+  /** None where it does not come in time: once the form is there nothing may push it aside. */
+  private async fetchWelcomePage(): Promise<WelcomePageDefinition | null> {
+    if (!mw.configuration.welcomePage) return null;
+    const asking = mw.cms.getWelcomePage();
+    return (await cmsInTime(asking)) ? asking : null;
   }
 
   readonly onRegistrationIncomplete = (): void => {

@@ -20,10 +20,10 @@ import {getMediaSubtypes, type Maybe} from './subtypes';
 
 const getLength = ({start, end}: EventObject) => end.getTime() - start.getTime();
 
-/** Milliseconds of what is played as that content type. */
 /** Whoever has come so far has seen it. */
 export const viewedCompletelyShare = 0.9;
 
+/** Milliseconds of what is played as that content type. */
 export function getMediaDuration(media: Maybe<MediaObject>, contentType: ContentType): number {
   switch (contentType) {
     case ContentType.LIVE:

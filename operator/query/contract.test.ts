@@ -242,6 +242,26 @@ describe.each([
     ).toEqual([seen.id]);
   });
 
+  it('keeps a place for who has watched, though another profile comes in that instant', async () => {
+    const bo = await signIn();
+    const film = await bo.getTitleById('movie-020');
+    const anna = mw.customer.currentProfile;
+    const writing = bo.setBookmark(film, 700);
+    mw.customer.currentProfile = mw.customer.profiles.find(each => each !== anna);
+    await writing;
+    expect(await bo.getTitleById(film.id)).toMatchObject({readBookmark: 0});
+    mw.customer.currentProfile = anna;
+    expect(await bo.getTitleById(film.id)).toMatchObject({bookmark: 700});
+  });
+
+  it('says where in its recording a programme begins', async () => {
+    const bo = await signIn();
+    await session.set({recordingLead: 300});
+    const [programme] = await guide('Cinema Gold', -4, -3);
+    const event = await bo.getEventById(the(programme).id);
+    expect(event.getPlayable()).toMatchObject({recommendedPlaybackOffset: 300});
+  });
+
   it('walks a series and keeps the lists of a profile', async () => {
     const bo = await signIn();
     const profile = mw.customer.getProfile();

@@ -42,6 +42,8 @@ export const defaultSettings = {
   backOffice: 'rest' as 'rest' | 'query',
   /** What an older query back office would not know, such as "Channel.IsPpv" or "PhraseSearch". */
   lacks: [] as string[],
+  /** Seconds by which what can be caught up on begins before its programme. */
+  recordingLead: 0,
   /** Minutes. */
   recordingQuota: 6000,
   /** How much a customer may put on the bill. */

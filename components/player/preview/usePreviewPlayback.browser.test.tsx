@@ -47,3 +47,12 @@ it.each(['the tile is left', 'another view plays'])(
     expect([main.start.mock.calls, main.stop.mock.calls]).toEqual([[], []]);
   },
 );
+
+it('shows the tile again when the page is hidden, which only interrupts the player', async () => {
+  const {main, emit, preview} = focusTile();
+  await pass(2000);
+  main.media = trailer;
+  await emit(PlayerEvent.Ready);
+  await emit(PlayerEvent.StopRequested);
+  expect(preview.current.playing).toBe(false);
+});

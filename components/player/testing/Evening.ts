@@ -112,7 +112,7 @@ export class Evening {
     networkConnected: true,
   });
   private readonly networkListeners = new Set<(state: NetworkState) => void>();
-  private readonly players: {main: Player} = {main: new Player(PlayerType.MAIN)};
+  readonly players: {main: Player} = {main: new Player(PlayerType.MAIN)};
   private readonly customer;
   private readonly host: FakePlayer;
   queue = new TuneQueue(new TuneNotifier());

@@ -60,9 +60,10 @@ export class PlaceService {
 
   private async answer(): Promise<void> {
     const {mood} = this;
+    const isHeard = this.isOnline();
     if (mood !== 'well') this.missedAt = Date.now();
     await delay(mood === 'silent' ? 40_000 : 100);
-    if (mood === 'well' && this.isOnline()) return;
+    if (mood === 'well' && isHeard && this.isOnline()) return;
     this.missedAt = Date.now();
     throw new Error(this.isOnline() ? ErrorType.BOUnavailableError : ErrorType.NetworkRequestFailed);
   }

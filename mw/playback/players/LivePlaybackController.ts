@@ -23,6 +23,7 @@ export abstract class LivePlaybackController extends PlaybackController implemen
   /** The first position that was reported. */
   protected playbackStartTime: Date | null = null;
   private isRemembered = false;
+  private readonly viewerId = mw.customer.currentProfile?.id;
 
   constructor(playerType: PlayerType) {
     super(playerType, ContentType.LIVE);
@@ -67,6 +68,8 @@ export abstract class LivePlaybackController extends PlaybackController implemen
   private storeLastPlayedChannel(): void {
     this.isRemembered = true;
     const media = this.currentMedia;
+    // A start that can no longer be called off ends only when the next viewer is there.
+    if (mw.customer.currentProfile?.id !== this.viewerId) return;
     if (!media) {
       Log.warn(TAG, 'onReady: Unable to set last played channel id - current media is missing');
     } else if (isChannel(media)) {

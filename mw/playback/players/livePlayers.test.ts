@@ -24,7 +24,7 @@ let events: [PlayerEvent, unknown][];
 let guide: EventObject[];
 let asked: number[];
 let getEvent: (date: Date) => Promise<EventObject>;
-let profile: {isPCEnabled: boolean; audioLanguage: string};
+let profile: {id: string; isPCEnabled: boolean; audioLanguage: string};
 let lastChannel: string | undefined;
 
 const sent = (from = 0): Partial<NativePlayerParameters>[] =>
@@ -44,7 +44,7 @@ beforeEach(() => {
   events = [];
   asked = [];
   lastChannel = undefined;
-  profile = {isPCEnabled: false, audioLanguage: ''};
+  profile = {id: 'p', isPCEnabled: false, audioLanguage: ''};
   guide = [createEvent('a', now - 1000, now + 100), createEvent('b', now + 100, now + 500)];
   getEvent = async date => {
     const event = guide.find(({start, end}) => date >= start && date < end);
@@ -97,6 +97,17 @@ describe('a live channel', () => {
     expect(host.opened).toEqual(['http://live/c.m3u8?id_region=r1']);
     expect(sent()).toEqual([{playRate: 1, forcePCUnlock: false, hideVideo: false, mute: false}]);
     expect(player.allowInternalRestart).toBe(false);
+  });
+
+  it.each([
+    ['the last channel', 'who leaves before the picture', () => {}, 'c'],
+    ['no channel', 'the next viewer', () => (profile.id = 'next'), undefined],
+  ])('is %s of %s', async (_what, _whose, change, expected) => {
+    const player = connect(new LivePlayer(PlayerType.MAIN));
+    await player.initialize(1, createChannel(), {playRate: 1});
+    change();
+    await player.stop({reason: PlaybackStopReason.UserAction});
+    expect(lastChannel).toBe(expected);
   });
 
   it('under parental control shows a programme only when it is allowed', async () => {

@@ -51,6 +51,7 @@ export const Content: Definition<Item> = {
       ],
     }),
     DurationInSeconds: ({asset, recording}) => (recording ? recordedSeconds(recording) : asset.duration),
+    RecommendedPlaybackNPT: ({programme}, {run}) => (programme ? run.settings.recordingLead : 0),
     FirstAvailability: ({programme}) => (programme ? isoTime(programme.start) : longAgo),
     LastAvailability: lastAvailability,
     EntitlementState: (content, viewer) => entitlementState(entitlementEnd(content, viewer) !== undefined),

@@ -158,6 +158,8 @@ it('reads a title', () => {
     trailers: [{id: 'b', parentId: 't'}],
     previews: [{id: 'b'}],
   });
+  // A list that does not tell the place is no word for the beginning.
+  expect(TitleMapper.fromJSON({id: 't'}, TitleType.VOD).readBookmark).toBeUndefined();
 });
 
 it('keeps the last of the strictest ratings, also of age 0', () => {

@@ -38,8 +38,10 @@ export function titleFields(json: JsonObject, type: TitleType, season?: JsonObje
   );
   const pictures = PictureMapper.picturesOf(json);
   title.pictures = pictures.length ? pictures : PictureMapper.picturesOf(ownSeason);
-  title.bookmark = toNumber(json['PersonalBookmark'] ?? json['Bookmark']);
-  title.readBookmark = title.bookmark;
+  const bookmark = json['PersonalBookmark'] ?? json['Bookmark'];
+  title.bookmark = toNumber(bookmark);
+  // Some lists come without.
+  if (bookmark !== undefined) title.readBookmark = title.bookmark;
   title.isViewedCompletely = !!(json['IsPersonallyViewedCompletely'] ?? json['IsViewedCompletely']);
   title.pcRatings = RatingsMapper.fromJSON(json['Ratings']);
   title.isTrailer = !!json['IsPreview'];

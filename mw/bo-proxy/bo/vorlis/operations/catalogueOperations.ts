@@ -5,6 +5,7 @@ import {toObject} from '@/foundation/utils/json';
 import type {CatalogueOperations} from '@/mw/bo-proxy/bo/BOAdapter';
 import {refuse} from '@/mw/bo-proxy/bo/refusals';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {mw} from '@/mw/mw';
 import type {Connection, RequestBuilder} from '../Connection';
 import {entriesOf} from '../language/answerHelpers';
 import {EventMapper} from '../mappers/EventMapper';
@@ -28,7 +29,9 @@ export function catalogueOperations(
   const getTitleById = (id: string) => readTitle(() => VorlisQueries.getTitleById(id));
 
   async function setBookmark(media: MediaObject, position: number): Promise<void> {
-    await connection.query(() => VorlisQueries.setBookmark(media, Math.floor(position)));
+    // Another viewer may be there before the request is written.
+    const {id} = mw.customer.getProfile();
+    await connection.query(() => VorlisQueries.setBookmark(media, Math.floor(position), id));
   }
 
   return {

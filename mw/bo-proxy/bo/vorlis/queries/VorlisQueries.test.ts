@@ -154,12 +154,12 @@ it('looks for earlier showings beside the series of a title when the future may 
 
 it.each([
   [
-    () => Queries.setBookmark(new EventObject('e'), 1),
+    () => Queries.setBookmark(new EventObject('e'), 1, 'p'),
     ErrorType.NotSupported,
     'BO not support actions Bookmark at: Event',
   ],
   [
-    () => Queries.setBookmark(new ChannelObject('c', '', '', 1), 1),
+    () => Queries.setBookmark(new ChannelObject('c', '', '', 1), 1, 'p'),
     ErrorType.NotSupported,
     'setBookmark not supported for: Channel',
   ],

@@ -147,7 +147,7 @@ const bookmarkActions: Partial<Record<MediaType, BookmarkActions[]>> = {
   [MediaType.Event]: [BookmarkActions.SetPersonalBookmark],
 };
 
-export function setBookmark(media: MediaObject, position: number): RequestRecord {
+export function setBookmark(media: MediaObject, position: number, profileId: string): RequestRecord {
   const choices = bookmarkActions[media.getType()];
   if (!choices) throw new Error(ErrorType.NotSupported, `setBookmark not supported for: ${media.getType()}`);
   const resourceType = mapMediaTypeToVorlisResources(media.getType());
@@ -160,7 +160,7 @@ export function setBookmark(media: MediaObject, position: number): RequestRecord
     actionName,
     resourceType,
     resourceId: media.id,
-    identity: profileIdentity(),
+    identity: profileIdentity(profileId),
     args: {Bookmark: position},
   });
 }

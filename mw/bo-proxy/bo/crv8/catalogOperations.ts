@@ -28,12 +28,33 @@ const recordings = {
   getAllRecordingsCacheData: async (): Promise<RecordingsCache> => new Map(),
 };
 
+// The code of these three areas comes when it is first asked for: no start needs it.
+
 const recommendationNames = [
   'getRecommendations',
   'getMoreLikeThisRecommendations',
   'getFakeVodRecommendationsSource',
   'getWatchedMoviesRecommendations',
   'getWatchedGenresRecommendations',
+] as const;
+
+const accountFormNames = [
+  'getRegistrationConfiguration',
+  'registerAccount',
+  'finishAccountRegistration',
+  'activateAccount',
+  'sendAccountActivationNotification',
+  'getAccount',
+  'validateAccount',
+  'updateAccount',
+  'resetPassword',
+  'setPassword',
+  'requestEmailChange',
+  'verifyChangeEmailCode',
+  'verifyNewEmail',
+  'confirmChangeEmail',
+  'requestAccountDelete',
+  'deleteAccount',
 ] as const;
 
 const downloadNames = [
@@ -64,12 +85,15 @@ export const catalogOperations = (
     operationsOf(playback),
     operationsOf(browsing),
     operationsOf(new Search(connection, browsing)),
-    // Nobody asks for these before he has signed in.
     deferred(
       async () => new (await import('./areas/Recommendations')).Recommendations(connection),
       recommendationNames,
     ),
-    operationsOf(new Account(connection, profiles, subscriptions)),
+    operationsOf(new Account(connection, profiles)),
+    deferred(
+      async () => new (await import('./areas/AccountForms')).AccountForms(connection, subscriptions),
+      accountFormNames,
+    ),
     deferred(async () => new (await import('./areas/Downloads')).Downloads(connection), downloadNames),
     operationsOf(new Pages(connection)),
     recordings,

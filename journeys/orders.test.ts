@@ -41,12 +41,21 @@ describe('the orders', () => {
     await ivo.control('table_row_898').getByText('Canceled').waitFor();
   });
 
-  it('one is cancelled by who leaves its payment', async () => {
+  it('one is cancelled by who leaves its payment, and can be paid as long as that fails', async () => {
     const ivo = await openOrders('desktop');
     await ivo.use(ivo.control('table_row_899').getByTestId('button_details'));
-    await ivo.press('Pay order');
-    await ivo.control('input_card_number').waitFor();
-    await ivo.visit.press('Escape');
+    const leavePayment = async () => {
+      await ivo.press('Pay order');
+      await ivo.control('input_card_number').waitFor();
+      await ivo.visit.press('Escape');
+      await ivo.control('input_card_number').waitFor({state: 'hidden'});
+    };
+    for (const path of ['*/order/public/cancel/899', '*/order/public/899'])
+      await ivo.visit.control('POST', 'answers', {path, status: 500, times: 99});
+    await leavePayment();
+    await ivo.button('Pay order').waitFor();
+    await ivo.visit.control('DELETE', 'answers');
+    await leavePayment();
     await ivo.see('Canceled');
     expect(await ivo.button('Pay order').count()).toBe(0);
   });

@@ -23,7 +23,8 @@ export const purchaseStore = {
     pageMemory.set(key, text);
     await attempt(async () => {
       await deviceStore.setItem(key, text);
-      pageMemory.delete(key);
+      // Something newer may be on its way.
+      if (pageMemory.get(key) === text) pageMemory.delete(key);
     });
   },
 

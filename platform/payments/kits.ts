@@ -1,4 +1,5 @@
 import type {Stripe as StripeKit} from '@stripe/stripe-js';
+import {fetchCode} from '../restart/fetchCode';
 import type * as adyenLibrary from './adyenLibrary';
 
 export type AdyenKit = typeof adyenLibrary;
@@ -14,10 +15,10 @@ export const hasPaymentKits: boolean = true;
 
 /** The main entry of the package would fetch the provider's script as soon as it is imported. */
 export async function loadStripeKit(publishableKey: string): Promise<StripeKit | null> {
-  const {loadStripe} = await import('@stripe/stripe-js/pure');
+  const {loadStripe} = await fetchCode(() => import('@stripe/stripe-js/pure'));
   return loadStripe(publishableKey);
 }
 
 /** The page may have brought a kit along. */
 export const loadAdyenKit = async (): Promise<AdyenKit | null> =>
-  window.AdyenWeb ?? (await import('./adyenLibrary'));
+  window.AdyenWeb ?? (await fetchCode(() => import('./adyenLibrary')));

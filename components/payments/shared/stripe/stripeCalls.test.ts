@@ -14,7 +14,7 @@ type Intent = Partial<Pick<PaymentIntent, 'status' | 'last_payment_error'>>;
 const unpaid: Intent = {status: 'requires_payment_method'};
 const failed: Intent = {...unpaid, last_payment_error: declined};
 
-it.each<[object, Intent, Intent | undefined, object | undefined]>([
+it.each<[object, Intent | undefined, Intent | undefined, object | undefined]>([
   [declined, unpaid, failed, refused],
   [lost, unpaid, {status: 'succeeded'}, undefined],
   [lost, unpaid, {status: 'processing'}, undecided],
@@ -25,6 +25,8 @@ it.each<[object, Intent, Intent | undefined, object | undefined]>([
   [lost, unpaid, {status: 'canceled'}, {type: 'invalid_request_error'}],
   // It was refused before.
   [lost, failed, failed, undecided],
+  // Nobody could say whether it was.
+  [lost, undefined, failed, undecided],
   [repeated, unpaid, {status: 'succeeded'}, undefined],
   [repeated, unpaid, undefined, undecided],
 ])('after %o with a payment that was %o and is %o', async (error, before, now, rejection) => {

@@ -37,7 +37,8 @@ export async function confirmCardPayment(
   if (payment?.status === 'succeeded' || payment?.status === 'requires_capture') return;
   if (payment?.status === 'canceled') throw toStripeError({type: 'invalid_request_error'});
   const refusal = payment?.last_payment_error;
-  const isNew = JSON.stringify(refusal) !== JSON.stringify((await earlier)?.last_payment_error);
+  const before = await earlier;
+  const isNew = before && JSON.stringify(refusal) !== JSON.stringify(before.last_payment_error);
   throw refusal && isNew
     ? toStripeError(refusal)
     : new Error(ErrorType.TransactionNotFinalized, 'The bank has not decided on the payment');

@@ -1,0 +1,64 @@
+import {act} from 'react';
+import {expect, it, onTestFinished, vi} from 'vitest';
+import {mount} from '@/components/kit/focus/testing/remoteControl';
+import {DialogPage} from '@/components/kit/popups/testing/DialogPage';
+import {waitFor} from '@/components/kit/popups/testing/waitFor';
+import {SubscriptionPaymentStatus, UserSubscriptionStatus} from '@/foundation/domain';
+import {openPurchases, type OpenPurchase} from '@/mw/payment/openPurchases';
+import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {order, owned, paying, paymentInfo, plan, subscription} from '@/mw/payment/testing/commerce';
+import {PurchaseFlowType} from '@/packages/brand/current';
+import {findAll} from '@/screens/settings/testing/viewer';
+import {installMw} from '@/testing/installMw';
+import {SubscriptionManagementWizard} from './SubscriptionManagementWizard';
+
+it('offers no way to pay what is owed while one of them is under way', async () => {
+  let tell: (open: OpenPurchase[]) => void = vi.fn();
+  vi.spyOn(openPurchases, 'observe').mockImplementation(listener => {
+    tell = listener;
+    return vi.fn();
+  });
+  const suspended = Object.assign(owned({status: UserSubscriptionStatus.Suspended}), {
+    paymentInfo: paymentInfo(),
+  });
+  installMw({
+    configuration: {
+      dateFormat: 'DD/MM/YYYY',
+      timeFormat: 'HH:mm',
+      purchaseFlowType: PurchaseFlowType.Full,
+      subscriptionPurchasesEnabled: true,
+    },
+    customer: {on: vi.fn(), off: vi.fn()},
+    catalog: {getOrderById: async () => order()},
+    payment: {...paying(PaymentMethodId.Stripe), getStripePublicKey: async () => 'pk'},
+    subscriptions: {
+      getSubscriptionWithAllProducts: async () => subscription('main', [plan('family', 1)]),
+      getUserSubscriptionPaymentStatus: async () => SubscriptionPaymentStatus.RequiresAction,
+      getUserSubscriptionsWithPaymentInfoById: async () => suspended,
+      getPayments: async () => [],
+      getPendingPayment: () => undefined,
+      voucherSubscriptionsEnabled: () => false,
+      isChangePlanSupported: () => false,
+      isUserSubscriptionManageAllowed: () => true,
+    },
+  });
+  const view = await mount(
+    <DialogPage>
+      <SubscriptionManagementWizard
+        visible
+        userSubscription={suspended}
+        purchaseFlowType={PurchaseFlowType.Full}
+        onClose={vi.fn()}
+      />
+    </DialogPage>,
+  );
+  onTestFinished(view.unmount);
+
+  const countWays = () =>
+    ['button_retry_payment', 'button_change_payment_method'].map(name => findAll(name).length);
+  await waitFor(() => expect(countWays()).toEqual([1, 1]));
+  act(() => tell([{kind: 'card', id: suspended.id, told: 'processing', since: 0, details: {}}]));
+  await waitFor(() => expect(countWays()).toEqual([0, 0]));
+  act(() => tell([]));
+  await waitFor(() => expect(countWays()).toEqual([1, 1]));
+});

@@ -1,10 +1,12 @@
-import * as errorMapping from './errorMapping';
 import {expect, it} from 'vitest';
 import {Error, ErrorType, MWOrderError, ValidationError} from '@/foundation/core/errors';
 import {StripeError} from '@/mw/model/commerce/StripeError';
 import {AdyenPaymentResultCode, AdyenResponseError, AdyenValidationError} from '@/mw/payment/adyenTypes';
+import * as accountErrors from './accountErrors';
+import * as billingErrors from './billingErrors';
+import * as errorMapping from './errorMapping';
 
-const handlers = {...errorMapping};
+const handlers = {...accountErrors, ...billingErrors, ...errorMapping};
 
 const {BOBadResponse, HttpBadRequest, HttpConflict, HttpForbidden, HttpNotFound, HttpTimeout, UnknownError} =
   ErrorType;

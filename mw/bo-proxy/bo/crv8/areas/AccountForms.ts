@@ -19,7 +19,7 @@ import {
   handleResetPasswordErrors,
   handleSetPasswordErrors,
   handleVerifyChangeEmailCodeErrors,
-} from '../errorMapping';
+} from '../accountErrors';
 import {mapUserConsentsToRequestParams} from '../mappers/mapUserConsentsToRequestParams';
 import {
   fixOrderOfRegistrationSteps,

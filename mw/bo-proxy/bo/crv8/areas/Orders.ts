@@ -28,7 +28,7 @@ import {
   handleOrderCancelResponse,
   handleProcessOrderError,
   handleTransactionError,
-} from '../errorMapping';
+} from '../billingErrors';
 import {OrderMapper} from '../mappers/OrderMapper';
 import {PaymentMapper} from '../mappers/PaymentMapper';
 import {ProductMapper} from '../mappers/ProductMapper';

@@ -19,7 +19,7 @@ import {unlessGone} from '../../remove';
 import type {Connection} from '../Connection';
 import {CRV8Api} from '../CRV8Api';
 import {CRV8Utils} from '../CRV8Utils';
-import {handleAddCustomerPaymentMethodError, handleRemovePaymentMethodsError} from '../errorMapping';
+import {handleAddCustomerPaymentMethodError, handleRemovePaymentMethodsError} from '../billingErrors';
 import {AdyenMapper} from '../mappers/AdyenMapper';
 import {CustomerPaymentMethodMapper} from '../mappers/CustomerPaymentMethodMapper';
 import {PaymentMethodMapper} from '../mappers/PaymentMethodMapper';

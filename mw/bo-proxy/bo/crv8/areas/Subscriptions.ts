@@ -40,7 +40,7 @@ import {
   handleStartSubscriptionError,
   handleUpdateSubscriptionErrors,
   handleVoucherErrors,
-} from '../errorMapping';
+} from '../billingErrors';
 import {BillingPaymentMapper} from '../mappers/BillingPaymentMapper';
 import {SubscriptionMapper} from '../mappers/SubscriptionMapper';
 import {fixEmptyPgwAdditionalData, SubscriptionPaymentMapper} from '../mappers/SubscriptionPaymentMapper';

@@ -156,18 +156,20 @@ it('resumes a film at its bookmark and speaks another language', async () => {
   await until(() => expect(player.getSubtitleLanguages().currentTrack).toBe(subtitle));
   await until(() => expect(position()).toBeGreaterThan(1803));
   await player.stop();
-  expect(await savedProgress('movie-001')).toBeGreaterThanOrEqual(1803);
+  await until(async () => expect(await savedProgress('movie-001')).toBeGreaterThanOrEqual(1803));
 }, 30_000);
 
 it('resumes a film behind its ads', async () => {
   await player.start(1, await mw.catalog.getTitleById('movie-003'), {playRate: 1, position: 600});
-  await until(() => expect(video().currentTime).toBeGreaterThan(630.5));
+  await until(() => expect(position()).toBeGreaterThan(602));
+  expect(video().currentTime).toBeGreaterThan(630.5);
   expect(video().paused).toBe(false);
   expect(player.isPCBlocked).toBe(false);
   expect(position()).toBeGreaterThanOrEqual(600);
   expect(position()).toBeLessThan(610);
   await player.stop();
-  expect(await savedProgress('movie-003')).toBeGreaterThanOrEqual(600);
+  // The place is told while the next picture may already start.
+  await until(async () => expect(await savedProgress('movie-003')).toBeGreaterThanOrEqual(602));
   expect(await savedProgress('movie-003')).toBeLessThan(610);
 }, 30_000);
 

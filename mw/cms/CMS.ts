@@ -12,6 +12,7 @@ import type {Consent, ConsentInfo, StylingRecord, TranslationTable} from '@/mw/b
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 import {adjustMainMenu} from './adjustMainMenu';
+import {cmsInTime} from './cmsInTime';
 import {CMSEvent, type CMSEvents} from './CMSEvent';
 import {LinkType, type CMSLink} from './model/CMSLink';
 import {CMSMapper} from './model/CMSMapper';
@@ -441,7 +442,7 @@ export class CMS extends EventEmitter<CMSEvents> implements CrossLoginDataProvid
   /** Takes the language that the user chose last, else the operator's own. */
   async initializeI18N(): Promise<void> {
     try {
-      await this.retrieveAvailableUILanguages();
+      await cmsInTime(this.retrieveAvailableUILanguages());
     } catch {
       Log.info(TAG, 'Unable to get available UI languages from BO');
     }
@@ -453,7 +454,7 @@ export class CMS extends EventEmitter<CMSEvents> implements CrossLoginDataProvid
 
   private async findDefaultUILanguage(): Promise<string> {
     try {
-      await this.retrieveDefaultUILanguage();
+      await cmsInTime(this.retrieveDefaultUILanguage());
     } catch {
       Log.info(TAG, 'Unable to get default UI language from BO');
     }

@@ -1,5 +1,5 @@
 import {isPassingError} from '@/foundation/core/errors/isPassingError';
-import {clone} from '@/foundation/core/functions';
+import {clone, doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {ContentType, isTitle, MediaType, RecordingType, UpdateMediaParams} from '@/foundation/domain';
 import {Reattempts} from '@/foundation/http/Reattempts';
@@ -92,7 +92,7 @@ export class Places {
   private readonly toldAt = new WeakMap<Place, number>();
   private readonly beingTold = new Set<string>();
   private readonly reattempts = new Reattempts();
-  private settled: Promise<unknown> = Promise.resolve();
+  private settled = Promise.resolve();
 
   /** All at once: the page may be about to close, or the profile to change. Rejects when he has to be told again. */
   keep(profileId: string, media: MediaObject, position: number): Promise<void> {
@@ -108,13 +108,13 @@ export class Places {
     deviceStore.setItem(key, JSON.stringify(place)).catch(report);
     moveBookmark(media, position);
     const telling = this.tell(key, media);
-    this.settled = Promise.allSettled([this.settled, telling]);
+    this.settled = Promise.allSettled([this.settled, telling]).then(doNothing);
     return telling;
   }
 
   /** Until nothing is on its way to the operator. Never rejects. */
-  async settle(): Promise<void> {
-    await this.settled;
+  settle(): Promise<void> {
+    return this.settled;
   }
 
   /** What was left behind for the current profile. Never rejects. */
@@ -197,7 +197,8 @@ export class Places {
         this.toldAt.set(place, Date.now());
         await this.crossOut(key, place);
       }
-      this.reattempts.end();
+      // Another place may still wait for him.
+      if (![...this.noted.keys()].some(other => this.findUntold(other))) this.reattempts.end();
     } catch (error) {
       const place = this.findUntold(key);
       if (isPassingError(error)) this.reattempts.schedule(() => void this.tellAll());

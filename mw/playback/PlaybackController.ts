@@ -829,7 +829,8 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
     await this.sessions.keep('ad', opening);
     const {adSession} = this;
     if (!adSession) return {...start, url};
-    adSession.info.once('initialized', () => {
+    // Again when a later try has brought the ad breaks.
+    adSession.info.on('initialized', () => {
       if (this.adSession === adSession) this.onAdSessionInitialized();
     });
     this.adReportingRequired = AdSessionManagerFactory.isReportingRequiredForContent(this.contentType);

@@ -17,7 +17,7 @@ export const toSeconds = (media: MediaObject, place: number | NamedPlace): numbe
 const isTrailer = (media: MediaObject): boolean => isTitle(media) && media.isTrailer;
 
 /** Whether the player is saving a bookmark of this item right now. */
-export function mediaIsBeingBookmarked(media: Maybe<MediaObject>): boolean {
+function mediaIsBeingBookmarked(media: Maybe<MediaObject>): boolean {
   if (!isEvent(media) && !isTitle(media) && !isRecording(media)) return false;
   const stop = mw.players.main.getBookmarkedPlayerRunningStopRequest();
   return stop?.mediaId === media.id && stop.position > 0;

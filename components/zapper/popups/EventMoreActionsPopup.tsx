@@ -34,8 +34,7 @@ export interface EventMoreActionsPopupProps {
   onClose: () => void;
   openEventDetail?: ((event: EventObject) => void) | undefined;
   showEpg?: (() => void) | undefined;
-  /** Without it the event cannot be restarted. */
-  /** Asks for the PIN where one is needed. */
+  /** Asks for the PIN where one is needed. Without it the event cannot be restarted. */
   tuneEvent?: ((event: EventObject) => unknown) | undefined;
   showEpgAction?: boolean | undefined;
   showSubtitleAction?: boolean | undefined;

@@ -49,6 +49,7 @@ import {mw} from '@/mw/mw';
 import {PCChangeStatus} from '@/mw/parentalControl/PCChangeStatus';
 import {hasOpenPurchases} from '@/mw/payment/hasOpenPurchases';
 import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
+import {fetchCode} from '@/platform/restart/fetchCode';
 import {ChannelsCache, ChannelsCacheEvent} from './ChannelsCache';
 import {ContentCache, type ContentOptions} from './ContentCache';
 import {EntitledProducts} from './EntitledProducts';
@@ -632,9 +633,9 @@ export class Catalog extends EventEmitter<CatalogEvents> {
     parameters: PurchaseParameters,
   ): Promise<PurchaseResult> {
     if (method === PurchaseMethod.Voucher)
-      return (await import('@/mw/payment/redeemCode')).redeemCode(parameters);
+      return (await fetchCode(() => import('@/mw/payment/redeemCode'))).redeemCode(parameters);
     const {productId = ''} = parameters;
-    const {openPurchases} = await import('@/mw/payment/openPurchases');
+    const {openPurchases} = await fetchCode(() => import('@/mw/payment/openPurchases'));
     if (method !== PurchaseMethod.Billing) return openPurchases.deliver(method, parameters);
     const result = await openPurchases.send({kind: 'product', id: productId}, money =>
       money.purchase(method, parameters),

@@ -30,6 +30,7 @@ import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {PaymentObject} from '@/mw/model/commerce/PaymentObject';
 import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
+import {fetchCode} from '@/platform/restart/fetchCode';
 import {DisabledAdyenModule, type AdyenPaymentModule} from './adyen/DisabledAdyenModule';
 import {
   AdyenPaymentResultCode,
@@ -56,6 +57,9 @@ const capabilities: Partial<Record<PaymentMethodId, Capabilities>> = {
   [PaymentMethodId.Stripe]: {system: PaymentSystem.Stripe, methodsManagement: true},
   [PaymentMethodId.Hyp]: {system: PaymentSystem.Hyp, methodsManagement: true},
 };
+
+const loadOrdering = () => fetchCode(() => import('./createOrder'));
+const loadTitlePayment = () => fetchCode(() => import('./title/payTitleOrder'));
 
 const repayableMethods = new Set([PaymentMethodId.Stripe, PaymentMethodId.Adyen]);
 
@@ -103,18 +107,20 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
     if (!this.isPaymentMethodSupported(paymentMethodId)) {
       throw new Error(ErrorType.ImproperConfiguration, `Payment method ${paymentMethodId} is not supported`);
     }
-    return (await import('./createOrder')).createOrder({...parameters, paymentMethodId});
+    return (await loadOrdering()).createOrder({...parameters, paymentMethodId});
   });
 
   startPayment = shareWhileRunning(async (request: PaymentRequest): Promise<PaymentObject> => {
     const {price: offeredPrice, extraParameters, assetUid, ...others} = request;
+    // An order that nobody can pay would be in the way of the next.
+    await loadTitlePayment();
     const order = await this.createOrder({...others, offeredPrice, ...(assetUid && {assetUid})});
     return this.startRepayment({order, extraParameters});
   });
 
   startRepayment = shareWhileRunning(
     async (request: {order: OrderObject; extraParameters: ExtraPaymentParameters}): Promise<PaymentObject> =>
-      (await import('./title/payTitleOrder')).payTitleOrder(request.order, request.extraParameters),
+      (await loadTitlePayment()).payTitleOrder(request.order, request.extraParameters),
   );
 
   isOrderRepaymentAllowed({orderStatus, paymentMethodId}: OrderObject): boolean {

@@ -348,7 +348,23 @@ const noNetwork =
   history =>
     first(history).device.disconnect(ms);
 
+/** Presses whatever leads on, until he has it. */
+const insist =
+  (ms: number): Step =>
+  async history => {
+    const isThere = () => history.thing.isOwned(history.account);
+    for (const end = Date.now() + ms; Date.now() < end && !isThere(); await pass(second)) {
+      await buy()(history);
+      await pass(second);
+      await answer('confirm')(history);
+    }
+    expect(isThere(), history.log.join('\n')).toBe(true);
+  };
+
 const [start, confirmation] = ['subscription/start', 'bank/confirm-card-payment'];
+const askThenTake: Step = ({results}) =>
+  void results.push('IdentifyShopper', ...Array<'Authorised'>(99).fill('Authorised'));
+const cuts = Array.from({length: 20}, (_, index) => 40 * index);
 const plans = ['a plan', 'a plan with a code', 'an add-on'] as const;
 const gateways = ['gateway gives up (502)', 'gateway gives up (504)'] as const;
 
@@ -437,6 +453,22 @@ const known: [string, readonly (keyof typeof things)[], Step[]][] = [
     'two tabs pay in the same moment',
     ['an old order', 'a film by Stripe', 'a film by Adyen', ...plans],
     [buy(), after(45), buy('good', inOtherTab), after(100), buy('good', inOtherTab)],
+  ],
+  [
+    'the network is gone for 10 s at any step, and he goes on pressing',
+    ['a film by Stripe', 'a film by Adyen', 'a plan', 'a plan by Adyen'],
+    [
+      askThenTake,
+      buy('asking'),
+      history => pass(history.pick(cuts)),
+      noNetwork(10 * second),
+      insist(3 * minute),
+    ],
+  ],
+  [
+    'the network is gone when he answers his bank, which never hears of it',
+    ['a film by Adyen', 'a plan by Adyen'],
+    [askThenTake, buy(), after(second), noNetwork(10 * second), answer('confirm'), insist(20 * second)],
   ],
   [
     'the second try of a form is answered late',

@@ -14,7 +14,7 @@ import {inTurn} from '@/platform/otherTabs/inTurn';
 import {keepPageWhile} from '@/platform/restart/fetchCode';
 import {describeError} from './describeError';
 import {getPurchasePrefix, hasOpenPurchases} from './hasOpenPurchases';
-import {judge, NeverSentError, type Outcome} from './paymentOutcome';
+import {judge, NeverSentError, OfflineError, type Outcome} from './paymentOutcome';
 import type {PurchaseMethod} from './PaymentMethod';
 import {deliver, isOrderRefusal, readStanding, readWords, withdraw} from './purchaseStandings';
 import {purchaseStore} from './purchaseStore';
@@ -182,11 +182,12 @@ async function end(
 /** Notes what was told of a purchase, which may end it. */
 async function note(open: OpenPurchase, {outcome: told, ...ids}: Told): Promise<void> {
   // What is paid for a title is still to be delivered.
-  if (told === 'refused' || (told === 'paid' && open.kind !== 'title')) {
-    if (await end(open, told, true)) return;
-  } else if (await isCurrent(open)) {
+  const isOver = told === 'refused' || (told === 'paid' && open.kind !== 'title');
+  if (isOver && (await end(open, told, true))) return;
+  if (await isCurrent(open)) {
     const known = Object.fromEntries(Object.entries(ids).filter(([, id]) => id !== undefined));
-    await write({...open, ...known, told});
+    // Without a network its order cannot be cancelled yet: the next try does that.
+    await write({...open, ...known, told: told === 'refused' ? 'open' : told});
   }
   void openPurchases.watch();
 }
@@ -275,9 +276,10 @@ async function run<Answer>(
     const answer = await request(boProxy.bo);
     await note(open, tell(answer));
     return answer;
-  } catch (failure) {
-    const isUnsent = wasOffline && failure instanceof Error && failure.type === ErrorType.NetworkNoConnection;
-    const outcome = isUnsent ? 'refused' : judge(failure);
+  } catch (error) {
+    const isUnsent = wasOffline && error instanceof Error && error.type === ErrorType.NetworkNoConnection;
+    const failure = isUnsent ? new OfflineError() : error;
+    const outcome = judge(failure);
     if (outcome) {
       await note(open, {outcome});
       throw failure;

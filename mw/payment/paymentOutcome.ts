@@ -66,6 +66,13 @@ const undecided = new Set([ErrorType.TransactionNotFinalized, ErrorType.UnknownE
 /** Of the bank, too: a connection that broke, or a server that broke down. */
 const lostAtBank = new Set([StripeErrorType.ApiConnectionError, StripeErrorType.ApiError]);
 
+/** Nothing was sent: there was no connection before. */
+export class OfflineError extends Error {
+  constructor() {
+    super(ErrorType.NetworkNoConnection);
+  }
+}
+
 /**
  * The one judge of money: of a word for how a payment stands, or of the failure of a request. Refused is only what is
  * refused by a reason; nobody but the back office can say that something was paid.
@@ -74,6 +81,7 @@ export function judge(told: unknown): Outcome {
   if (typeof told === 'string') return outcomes.find(outcome => words[outcome].includes(told));
   if (told instanceof AdyenResponseError) return judge(told.adyenResponse.resultCode);
   if (told instanceof PaymentError) return judge(told.cause);
+  if (told instanceof OfflineError) return 'refused';
   if (told instanceof StripeError) return lostAtBank.has(told.type) ? undefined : 'refused';
   if (!(told instanceof Error) || isAnswerLost(told) || (undecided.has(told.type) && !told.code))
     return undefined;

@@ -1,4 +1,5 @@
 import {describe, expect, it} from 'vitest';
+import {arrive} from '@/journeys/support/arrive';
 import {cards, Shopper} from '@/journeys/support/Shopper';
 import {useApplication} from '@/journeys/support/useApplication';
 import type {Visit} from '@/journeys/support/Visit';
@@ -12,24 +13,6 @@ const comeBack = ({page}: Visit) => page.unrouteAll();
 /** As while a new version is being published. */
 const lose = ({page}: Visit, code: RegExp, status = 502) =>
   page.route(code, route => route.fulfill({status, contentType: 'text/javascript'}));
-
-/**
- * The newest browsers ask again for code that has failed. In others the page starts anew, where it was; a television's
- * only at home, so that the viewer asks `again`.
- */
-async function arrive(visit: Visit, isThere: () => Promise<boolean>, again?: () => Promise<unknown>) {
-  const look = async () => {
-    if (await visit.at('modal_profile_select').isVisible()) {
-      await visit.chooseProfile('Anna');
-      if (again) {
-        await visit.shown('screen_home').waitFor({timeout: 30_000});
-        await again();
-      }
-    }
-    return isThere();
-  };
-  await expect.poll(look, {timeout: 60_000}).toBe(true);
-}
 
 const places = [
   ['TV Guide', 'screen_epg'],

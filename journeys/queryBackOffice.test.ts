@@ -115,7 +115,8 @@ it('plays a film on a television, keeps its position, and starts again from the 
   await visit.activate(visit.shown('tile_the_last_harbour').first());
   await visit.activate(visit.shown('button_watch').first());
   await visit.activate(visit.shown('button_yes'));
-  await visit.frames(75);
+  // A place is kept once the film has moved on by two seconds.
+  await visit.frames(150);
   await page.evaluate(() => mw.players.main.stop());
   const bookmark = () => page.evaluate(async () => (await mw.catalog.getTitleById('movie-001')).bookmark);
   await expect.poll(bookmark, patiently).toBeGreaterThan(1800);

@@ -22,6 +22,8 @@ it('leaves an untouched television alone, and takes its question back when the s
   await stopSignOn(visit);
   const before = await renewals(visit);
   await expect.poll(() => renewals(visit), {timeout: 60_000}).toBeGreaterThan(before + 1);
+  // The last token still counts until it runs out.
+  await visit.page.waitForTimeout(20_000);
   const question = visit.page.getByText('Authorization data could not be retrieved');
   expect(await question.count()).toBe(0);
 

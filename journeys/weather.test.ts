@@ -1,4 +1,5 @@
 import {describe, expect, it} from 'vitest';
+import {arrive} from './support/arrive';
 import {useApplication} from './support/useApplication';
 import type {Visit} from './support/Visit';
 
@@ -41,7 +42,7 @@ describe.each([
     await visit.shown('screen_home').waitFor();
     await visit.openMenuItem('Films');
     await visit.restoreNetwork();
-    await visit.shown('screen_vod').waitFor();
+    await arrive(visit, () => visit.shown('screen_vod').isVisible());
     await visit.shown('page_failure').waitFor({state: 'hidden'});
   });
 });

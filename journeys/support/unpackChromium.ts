@@ -1,4 +1,4 @@
-import {existsSync, mkdirSync, readFileSync, renameSync, writeFileSync} from 'node:fs';
+import {existsSync, linkSync, mkdirSync, readFileSync, rmSync, writeFileSync} from 'node:fs';
 import {createRequire} from 'node:module';
 import path from 'node:path';
 import {brotliDecompressSync} from 'node:zlib';
@@ -12,7 +12,13 @@ export const unpackChromium = (version: string): string => {
     const content = brotliDecompressSync(readFileSync(path.join(brought, '../bin/chromium.br')));
     mkdirSync(path.dirname(program), {recursive: true});
     writeFileSync(unfinished, content, {mode: 0o755});
-    renameSync(unfinished, program);
+    try {
+      linkSync(unfinished, program);
+    } catch (error) {
+      // Another test was faster, and its browser runs already: it must stay where it is.
+      if (!existsSync(program)) throw error;
+    }
+    rmSync(unfinished);
   }
   return program;
 };

@@ -16,12 +16,13 @@ it('an unpaid plan is paid, once, from two tabs, and opens the service in both',
   await other.press('Continue');
   await other.button('Retry payment').waitFor();
   await clara.press('Continue');
-  for (const tab of [clara, other]) {
-    await tab.press('Retry payment');
-    await tab.see('Payment complete');
-    await tab.press('Start browsing');
-    await tab.control('screen_home').waitFor();
-  }
+  await clara.press('Retry payment');
+  await clara.see('Payment complete');
+  await clara.press('Start browsing');
+  await clara.control('screen_home').waitFor();
+  await other.button('Retry payment').waitFor({state: 'hidden'});
+  await other.press('Close');
+  await other.control('screen_home').waitFor();
   expect(await clara.charges()).toHaveLength(1);
 });
 

@@ -249,7 +249,13 @@ export function useSubscriptionCheck() {
     onCancelled,
     onMethodChanged,
     onRetried,
-    closeOverlay: () => setOverlay(undefined),
+    closeOverlay: () => {
+      setOverlay(undefined);
+      if (overlay !== 'manage' || step !== Step.Restore) return;
+      // What is owed may have been paid in another tab.
+      const restore = () => setStep(Step.Restore);
+      check('closeOverlay', restore, restore);
+    },
     hideNotice: () => setNotice(undefined),
     startBrowsing: () => check('onStartBrowsing', () => setStep(Step.Restore)),
     browseCatalog: () => {

@@ -82,7 +82,7 @@ describe("when the host's player refuses the start", () => {
     const ads: string[] = [];
     vi.spyOn(AdSessionManagerFactory, 'getAdSession').mockImplementation(async url => {
       ads.push(`open ${url}`);
-      const info = {once: () => {}, initialized: false};
+      const info = {on: () => {}, initialized: false};
       return fake<AdSession>({url, info, terminate: async () => void ads.push(`end ${url}`)});
     });
     expect(await controller.initialize(1, playable(true), {})).toEqual({streamId: 2});

@@ -55,6 +55,22 @@ describe('a film by card', () => {
     await anna.visit.playing();
   });
 
+  it('is shown while its price hangs, though not to watch, and is sold when that comes', async () => {
+    const visit = await application.open({brand: 'demonstration', device: 'phone'});
+    await visit.signInAsAnna();
+    const anna = new Shopper(visit);
+    let answer = () => {};
+    const answered = new Promise<void>(resolve => (answer = resolve));
+    await visit.page.route(/\/pricing\//, route => answered.then(() => route.continue()));
+    await visit.goTo('/asset?id=movie-013');
+    await anna.button('Watchlist').waitFor({timeout: 10_000});
+    await expect(visit.shown('button_watch').or(offerButton(anna, 'rent')).count()).resolves.toBe(0);
+    answer();
+    await pay(anna, 'rent');
+    await anna.press('Close');
+    await expectPlayable(anna, 1);
+  });
+
   it('is in progress until the order settles', async () => {
     const anna = await openFilm({device: 'phone', settings: {settlementTime: 60_000}});
     await pay(anna, 'buy');

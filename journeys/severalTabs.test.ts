@@ -31,6 +31,21 @@ it.each(desktopBrowsers)('has one customer in all tabs, also after a reload, in 
   expect(second.uncaught).toEqual([]);
 });
 
+it('keeps each tab of a phone with its own viewer through a reload', async () => {
+  const first = await application.open({device: 'phone'});
+  await first.signInAsAnna();
+  const second = new Visit(await first.page.context().newPage(), first.url, first.device);
+  await second.enter();
+  await second.shown('screen_home').waitFor();
+  await second.page.evaluate(() => {
+    const marek = mw.customer.profiles.find(({name}) => name === 'Marek');
+    return mw.customer.setProfile(marek, '1234');
+  });
+  await first.page.reload();
+  await first.shown('screen_home').waitFor({timeout: 30_000});
+  expect([await viewer(first), await viewer(second)]).toEqual(['Anna', 'Marek']);
+});
+
 it('shows in one tab what has been put aside and begun in another', async () => {
   const [first, second] = await openTwoTabs();
   await first.openMenuItem('Search');

@@ -1,7 +1,7 @@
 import {expect, it} from 'vitest';
 import {cards, Shopper} from '@/journeys/support/Shopper';
 import {useApplication} from '@/journeys/support/useApplication';
-import type {Visit} from '@/journeys/support/Visit';
+import {Visit} from '@/journeys/support/Visit';
 
 const application = useApplication();
 const patience = {timeout: 20_000};
@@ -219,4 +219,67 @@ it('goes on after a reload where the film was', async () => {
   await visit.chooseProfile('Anna');
   await expect.poll(() => getPosition(visit), patience).toBeGreaterThan(900);
   expect(await getPosition(visit)).toBeLessThan(960);
+});
+
+it('goes on in a new page where a film was left without a network', async () => {
+  const visit = await application.open({device: 'phone'});
+  await visit.signInAsAnna();
+  await play(visit, 'movie-002', 900);
+  await expect.poll(() => getPosition(visit), patience).toBeGreaterThan(904);
+  await visit.cutNetwork();
+  await visit.goTo('/home');
+  await expect.poll(() => getMediaId(visit), patience).toBe(undefined);
+
+  const context = visit.page.context();
+  const next = new Visit(await context.newPage(), visit.url, visit.device);
+  await visit.page.close();
+  await context.setOffline(false);
+  await next.enter('/home/mediaPlayer?id=movie-002&sourceType=Title');
+  await expect.poll(() => getPosition(next), patience).toBeGreaterThan(903);
+  expect(await getPosition(next)).toBeLessThan(960);
+});
+
+it('starts within seconds while all hangs that only accompanies what plays', async () => {
+  const visit = await application.open({device: 'television', now: afternoon()});
+  await visit.signInAsAnna();
+  const eventId = await visit.page.evaluate(async () => {
+    const channel = mw.catalog.getChannelById('station-0003');
+    const event = channel && (await mw.catalog.getCurrentEvent(channel));
+    return event && (await mw.catalog.getPreviousEvent(event))?.id;
+  });
+  const extras = /progress|recently-watched|pricing|products|trailer|epg\/grid|recommend|action=vmap/;
+  await visit.page.route(extras, () => {});
+  for (const [link, id] of [
+    ['/home/mediaPlayer?id=movie-003&sourceType=Title', 'movie-003'],
+    ['/home/mediaPlayer?id=series-01-s1-e02&sourceType=Title', 'series-01-s1-e02'],
+    [`/zapper?eventId=${eventId}&channelId=station-0003`, eventId],
+    ['/zapper?channelId=station-0002', 'station-0002'],
+  ] as const) {
+    await visit.goTo(link);
+    // Three seconds where nobody else wants the machine; whoever waits for a server waits thirty.
+    await expect.poll(() => getMediaId(visit), {timeout: 10_000}).toBe(id);
+    await visit.frames(3);
+  }
+});
+
+it('comes back live to a live event that was left for its details', async () => {
+  // Every two hours one begins; the first of six is free.
+  const slot = 6 * Math.floor(Date.now() / 43_200_000);
+  const now = new Date(slot * 7_200_000 + 1_800_000);
+  const visit = await application.open({device: 'television', now});
+  await visit.signInAsAnna();
+  const id = `live-event-${slot}`;
+  await visit.goTo(`/home/mediaPlayer?id=${id}&sourceType=LiveEvent`);
+  await expectMedia(visit, id);
+  await visit.frames(10);
+  const getDelay = () =>
+    visit.page.evaluate(() => Date.now() / 1000 - (mw.players.main.getParameters().position ?? 0));
+  const delay = await getDelay();
+  await visit.goTo(`/home/mediaDetail?mediaId=${id}&mediaType=LiveEvent`);
+  await expect.poll(() => visit.isPlaying(), patience).toBe(false);
+  await visit.page.waitForTimeout(8000);
+  await visit.press('Escape');
+  await expect.poll(() => visit.isPlaying(), patience).toBe(true);
+  await visit.frames(10);
+  expect((await getDelay()) - delay).toBeLessThan(5);
 });

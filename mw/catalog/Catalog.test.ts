@@ -19,6 +19,7 @@ import {TitleObject} from '@/mw/model/media/TitleObject';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import type {Customer} from '@/mw/customer/Customer';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
+import {places} from '@/mw/customer/places';
 import type {Profile} from '@/mw/customer/Profile';
 import {ProfileEvent} from '@/mw/customer/ProfileEvent';
 import {PCChangeStatus} from '@/mw/parentalControl/PCChangeStatus';
@@ -166,6 +167,21 @@ describe('answers', () => {
     const last = await catalog.getSeasonEpisodesById('s', {pageSize: 5, includeTvEvents: true}).next();
     expect([last.done, catalog.getChannelById('51')?.id]).toEqual([true, '51']);
   });
+
+  it.each(['getTitleById', 'getEpisodeById', 'getSoftlinkTitle', 'getRecommendedEpisode'] as const)(
+    'of %s know where the viewer is before the operator does',
+    async read => {
+      const film = () => Object.assign(new TitleObject('film'), {readBookmark: 0});
+      install({
+        [read]: async () => film(),
+        setBookmark: () => Promise.reject(new Error(ErrorType.HttpTimeout)),
+      });
+      installMw({catalog, customer: {currentProfile: fake<Profile>({id: 'p1'})}});
+      await expect(places.keep('p1', film(), 600)).rejects.toMatchObject({type: ErrorType.HttpTimeout});
+      const readTitle: (...query: never[]) => Promise<TitleObject | null> = catalog[read].bind(catalog);
+      expect(await readTitle()).toMatchObject({bookmark: 600});
+    },
+  );
 
   it('of a list leave out what is of no known kind, and go on after it', async () => {
     const pages: MediaObject[][] = [[new InvalidMedia()], [new InvalidMedia(), new TitleObject('t')]];

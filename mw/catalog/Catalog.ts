@@ -30,6 +30,7 @@ import type {
   SearchRequest,
   SearchResult,
 } from '@/mw/bo-proxy/bo/BOAdapter';
+import type {Extra} from '@/mw/bo-proxy/bo/extra';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {ownedFilters, SpecialFilter, type CMSFilter} from '@/mw/cms/model/CMSFilter';
 import type {Customer} from '@/mw/customer/Customer';
@@ -505,8 +506,9 @@ export class Catalog extends EventEmitter<CatalogEvents> {
     return this.withChannels(boProxy.bo.getMediaByIds(ids));
   }
 
-  async getTitleById(id: string): Promise<TitleObject> {
-    const title = await places.correct(boProxy.bo.getTitleById(id));
+  /** Without an `extra` it is complete: what is for sale then waits for its price. */
+  async getTitleById(id: string, extra?: Extra): Promise<TitleObject> {
+    const title = await places.correct(boProxy.bo.getTitleById(id, extra));
     if (title.entitlementState === EntitlementState.NotEntitled && (await hasOpenPurchases())) {
       const {openPayments} = await import('@/mw/payment/title/openPayments');
       // The back office may hear of the payment later than the viewer comes back.
@@ -541,12 +543,12 @@ export class Catalog extends EventEmitter<CatalogEvents> {
     return query.includeTvEvents ? this.pagesWithChannels(pages) : pages;
   }
 
-  getEpisodeById(id: string): Promise<TitleObject> {
-    return places.correct(boProxy.bo.getEpisodeById(id));
+  getEpisodeById(id: string, extra?: Extra): Promise<TitleObject> {
+    return places.correct(boProxy.bo.getEpisodeById(id, extra));
   }
 
   getRecommendedEpisode(series: SeriesObject): Promise<TitleObject | null> {
-    return boProxy.bo.getRecommendedEpisode(series);
+    return places.correct(boProxy.bo.getRecommendedEpisode(series));
   }
 
   updateMedia(media: MediaObject, what: UpdateMediaParams): Promise<void> {
@@ -566,7 +568,7 @@ export class Catalog extends EventEmitter<CatalogEvents> {
   }
 
   getSoftlinkTitle(id: string, idType: string): Promise<TitleObject> {
-    return boProxy.bo.getSoftlinkTitle(id, idType);
+    return places.correct(boProxy.bo.getSoftlinkTitle(id, idType));
   }
 
   getSoftlinkCategory(id: string, idType: string): Promise<{id: string; name: string}> {

@@ -65,6 +65,7 @@ export class DefaultContinueWatchingManager extends EventEmitter<ContinueWatchin
         .map(async item => {
           try {
             await boProxy.bo.removeAssetFromContinueWatching(item);
+            await places.forget(this.profile.id, item);
             removed.add(item.id);
           } catch (error) {
             Log.error(TAG, `Error removing ${item.id} from Continue watching list:`, error);

@@ -16,6 +16,7 @@ import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {Avatar} from './Avatar';
 import {PinState} from './PinState';
+import {places} from './places';
 import {Profile} from './Profile';
 import {ProfileEvent} from './ProfileEvent';
 
@@ -82,7 +83,8 @@ beforeEach(async () => {
     setDataForProfile: vi.fn(async () => {}),
     getWatchlistMediaInfo: media => ({mediaId: media.id, mediaType: MediaType.Title}),
   };
-  setBoProxy(fake<BOProxy>({bo: bo as never, reportingManager: {handleUIEvent}}));
+  const sso = {getIdentity: () => ({id: 'customer'})};
+  setBoProxy(fake<BOProxy>({bo: bo as never, reportingManager: {handleUIEvent}, sso: sso as never}));
 });
 afterEach(() => vi.useRealTimers());
 
@@ -244,6 +246,22 @@ describe('continue watching', () => {
     await expect(make().removeFromContinueWatchingList(items)).rejects.toMatchObject({
       notRemovedItems: [items[0], items[2]],
     });
+  });
+
+  it('loses for good what was taken off before the operator had heard how far it was watched', async () => {
+    const setBookmark = vi.fn(reject(ErrorType.BOServerError));
+    const profile = make();
+    Object.assign(mw, {
+      catalog: fake({getContinueWatching, setBookmark, updateMedia: async () => {}}),
+      customer: {currentProfile: profile},
+    });
+    bo.removeAssetFromContinueWatching = async () => {};
+    const film = Object.assign(title('film'), {readBookmark: 0});
+    await expect(profile.setBookmark(film, 600)).rejects.toMatchObject({type: ErrorType.BOServerError});
+    await profile.removeFromContinueWatchingList([film]);
+    setBookmark.mockClear();
+    await places.tellAll();
+    expect(setBookmark).not.toHaveBeenCalled();
   });
 
   it('is asked for in full with each look at it, as another device may have changed it', async () => {

@@ -54,6 +54,22 @@ it('leaves the operator the later place of another device', async () => {
   expect(await bookmark()).toBe(1200);
 });
 
+it('tells no place after the newer one of another tab', async () => {
+  const {session, read, keep, bookmark} = await open();
+  await session.nextAnswer({path, method: 'GET', status: 503});
+  const film = read();
+  await film;
+  const [first, second] = [new Places(), new Places()];
+  await session.nextAnswer({path, method: 'PUT', status: 503});
+  await keep(first, 1200, film);
+  await session.nextAnswer({path, method: 'GET', delay: 500});
+  const telling = second.tellAll();
+  await vi.waitFor(async () => expect(await session.control('GET', 'answers')).toEqual([]));
+  await keep(first, 600, film);
+  await telling;
+  expect(await bookmark()).toBe(600);
+});
+
 it('takes a place that was not read for no reason to overwrite it', async () => {
   const {session, read, keep, bookmark} = await open();
   await session.adapter.setBookmark(await read(), 1200);

@@ -90,6 +90,8 @@ export class Places {
   /** This page's own, also when the operator knows them. */
   private readonly noted = new Map<string, Place>();
   private readonly toldAt = new WeakMap<Place, number>();
+  /** Left behind by an earlier page, or by another tab that may still tell them itself. */
+  private readonly adopted = new WeakSet<Place>();
   private readonly beingTold = new Set<string>();
   private readonly reattempts = new Reattempts();
   private settled = Promise.resolve();
@@ -136,11 +138,18 @@ export class Places {
   }
 
   /** Over an answer counts what the operator had not heard when he was asked. */
-  async correct<Media extends MediaObject>(reading: Promise<Media>): Promise<Media> {
+  async correct<Media extends MediaObject | null>(reading: Promise<Media>): Promise<Media> {
     const askedAt = Date.now();
     const media = await reading;
-    await this.apply(media, askedAt);
+    if (media) await this.apply(media, askedAt);
     return media;
+  }
+
+  /** For who wants to see no more of it: told later, the place would bring it back. Never rejects. */
+  async forget(profileId: string, media: MediaObject): Promise<void> {
+    const key = keyOf(profileId, media);
+    const place = await this.find(key, Date.now()).catch(report);
+    if (place) this.drop(key, place);
   }
 
   /** Asks where the viewer is, for as long as a picture may wait. Never rejects. */
@@ -176,6 +185,7 @@ export class Places {
     const own = this.noted.get(key);
     if (own && (this.toldAt.get(own) ?? Infinity) >= askedAt) return own;
     const stored = parse(await deviceStore.getItem(key));
+    if (stored) this.adopted.add(stored);
     if (stored && this.noted.get(key) === own) this.noted.set(key, stored);
     return stored;
   }
@@ -187,8 +197,9 @@ export class Places {
     try {
       for (let place = this.findUntold(key); place && isOfViewer(key); place = this.findUntold(key)) {
         const answer = isLate || !place.known ? await ask(media) : undefined;
+        const isSettled = this.adopted.has(place) && !(await this.isWrittenDown(key, place));
         if (!isOfViewer(key) || this.findUntold(key) !== place) continue;
-        if (answer && isOutdone(place, answer)) {
+        if (isSettled || (answer && isOutdone(place, answer))) {
           this.drop(key, place);
           continue;
         }
@@ -216,8 +227,12 @@ export class Places {
   }
 
   /** Another tab may have written a newer one. */
+  private async isWrittenDown(key: string, place: Place): Promise<boolean> {
+    return (await deviceStore.getItem(key)) === JSON.stringify(place);
+  }
+
   private async crossOut(key: string, place: Place): Promise<void> {
-    if ((await deviceStore.getItem(key)) === JSON.stringify(place)) await deviceStore.removeItem(key);
+    if (await this.isWrittenDown(key, place)) await deviceStore.removeItem(key);
   }
 }
 

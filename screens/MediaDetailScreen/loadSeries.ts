@@ -5,11 +5,10 @@ import {
   withoutRepeats,
 } from '@/components/mediadetails/loading/loaders';
 import {fetchWholeGeneratorContent} from '@/foundation/core/async';
-import type {Extra} from '@/components/kit/data/Extras';
-import {promptExtra} from '@/mw/bo-proxy/bo/extra';
 import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {isEvent} from '@/foundation/domain';
 import {defaultPageSize} from '@/foundation/ui/constants';
+import {promptExtra, type Extra} from '@/mw/bo-proxy/bo/extra';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import type {SeriesObject} from '@/mw/model/media/SeriesObject';
@@ -27,8 +26,8 @@ export interface SeriesView extends SeasonView {
 }
 
 /** A title from a list has no entitlement, products or bookmark. */
-export const loadEpisode = async (episode: MediaObject): Promise<MediaObject> =>
-  isEvent(episode) ? episode : mw.catalog.getEpisodeById(episode.id);
+export const loadEpisode = async (episode: MediaObject, extra?: Extra): Promise<MediaObject> =>
+  isEvent(episode) ? episode : mw.catalog.getEpisodeById(episode.id, extra);
 
 async function getEpisodes(season: SeriesObject, seasonRecordings: readonly RecordingObject[]) {
   const recording = seasonRecordings.find(({series}) => series?.id === season.id);
@@ -52,11 +51,12 @@ export async function loadSeason(
   selectedSeason: SeriesObject,
   seasonRecordings: readonly RecordingObject[],
   wantedEpisodeId?: string,
-  extra = unlessRefused,
+  extra?: Extra,
 ): Promise<SeasonView> {
   const episodes = await getEpisodes(selectedSeason, seasonRecordings);
   const episode = episodes.find(({id}) => id === wantedEpisodeId) ?? episodes[0];
-  const loadedEpisode = episode && (await extra(`episode ${episode.id}`, loadEpisode(episode)));
+  const loadedEpisode =
+    episode && (await (extra ?? unlessRefused)(`episode ${episode.id}`, loadEpisode(episode, extra)));
   return {selectedSeason, episodes, loadedEpisode};
 }
 

@@ -32,7 +32,7 @@ export function useDetailsLoad(params: DetailsParams, series: Series) {
       return series.load(getMediaId(params), params.selectedSeasonId, extra);
     if (params.mediaType === MediaType.LiveEvent && isBigScreen)
       throw new Error(ErrorType.NotSupported, 'Live Event is not supported in legacy media details screen');
-    return loadSingleMedia(params);
+    return loadSingleMedia(params, extra);
   });
 
   /** Takes what a purchase has made of the item; of an episode, the series tells it. */

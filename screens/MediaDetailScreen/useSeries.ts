@@ -1,5 +1,5 @@
 import {useRef, useState} from 'react';
-import type {Extra} from '@/components/kit/data/Extras';
+import type {Extra} from '@/mw/bo-proxy/bo/extra';
 import {Log} from '@/foundation/core/log';
 import {isEvent, isTitle} from '@/foundation/domain';
 import {useFunction} from '@/foundation/hooks';

@@ -7,10 +7,11 @@ import {Error} from '@/foundation/core/errors/Error';
 import {ErrorType} from '@/foundation/core/errors/ErrorType';
 import {MediaType} from '@/foundation/domain/mediaKinds';
 import {useLazyEffect, useNavigation} from '@/foundation/hooks';
+import {promptExtra} from '@/mw/bo-proxy/bo/extra';
 import {mw} from '@/mw/mw';
 
 const loaders: Partial<Record<MediaType, (id: string) => Promise<PlayerSource>>> = {
-  [MediaType.Title]: id => mw.catalog.getTitleById(id),
+  [MediaType.Title]: id => mw.catalog.getTitleById(id, promptExtra),
   // A recording is known by its event.
   [MediaType.Recording]: id => mw.catalog.getEventById(id),
   [MediaType.Event]: id => mw.catalog.getEventById(id),

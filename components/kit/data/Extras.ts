@@ -3,13 +3,14 @@ import {ErrorType, toError} from '@/foundation/core/errors';
 import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
-
-/** `what` names it, as one of several of its kind where there are several. */
-export type Extra = <Value>(what: string, loading: Promise<Value>) => Promise<Value | undefined>;
+import type {Extra} from '@/mw/bo-proxy/bo/extra';
 
 /** What the answers to one question can be shown without. What has come once stays, until it comes anew. */
 export class Extras {
   private known = new Map<string, unknown>();
+
+  /** `onLate` hears of what comes after nothing could be shown of it. */
+  constructor(private readonly onLate: () => void) {}
 
   /** For another question. */
   public forget(): void {
@@ -18,20 +19,27 @@ export class Extras {
 
   /** For one reading, which may go on after another question has taken its place. */
   public begin(): {take: Extra; isIncomplete: () => boolean} {
-    const {known} = this;
+    const {known, onLate} = this;
     let isIncomplete = false;
     return {
-      async take<Value>(what: string, loading: Promise<Value>) {
+      async take<Value>(what: string, loading: Promise<Value>, id = '') {
+        const name = `${what} ${id}`;
+        let isLeftOut = false;
         // Also one that comes late is good for the next reading.
-        loading.then(value => known.set(what, value), doNothing);
+        loading.then(value => {
+          const isNews = !known.has(name);
+          known.set(name, value);
+          if (isLeftOut && isNews) onLate();
+        }, doNothing);
         await inTime(what, loading).catch((error: unknown) => {
+          isLeftOut = true;
           Log.warn('Extras', `Left out a ${what} that could not be read`, error);
           // From a server that is always slow nothing better is to be had.
           const isLate = toError(error).type === ErrorType.HttpTimeout;
-          isIncomplete ||= isPassingError(error) && !(isLate && known.has(what));
+          isIncomplete ||= isPassingError(error) && !(isLate && known.has(name));
         });
         // Only what has come under this name is kept under it.
-        return known.get(what) as Value | undefined;
+        return known.get(name) as Value | undefined;
       },
       /** Something is missing that may still come. */
       isIncomplete: () => isIncomplete,

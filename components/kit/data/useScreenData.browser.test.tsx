@@ -3,7 +3,7 @@ import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {createPromise} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {doNothing} from '@/foundation/core/functions';
-import type {Extra} from './Extras';
+import type {Extra} from '@/mw/bo-proxy/bo/extra';
 import {makeScreen} from '@/foundation/hooks/testing/makeScreen';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {useScreenData} from './useScreenData';
@@ -166,6 +166,21 @@ it('shows an answer without what accompanies it, and brings that in later', asyn
   expect([hook.current.data, read.mock.calls.length]).toEqual(['series,', 1]);
   hook.unmount();
   expect(vi.getTimerCount()).toBe(0);
+});
+
+it('shows what comes late as soon as it is there, but asks for it no oftener', async () => {
+  const price = createPromise<string>();
+  const answers = [price.promise];
+  const read = vi.fn((extra: Extra) => extra('price', answers.pop() ?? new Promise<string>(doNothing)));
+  const hook = renderHook(() => useScreenData(read), undefined, makeScreen());
+  await wait(100);
+  expect(hook.current).toMatchObject({data: undefined, isLoading: false});
+  const asked = read.mock.calls.length;
+  price.resolve('2.99');
+  await wait(2);
+  expect(hook.current.data).toBe('2.99');
+  await wait(600);
+  expect(read.mock.calls.length).toBe(asked + 1);
 });
 
 it('accompanies no answer with what belongs to the question before', async () => {

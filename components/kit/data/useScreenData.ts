@@ -11,7 +11,8 @@ import {
   useSynchronizedState,
 } from '@/foundation/hooks';
 import {Reattempts} from '@/foundation/http/Reattempts';
-import {Extras, type Extra} from './Extras';
+import type {Extra} from '@/mw/bo-proxy/bo/extra';
+import {Extras} from './Extras';
 import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {useInView} from './useInView';
 
@@ -76,10 +77,10 @@ export const useScreenData = <T>(
   const reattempts = useLazyValue(() => new Reattempts());
   const ageing = useLazyValue(() => new Timer());
   const newest = useRef<object | undefined>(undefined);
-  const extras = useLazyValue(() => new Extras());
   const goodUntil = useRef(0);
 
   const [askIfDue, bindAskIfDue] = useLateBinding();
+  const extras = useLazyValue(() => new Extras(() => reattempts.isWaiting && askIfDue()));
   const isInView = useInView(askIfDue);
   const ask = useFunction(async (): Promise<void> => {
     const own = {};

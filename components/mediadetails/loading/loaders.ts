@@ -6,6 +6,7 @@ import {
   RecordingType,
 } from '@/foundation/domain';
 import {isInvalidTitle} from '@/foundation/media';
+import type {Extra} from '@/mw/bo-proxy/bo/extra';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
@@ -16,12 +17,16 @@ import type {DetailsParams} from './DetailsParams';
 
 const recommendationsCount = 20;
 
-async function loadTitle(id: string, softlink: DetailsParams['softlink']): Promise<TitleObject> {
+async function loadTitle(
+  id: string,
+  softlink: DetailsParams['softlink'],
+  extra: Extra,
+): Promise<TitleObject> {
   if (softlink && !softlink.idType)
     throw new Error('Failed to load title from softlink - missing softlink idType');
   const title = await (softlink?.idType
     ? mw.catalog.getSoftlinkTitle(id, softlink.idType)
-    : mw.catalog.getTitleById(id));
+    : mw.catalog.getTitleById(id, extra));
   if (isInvalidTitle(title)) throw new Error('Loaded title is invalid.');
   return title;
 }
@@ -33,12 +38,12 @@ export function getMediaId({softlink, mediaId}: DetailsParams): string {
 }
 
 /** Whatever the route names but a series; a recording is shown as its event, a download as its title. */
-export async function loadSingleMedia(params: DetailsParams): Promise<MediaObject> {
+export async function loadSingleMedia(params: DetailsParams, extra: Extra): Promise<MediaObject> {
   const id = getMediaId(params);
   switch (params.mediaType) {
     case MediaType.Title:
     case MediaType.Download:
-      return loadTitle(id, params.softlink);
+      return loadTitle(id, params.softlink, extra);
     case MediaType.Event:
     case MediaType.Recording:
       return mw.catalog.getEventById(id);

@@ -1,7 +1,7 @@
 import {useDeferredValue, useState} from 'react';
 import {haveSameIds} from '@/components/kit/data/haveSameIds';
 import {useScreenData} from '@/components/kit/data/useScreenData';
-import type {Extra} from '@/components/kit/data/Extras';
+import type {Extra} from '@/mw/bo-proxy/bo/extra';
 import {useFunction} from '@/foundation/hooks';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {loadRecommendations} from './loaders';

@@ -14,6 +14,7 @@ import {
   useSynchronizedState,
 } from '@/foundation/hooks';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {promptExtra} from '@/mw/bo-proxy/bo/extra';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
@@ -99,7 +100,7 @@ export function useCtaOverlay({
     if (isStarting) return;
     setStarting(true);
     try {
-      const title = await safeAwait(mw.catalog.getTitleById(id));
+      const title = await safeAwait(mw.catalog.getTitleById(id, promptExtra));
       const playing = main.getCurrentMedia();
       setInterruption(playing && {media: playing, by: title});
       dismiss();

@@ -7,6 +7,7 @@ import {Log} from '@/foundation/core/log';
 import {isChannel, isEvent, isLiveEvent, isRecording, isTitle} from '@/foundation/domain';
 import {useFunction, useSafeAwait} from '@/foundation/hooks';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {promptExtra} from '@/mw/bo-proxy/bo/extra';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
 
@@ -22,7 +23,7 @@ type Target = {source: MediaObject} | {channelId: string};
 async function findTarget(media: MediaObject): Promise<Target | undefined> {
   if (isTitle(media)) {
     // Titles from lists carry neither entitlement nor bookmark.
-    const title = await mw.catalog.getTitleById(media.id);
+    const title = await mw.catalog.getTitleById(media.id, promptExtra);
     return isPlayable(title) ? {source: title} : undefined;
   }
   if (isChannel(media)) return {channelId: media.id};

@@ -229,6 +229,20 @@ const cases: [
     ],
   ],
   [
+    'starts catch-up that was interrupted before it had begun from its beginning',
+    ['morning at 0', 'morning at 0', 'morning'],
+    e => [
+      () => e.open(e.morning, 'bookmark'),
+      0.15,
+      // So a back office may say that there is no place.
+      () => (e.morning.bookmark = -1),
+      () => e.hide(),
+      9,
+      () => e.comeBack(),
+      9,
+    ],
+  ],
+  [
     'starts within three seconds though the service for places hangs',
     ['film at 600', 'news at 0', 'film at 612', 'morning at 0', 'morning'],
     e => [

@@ -3,6 +3,7 @@ import {isEvent} from '@/foundation/domain/guards';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
+import {promptExtra} from '@/mw/bo-proxy/bo/extra';
 import {mw} from '@/mw/mw';
 
 const TAG = 'MediaPreview';
@@ -18,7 +19,7 @@ const findClip = ({previews, trailers}: TitleObject): MediaObject | undefined =>
 
 async function findTitlePreview(title: TitleObject): Promise<Preview | undefined> {
   try {
-    const playable = findClip(title) ?? findClip(await mw.catalog.getTitleById(title.id));
+    const playable = findClip(title) ?? findClip(await mw.catalog.getTitleById(title.id, promptExtra));
     if (playable) return {playable, position: 0};
     const reason = 'there are neither playable previews nor trailers for title';
     Log.info(TAG, `Unable to start title preview playback - ${reason}`, title.id);

@@ -7,7 +7,18 @@ const defaultPatience = 2000;
 /** For who has kept somebody waiting in vain, until he answers again. */
 const patienceAfterSilence = 500;
 
-const silent = new Set<string>();
+/** A start may ask the same again at once: it has waited already. */
+const sameBreath = 1000;
+
+/** Since when each keeps silent. */
+const silent = new Map<string, number>();
+
+const getPatience = (what: string, patience: number): number => {
+  const since = silent.get(what);
+  if (since === undefined) return patience;
+  // Clocks are put right, also back.
+  return Math.abs(Date.now() - since) < sameBreath ? 0 : patienceAfterSilence;
+};
 
 /** For what the main thing can go on without: a place, a list, a programme's name, a trailer, a price. Rejects when it is late. */
 export const inTime = <Value>(
@@ -17,10 +28,10 @@ export const inTime = <Value>(
 ): Promise<Value> =>
   new Promise((resolve, reject) => {
     const giveUp = () => {
-      silent.add(what);
+      silent.set(what, silent.get(what) ?? Date.now());
       reject(new Error(ErrorType.HttpTimeout, `The ${what} did not come in time`));
     };
-    const stopWaiting = startTimeout(giveUp, silent.has(what) ? patienceAfterSilence : patience);
+    const stopWaiting = startTimeout(giveUp, getPatience(what, patience));
     loading
       .then(value => {
         silent.delete(what);

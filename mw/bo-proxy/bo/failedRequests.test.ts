@@ -526,6 +526,7 @@ const extras: Record<string, RegExp> = {
   getTitleById: /progress|trailer|pricing|products/,
   'getTitleById for sale': /progress|trailer/,
   getEpisodeById: /progress|pricing|products/,
+  getRecommendedEpisode: /progress/,
   getEventById: /progress/,
   getLiveEventById: /live-event-status/,
   // The built-in one stands in, marked as such.

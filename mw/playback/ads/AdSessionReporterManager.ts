@@ -64,7 +64,7 @@ export class AdSessionReporterManager extends EventEmitter<ReportingEvents> impl
     private readonly playbackParametersProvider: PlaybackParametersProvider,
   ) {
     super();
-    session.once('initialized', () => this.processPendingPositions());
+    session.on('initialized', () => this.processPendingPositions());
   }
 
   async initialize(): Promise<void> {
@@ -130,12 +130,13 @@ export class AdSessionReporterManager extends EventEmitter<ReportingEvents> impl
     try {
       await this.session.initialize();
     } catch (error) {
+      // The session asks again by itself.
       Log.error(TAG, 'something went wrong while getting vmap', error);
-      await this.uninitialize();
     }
   }
 
   private processPendingPositions(): void {
+    if (!this.session.initialized) return;
     const positions = this.pendingPositions;
     this.pendingPositions = [];
     for (const position of positions) this.processPosition(position);

@@ -46,7 +46,13 @@ describe('a film with advertisements', () => {
     return beacons;
   };
 
-  it('is told of every ad once in each pass', async () => {
+  it.each([200, 503])('is told of every ad once in each pass, also after a first answer %d', async status => {
+    await fetch(`${url}/control/answers`, {
+      method: 'POST',
+      headers: {'Content-Type': 'application/json'},
+      // What is fine is answered as ever.
+      body: JSON.stringify({path: '/streams/adverts/*', ...(status === 503 && {status})}),
+    });
     const player = new VODPlayer(PlayerType.MAIN);
     const stream = `${url}/streams/adverts/movie-003/manifest.mpd`;
     await player.initialize(1, createTitle('movie-003', {url: stream}), {});

@@ -3,8 +3,7 @@ import {
   loadSeasonRecordings,
   mergeSeasons,
 } from '@/components/mediadetails/loading/loaders';
-import type {Extra} from '@/components/kit/data/Extras';
-import {promptExtra} from '@/mw/bo-proxy/bo/extra';
+import {promptExtra, type Extra} from '@/mw/bo-proxy/bo/extra';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import type {SeriesObject} from '@/mw/model/media/SeriesObject';

@@ -21,11 +21,11 @@ const none: readonly MediaObject[] = [];
 
 /** Loads the item of the route with all that the sections show of it, and keeps that current. */
 export function useSectionsData(params: DetailsParams) {
-  const item = useItem(async () => {
+  const item = useItem(async extra => {
     await awaitSavedBookmark();
     return params.mediaType === MediaType.Series
       ? mw.catalog.getSeriesById(getMediaId(params))
-      : loadSingleMedia(params);
+      : loadSingleMedia(params, extra);
   });
   const {media} = item;
   const ownSeries = isSeries(media) ? media : undefined;

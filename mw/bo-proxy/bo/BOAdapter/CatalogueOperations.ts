@@ -7,6 +7,7 @@ import type {ReelObject} from '@/mw/model/media/ReelObject';
 import type {SeriesObject} from '@/mw/model/media/SeriesObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 import type {EntitledProductObject} from '@/mw/bo-proxy/bo/EntitledProductObject';
+import type {Extra} from '@/mw/bo-proxy/bo/extra';
 import type {OwnedSource} from '@/mw/bo-proxy/bo/OwnedSource';
 import type {CMSFilter} from '@/mw/cms/model/CMSFilter';
 import type {ContentQuery, PageIterator, Paging, Sorting} from './common';
@@ -44,14 +45,15 @@ export interface CatalogueOperations {
   /** An `InvalidMedia` keeps the place of what cannot be shown. */
   getContent(filters: CMSFilter[], query: ContentQuery): PageIterator;
 
-  getTitleById(id: string): Promise<TitleObject>;
+  /** Without an `extra`, which lets its price come later, a title that is for sale waits for it. */
+  getTitleById(id: string, extra?: Extra): Promise<TitleObject>;
   getReelById(id: string): Promise<ReelObject>;
   getSeriesById(id: string): Promise<SeriesObject>;
   getSeriesSeasonsById(id: string): Promise<SeriesObject[]>;
   /** By season number, then episode number. */
   getSeriesEpisodesById(id: string, query: EpisodesQuery): PageIterator<TitleObject>;
   getSeasonEpisodesById(id: string, query: EpisodesQuery): PageIterator<TitleObject | EventObject>;
-  getEpisodeById(id: string): Promise<TitleObject>;
+  getEpisodeById(id: string, extra?: Extra): Promise<TitleObject>;
   /** The episode to offer first. */
   getRecommendedEpisode(series: SeriesObject): Promise<TitleObject | null>;
   getAssetById(id: string): Promise<MediaObject>;

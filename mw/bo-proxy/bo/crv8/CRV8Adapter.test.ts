@@ -11,6 +11,7 @@ import type {Operator} from '@/operator/startOperator';
 import {OperatorSession} from '@/testing/OperatorSession';
 import {cards, ShopSession} from '@/testing/ShopSession';
 import {ProductObject} from '@/mw/model/commerce/ProductObject';
+import {ContentTransactionType} from '@/mw/model/media/ContentTransactionType';
 import {EventObject} from '@/mw/model/media/EventObject';
 
 vi.mock('@/mw/customer/stopPlayback', () => ({stopPlayback: async () => {}}));
@@ -74,6 +75,14 @@ describe('a title', () => {
       shop.adapter.getOwned({pageSize: 1, source: OwnedSource.Rented}),
     );
     expect(owned.map(({id}) => id)).toEqual([title.id, 'movie-005']);
+  });
+
+  it('is not free where its price comes later', async () => {
+    shop = await ShopSession.enterAsAnna(session);
+    const title = await shop.adapter.getTitleById(rental.assetUid, async () => undefined);
+    const [own] = title.contents;
+    expect([own?.products, own?.transactionType]).toEqual([[], ContentTransactionType.None]);
+    expect(own?.isAllowed()).toBe(false);
   });
 
   it('stays unsold while its order is not paid, or unheard of', async () => {

@@ -95,7 +95,10 @@ describe('channels and catalogue', () => {
       expect(trailer).toMatchObject({isTrailer: true, parentId: title.id});
     expect(title.trailers.length).toBeGreaterThan(0);
     expect(session.adapter.getWatchlistMediaInfo(title.trailers[0] ?? title).mediaId).toBe(title.id);
-    expect(await session.adapter.getBookmark(page.value[1] ?? film)).toBe(-1);
+    const unseen = page.value[1] ?? film;
+    expect(await session.adapter.getBookmark(unseen)).toBe(-1);
+    // Below 0 a place would count from the end.
+    expect(await session.adapter.getTitleById(unseen.id)).toMatchObject({bookmark: 0, readBookmark: 0});
   });
 
   it('give series with all their seasons and episodes', async () => {

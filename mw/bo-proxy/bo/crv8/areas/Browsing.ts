@@ -5,7 +5,7 @@ import {Log} from '@/foundation/core/log';
 import {decodeParameters} from '@/foundation/core/urls';
 import {ContentQueryFlags, isTitle, SortVodBy, UpdateMediaParams, type Location} from '@/foundation/domain';
 import {compactMap} from '@/foundation/utils';
-import {toArray, toObject, toOptionalNumber, toText, type JsonObject} from '@/foundation/utils/json';
+import {toArray, toObject, toOptionalNumber, toText} from '@/foundation/utils/json';
 import type {
   ContentQuery,
   EPGRequest,
@@ -16,19 +16,22 @@ import type {
 import type {EntitledProductObject} from '@/mw/bo-proxy/bo/EntitledProductObject';
 import type {CMSFilter} from '@/mw/cms/model/CMSFilter';
 import type {Profile} from '@/mw/customer/Profile';
+import {AssetTypes} from '@/mw/model/AssetTypes';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {LiveEventObject} from '@/mw/model/media/LiveEventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {ReelObject} from '@/mw/model/media/ReelObject';
 import type {SeriesObject} from '@/mw/model/media/SeriesObject';
-import type {TitleObject} from '@/mw/model/media/TitleObject';
+import type {Product} from '@/mw/model/media/Product';
+import {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
-import {extra, promptExtra} from '../../extra';
+import {extra, promptExtra, type Extra} from '../../extra';
 import {readMedia} from '../../readMedia';
 import {TAG, type Connection} from '../Connection';
 import {CRV8Api} from '../CRV8Api';
 import {CRV8Utils} from '../CRV8Utils';
+import type {AssetAccess} from '../mappers/AccessMapper';
 import {ChannelMapper} from '../mappers/ChannelMapper';
 import {ContentMapper} from '../mappers/ContentMapper';
 import {EventMapper} from '../mappers/EventMapper';
@@ -189,26 +192,42 @@ export class Browsing {
     return ReelMapper.reelFromJson(await this.connection.requestAsset(id));
   }
 
-  async getTitleById(id: string): Promise<TitleObject> {
-    const asset = toObject(await this.connection.requestAsset(id));
-    const assetAccess = await this.playback.getAssetAccess(id, asset);
-    return this.withExtras(TitleMapper.titleFromJson(asset, {assetAccess}), asset);
+  /** All at once: each takes its time. */
+  async getTitleById(id: string, takeExtra?: Extra): Promise<TitleObject> {
+    const asset = this.connection.requestAsset(id).then(toObject);
+    const access = asset.then(json => this.playback.getAssetAccess(id, json));
+    const [json, assetAccess, products, position, trailers] = await Promise.all([
+      asset,
+      access,
+      this.readProducts(id, access, takeExtra),
+      this.readPosition(new TitleObject(id)),
+      asset.then(({assetType, relations}) =>
+        assetType === AssetTypes.Trailer
+          ? []
+          : this.getTrailersDetails(toArray(toObject(relations)['trailer']), id),
+      ),
+    ]);
+    const title = TitleMapper.titleFromJson(json, {products, assetAccess});
+    if (position !== undefined) CRV8Utils.takeBookmark(title, position);
+    return Object.assign(title, {trailers});
   }
 
-  /** A title can be shown without its bookmark, and without a trailer that cannot be read. */
-  protected async withExtras(title: TitleObject, {relations}: JsonObject): Promise<TitleObject> {
-    const trailers = title.isTrailer ? [] : toArray(toObject(relations)['trailer']);
-    const [details] = await Promise.all([
-      this.getTrailersDetails(trailers, title.id),
-      this.readBookmark(title),
-    ]);
-    title.trailers = details;
-    return title;
+  /** This catalogue sells nothing. */
+  protected async readProducts(
+    _titleId: string,
+    _access: Promise<AssetAccess>,
+    _extra?: Extra,
+  ): Promise<Product[] | undefined> {
+    return undefined;
   }
 
   /** One that comes late is left alone: by then the viewer may have begun without it. */
+  private readPosition(media: MediaObject): Promise<number | undefined> {
+    return promptExtra('bookmark', this.lists.getBookmark(media));
+  }
+
   private async readBookmark(media: MediaObject): Promise<void> {
-    const position = await promptExtra('bookmark', this.lists.getBookmark(media));
+    const position = await this.readPosition(media);
     if (position !== undefined) CRV8Utils.takeBookmark(media, position);
   }
 
@@ -225,8 +244,8 @@ export class Browsing {
     return TitleMapper.titleFromJson(asset, {assetAccess: await this.playback.getAssetAccess(id, asset)});
   }
 
-  getEpisodeById(id: string): Promise<TitleObject> {
-    return this.getTitleById(id);
+  getEpisodeById(id: string, takeExtra?: Extra): Promise<TitleObject> {
+    return this.getTitleById(id, takeExtra);
   }
 
   /** Refreshes the object in place. */
@@ -286,7 +305,8 @@ export class Browsing {
   async getRecommendedEpisode({id}: SeriesObject): Promise<TitleObject | null> {
     const query = {type: SeriesItemType.Episode, sort: ['number-asc'], page: 1, size: 1};
     const [episode] = TitleMapper.episodesFromJson(await this.requestSeriesItems(id, query));
-    if (isTitle(episode)) await this.playback.updateMediaEntitlementState(episode);
+    if (isTitle(episode))
+      await Promise.all([this.playback.updateMediaEntitlementState(episode), this.readBookmark(episode)]);
     return episode ?? null;
   }
 

@@ -1,9 +1,8 @@
 import {AssetAccessStatus} from '@/foundation/domain';
-import {toObject} from '@/foundation/utils/json';
-import type {TitleObject} from '@/mw/model/media/TitleObject';
-import {promptExtra} from '../../extra';
+import type {Product} from '@/mw/model/media/Product';
+import {promptExtra, type Extra} from '../../extra';
 import type {Connection} from '../Connection';
-import {TitleMapper} from '../mappers/TitleMapper';
+import type {AssetAccess} from '../mappers/AccessMapper';
 import {Browsing} from './Browsing';
 import type {Orders} from './Orders';
 import type {Playback} from './Playback';
@@ -20,14 +19,15 @@ export class ShopBrowsing extends Browsing {
     super(connection, lists, playback);
   }
 
-  override async getTitleById(id: string): Promise<TitleObject> {
-    const offers = this.orders.getProductsWithOffersById(id);
-    const knownOffers = promptExtra('price', offers);
-    const asset = toObject(await this.connection.requestAsset(id));
-    const assetAccess = await this.playback.getAssetAccess(id, asset);
-    // Only who may watch it already can do without.
-    const isForSale = assetAccess.status === AssetAccessStatus.Unavailable;
-    const products = await (isForSale ? offers : knownOffers);
-    return this.withExtras(TitleMapper.titleFromJson(asset, {products, assetAccess}), asset);
+  protected override async readProducts(
+    titleId: string,
+    access: Promise<AssetAccess>,
+    extra?: Extra,
+  ): Promise<Product[] | undefined> {
+    const offers = this.orders.getProductsWithOffersById(titleId);
+    const knownOffers = (extra ?? promptExtra)('price', offers, titleId);
+    // Without an `extra`, through which they may come later, only who may watch it already can do without.
+    const isNeeded = !extra && (await access).status === AssetAccessStatus.Unavailable;
+    return isNeeded ? offers : knownOffers;
   }
 }

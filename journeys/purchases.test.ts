@@ -124,16 +124,29 @@ describe('a film by card', () => {
     await expectPlayable(other, 1);
   });
 
-  it('is delivered to who has left the film while the bank was answering', async () => {
-    const anna = await openFilm({device: 'phone'});
-    await anna.visit.control('POST', 'answers', {path: '/bank/confirm-card-payment', delay: 2000});
-    await pay(anna, 'buy');
-    await expect.poll(() => anna.visit.requests('/bank/cards')).toHaveLength(1);
-    await anna.visit.goTo('/home');
-    const isDelivered = () =>
-      anna.visit.page.evaluate(async () => (await mw.catalog.getTitleById('movie-010')).isEntitled);
-    await expect.poll(isDelivered, {timeout: 20_000}).toBe(true);
-    expect(await anna.charges()).toHaveLength(1);
+  it('is delivered to who has left it while the bank was answering, and comes up on Home', async () => {
+    const visit = await application.open({brand: 'demonstration', device: 'phone'});
+    const hana = new Shopper(visit);
+    await visit.signIn('hana@kavrin.example', 'lantern');
+    const row = (title: string) => visit.page.getByText(title, {exact: true}).filter({visible: true});
+    const scrollOn = async () => {
+      await visit.shown('swimlane_stack').evaluate(list => list.scrollBy(0, 600));
+      return row('Free to watch').count();
+    };
+    /** The row would stand above that one. */
+    const findNoneOnHome = async () => {
+      await expect.poll(scrollOn, {timeout: 30_000, interval: 200}).toBe(1);
+      await row('Bought and rented').waitFor({state: 'detached'});
+    };
+    await findNoneOnHome();
+    await visit.goTo('/asset?id=movie-010');
+    await visit.control('POST', 'answers', {path: '/bank/confirm-card-payment', delay: 5000});
+    await pay(hana, 'buy');
+    await expect.poll(() => visit.requests('/bank/cards'), {timeout: 10_000}).toHaveLength(1);
+    await visit.goTo('/home');
+    await findNoneOnHome();
+    await row('Bought and rented').waitFor();
+    expect(await hana.charges()).toHaveLength(1);
   });
 
   it('through Adyen that takes longer than its request is not for sale meanwhile', async () => {

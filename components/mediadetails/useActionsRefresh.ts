@@ -1,6 +1,4 @@
 import {useEffect} from 'react';
-import {EntitlementStateChangeEvent} from '@/components/entitlement/EntitlementStateChangeNotifier';
-import {useEntitlementStateChangeNotifier} from '@/components/entitlement/useEntitlementStateChangeNotifier';
 import {useWatchList} from '@/components/kit/mwHooks';
 import {isLiveEvent} from '@/foundation/domain';
 import {useEventListener, useForceUpdate, useLazyValue} from '@/foundation/hooks';
@@ -9,12 +7,10 @@ import {LiveEventStateChangeEvent, LiveEventStateChangeNotifier} from './LiveEve
 
 /**
  * Draws the caller again when the actions of the item may have changed while the item stayed the same: with the watch
- * list, the profile, a settled order and the status of a live event.
+ * list, the profile and the status of a live event.
  */
 export function useActionsRefresh(media: MediaObject | undefined): void {
   const {forceUpdate} = useForceUpdate();
-  const {entitlementStateChangeNotifier} = useEntitlementStateChangeNotifier({media, autoRun: true});
-  useEventListener(EntitlementStateChangeEvent.StateChanged, forceUpdate, entitlementStateChangeNotifier);
   useWatchList();
 
   const liveEventNotifier = useLazyValue(() => new LiveEventStateChangeNotifier());

@@ -19,8 +19,7 @@ import {fillReply} from '@/operator/http/sendReply';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {DefaultPaymentModule} from './DefaultPaymentModule';
-import {hasOpenPurchases} from './hasOpenPurchases';
-import {openPurchases} from './openPurchases';
+import {openPurchases, settleAll} from './openPurchases';
 import {createPaymentMethod, PaymentMethodId} from './PaymentMethod';
 import {
   hasFilm,
@@ -119,15 +118,12 @@ const getConfiguration = () => configuration;
 
 const watching = new WeakSet<Page>();
 
-/** As the record does it, for each page of its own. */
+/** Each page has its own record. */
 async function watch(): Promise<void> {
   const page = Page.now;
   if (watching.has(page)) return;
   watching.add(page);
-  for (let pause = 2 * second; await hasOpenPurchases(); pause = Math.min(2 * pause, 30 * second)) {
-    await wait(pause);
-    await openPurchases.settle();
-  }
+  await settleAll(wait);
   watching.delete(page);
 }
 
@@ -462,7 +458,7 @@ const known: [string, readonly (keyof typeof things)[], Step[]][] = [
       buy('asking'),
       history => pass(history.pick(cuts)),
       noNetwork(10 * second),
-      insist(3 * minute),
+      insist(2 * minute + 10 * second),
     ],
   ],
   [

@@ -474,13 +474,19 @@ describe('a film whose screen has gone', () => {
     expect([await readStatus(orderId), await readCharges()]).toEqual([OrderStatus.Success, [7.99]]);
   });
 
-  it('can be confirmed for a quarter of an hour, and not after it is for sale again', async () => {
+  it.each([
+    ['', 0],
+    [', though its order cannot be read', 99_999],
+  ])('can be confirmed for a quarter of an hour, and not after it is for sale again%s', async (_, times) => {
     const {orderId, confirm} = await begin();
     later(quarter - 60_000);
     await openPurchases.settle();
     expect(await readStatus(orderId)).toBe(OrderStatus.Unpaid);
     later(quarter + 1000);
+    if (times)
+      await session.nextAnswer({path: `*/order/public/${orderId}`, method: 'GET', status: 503, times});
     await settleAll();
+    await session.control('DELETE', 'answers');
     await confirm();
     expect([await readStatus(orderId), await readCharges()]).toEqual([OrderStatus.Canceled, []]);
   });

@@ -296,6 +296,22 @@ async function run<Answer>(
   }
 }
 
+/** When the next request has had its time: what it was to pay for may then be for sale again. */
+const msUntilPatienceEnds = async (): Promise<number> =>
+  Math.min(
+    ...(await openPurchases.list())
+      .map(({since}) => since + patience - Date.now())
+      .filter(remaining => remaining > 0),
+  );
+
+/** In growing pauses, until nothing is open. */
+export async function settleAll(wait: (ms: number) => Promise<unknown> = delay): Promise<void> {
+  for (let pause = firstPause; await hasOpenPurchases(); pause = Math.min(2 * pause, longestPause)) {
+    await wait(Math.min(pause, await msUntilPatienceEnds()));
+    await openPurchases.settle();
+  }
+}
+
 let isWatching = false;
 
 /**
@@ -408,14 +424,11 @@ export const openPurchases = {
     await Promise.all((await openPurchases.list()).map(open => settle(open)));
   },
 
-  /** Settles, in growing pauses, until nothing is open. */
+  /** Sees to it that each comes to an end. */
   async watch(): Promise<void> {
     if (isWatching) return;
     isWatching = true;
-    for (let pause = firstPause; await hasOpenPurchases(); pause = Math.min(2 * pause, longestPause)) {
-      await delay(pause);
-      await openPurchases.settle();
-    }
+    await settleAll();
     isWatching = false;
   },
 

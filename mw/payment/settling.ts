@@ -31,6 +31,7 @@ const whicheverWasTold = {
   paid: over,
   refused: over,
   processing: undecided,
+  // Sold again, it would be charged twice: only its order ends it.
   taken: [['deliver', 0]],
   unread: [['withdraw', longestDecision]],
 } satisfies Partial<Record<Standing, Steps>>;
@@ -44,7 +45,12 @@ export const settling: Record<'nothing' | 'open' | 'processing' | 'paid', Record
       ['withdraw', patience],
     ],
   },
-  open: {...whicheverWasTold, open: [['withdraw', longestQuestion]]},
+  open: {
+    ...whicheverWasTold,
+    open: [['withdraw', longestQuestion]],
+    // No money is on its way, and what can still be cancelled is not paid.
+    unread: [['withdraw', longestQuestion]],
+  },
   processing: {...whicheverWasTold, open: undecided},
   paid: {...whicheverWasTold, open: undecided},
 };

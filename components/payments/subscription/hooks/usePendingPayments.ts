@@ -1,13 +1,12 @@
-import {useMemo, useState} from 'react';
+import {useEffect, useMemo} from 'react';
 import {useScreenData} from '@/components/kit/data/useScreenData';
 import {DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
 import {PaymentStatus, UserSubscriptionStatus} from '@/foundation/domain';
-import {useFunction, useLazyEffect, useSafeAwait} from '@/foundation/hooks';
+import {useFunction} from '@/foundation/hooks';
 import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
-import {describeError} from '@/mw/payment/describeError';
 
 const TAG = 'usePendingPayments';
 const nearEndDays = 7;
@@ -21,6 +20,7 @@ export interface PendingPayments {
 
 interface Options {
   userSubscription: UserSubscriptionObject | undefined;
+  inputs?: readonly unknown[];
   onNoPendingPayment?: (() => void) | undefined;
   onNoPendingAuthorizationPayment?: (() => void) | undefined;
   onError?: (() => void) | undefined;
@@ -52,48 +52,28 @@ async function readPendingPayments({id}: UserSubscriptionObject): Promise<Pendin
   };
 }
 
-/** Finds the bills of a subscription that is near its end, or beyond it, once. */
+/**
+ * The bills of a subscription that is near its end, or beyond it: found once, or kept up to date and read anew with each
+ * change of `inputs`. `isCurrent`: they have been read since.
+ */
 export function usePendingPayments({
   userSubscription,
+  inputs,
   onNoPendingPayment,
   onNoPendingAuthorizationPayment,
   onError,
 }: Options) {
-  const [found, setFound] = useState<PendingPayments>({});
-  const safeAwait = useSafeAwait();
-  const nearEnd = useMemo(() => isNearEnd(userSubscription), [userSubscription]);
-
-  const find = useFunction(async (): Promise<void> => {
-    if (!userSubscription) return;
-    try {
-      const payments = await safeAwait(readPendingPayments(userSubscription));
-      setFound(payments);
-      if (!payments.pendingPayment) onNoPendingPayment?.();
-      if (!payments.pendingAuthorizationPayment) onNoPendingAuthorizationPayment?.();
-    } catch (error) {
-      Log.error(TAG, `find(): error getting payments of ${userSubscription.id}`, describeError(error));
-      onError?.();
-    }
-  });
-
-  useLazyEffect(() => {
-    if (nearEnd) void find();
-    else setFound({});
-  }, [nearEnd]);
-
-  return {...found, isNearEnd: nearEnd};
-}
-
-/** Keeps them up to date. `isCurrent`: they have been read since `inputs` changed. */
-export function useBills(
-  userSubscription: UserSubscriptionObject | undefined,
-  inputs: readonly unknown[],
-): PendingPayments & {isCurrent: boolean} {
   const nearEnd = useMemo(() => isNearEnd(userSubscription), [userSubscription]);
   const {data, isLoading, error} = useScreenData(
     async () => userSubscription && readPendingPayments(userSubscription),
-    [userSubscription?.id, ...inputs],
-    {enabled: nearEnd, keepsLast: true},
+    [userSubscription?.id, ...(inputs ?? [])],
+    {enabled: nearEnd, keepsLast: true, maxAge: inputs ? 0 : DateUtils.msInDay},
   );
-  return {...(nearEnd && data), isCurrent: !isLoading && !error};
+  const tell = useFunction(() => {
+    if (error) return onError?.();
+    if (data && !data.pendingPayment) onNoPendingPayment?.();
+    if (data && !data.pendingAuthorizationPayment) onNoPendingAuthorizationPayment?.();
+  });
+  useEffect(tell, [data, error, tell]);
+  return {...(nearEnd && data), isNearEnd: nearEnd, isCurrent: !isLoading && !error};
 }

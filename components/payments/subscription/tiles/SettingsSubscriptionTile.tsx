@@ -15,7 +15,7 @@ import {isOxxoUnpaidOrder} from '../../shared/oxxo/isOxxoUnpaidOrder';
 import {PaymentText} from '../../shared/PaymentText';
 import {mapPaymentMethodIdToPaymentMethodType} from '../../shared/texts/paymentMethods';
 import {getPaymentTypeDescription} from '../../shared/texts/subscriptionTexts';
-import {useBills} from '../hooks/usePendingPayments';
+import {usePendingPayments} from '../hooks/usePendingPayments';
 import {nonRecurringLabelHeight, NonRecurringPlanLabel, TopEdgeLabels} from '../plans/SubscriptionPlanLabel';
 import {getCurrentProduct} from './currentProduct';
 import {FramedNote} from './FramedNote';
@@ -126,11 +126,14 @@ export const SettingsSubscriptionTile = memo(function SettingsSubscriptionTile(p
   const styles = useStyles(stylesUpdater);
   const owned = isUserSubscription(item) ? item : undefined;
   const {id, name, description} = getSubscriptionOf(item);
-  const bills = useBills(bankSlipAllowed || onMakePayment ? owned : undefined, [
-    fetchPaymentsTrigger,
-    // What has left the record may be paid.
-    openPurchases.flatMap(open => (open.kind === 'bill' || open.kind === 'card' ? open.id : [])).join(),
-  ]);
+  const bills = usePendingPayments({
+    userSubscription: bankSlipAllowed || onMakePayment ? owned : undefined,
+    inputs: [
+      fetchPaymentsTrigger,
+      // What has left the record may be paid.
+      openPurchases.flatMap(open => (open.kind === 'bill' || open.kind === 'card' ? open.id : [])).join(),
+    ],
+  });
   const {current, next} = usePlans(owned, management);
 
   const {purchaseFlowType} = mw.configuration;

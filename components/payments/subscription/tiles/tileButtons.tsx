@@ -8,7 +8,7 @@ import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionO
 import {mw} from '@/mw/mw';
 import type {OpenPurchase} from '@/mw/payment/openPurchases';
 import {useBankSlipInfo} from '../hooks/useBankSlipInfo';
-import type {useBills} from '../hooks/usePendingPayments';
+import type {usePendingPayments} from '../hooks/usePendingPayments';
 import {isLiveStatus} from './subscriptionStatus';
 
 const styles = createStyles({
@@ -20,7 +20,7 @@ export const TileButton = ({style, ...props}: ZelvoButtonProps) => (
 );
 
 interface PaymentButtonProps {
-  bills: ReturnType<typeof useBills>;
+  bills: ReturnType<typeof usePendingPayments>;
   openPurchases: readonly OpenPurchase[];
   /** Something else about the subscription is being paid for, which may settle the bill as well. */
   isBeingPaidFor: boolean;

@@ -13,7 +13,7 @@ interface Format {
   browser?: BrowserContextOptions;
 }
 
-const languages = ['en', 'he'];
+const languages = ['en', 'de', 'he'];
 const formats: Record<string, Format> = {
   // Where room is scarce, German: its long words are the first to be cut.
   smallPhone: {device: 'phone', languages: ['de'], browser: {viewport: {width: 360, height: 640}}},

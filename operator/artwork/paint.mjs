@@ -60,10 +60,13 @@ const page = await browser.newPage();
 for (const [index, [name, scene]] of Object.entries({...scenes, ...faces}).entries()) {
   if (wanted.length > 0 && !wanted.includes(name)) continue;
   const source = (await shader('common')) + (await shader(scene.shader));
-  const size = name in faces ? [320, 320] : [1280, 720];
+  const [width, height] = name in faces ? [320, 320] : [1920, 1080];
+  // Four points for each that is kept: else edges would be stairs.
+  const size = [2 * width, 2 * height];
   const picture = await page.evaluate(paint, {source, uniforms: {...scene.uniforms, seed: index + 1}, size});
   await sharp(Buffer.from(picture, 'base64'))
-    .webp({quality: 80, effort: 6})
+    .resize({width})
+    .webp({quality: 75, effort: 6})
     .toFile(new URL(`stills/${name}.webp`, import.meta.url).pathname);
   console.log(name);
 }

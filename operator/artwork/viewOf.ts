@@ -1,5 +1,5 @@
 import type {Asset} from '../catalogue/Asset.ts';
-import {allFilms, once} from '../catalogue/catalogue.ts';
+import {allFilms, allSeries, once} from '../catalogue/catalogue.ts';
 import {dice} from '../catalogue/dice.ts';
 import {newest} from '../catalogue/filters.ts';
 import type {Genre} from '../catalogue/genres.ts';
@@ -139,9 +139,12 @@ const named: [RegExp, SceneName[]][] = [
   [/^The Evening Report/, ['skyline-dusk']],
   // What plays in its stead begins with it.
   [/^The Accidental Wedding/, ['lake-dawn']],
+  [/^The Unlikely Bakery/, ['skyline-noon']],
+  [/^Cold Desk/, ['woods-mist']],
   [/^Business/, ['skyline-noon']],
   [/^World Desk/, ['earth-near']],
-  [/^Question of|^Quiz/, ['stage-blue', 'stage-green']],
+  [/^Question of/, ['stage-green']],
+  [/^Quiz/, ['stage-blue']],
   [/^The Friday/, ['stage-red']],
   [/^Regional|^The Market/, ['hills-noon', 'hills-gold']],
   [/^Homes by|^Slow Trains/, ['lake-dawn', 'lake-noon']],
@@ -157,7 +160,7 @@ const named: [RegExp, SceneName[]][] = [
   [/Cycling|Mountain|Mount /, ['peaks-noon', 'canyon-noon']],
   [/^The Marlow Street/, ['street-moon', 'street-teal']],
   [/Paddock/, ['street-neon']],
-  [/Desert/, ['dunes-gold', 'dunes-noon']],
+  [/Desert|caravan/, ['dunes-gold', 'dunes-noon']],
   [/Forest|Wood/, ['woods-noon', 'woods-gold']],
   [/Ocean|Weather|Reef|Ferry|Bay\b|Isles|Coast/, ['sea-noon', 'sea-teal', 'sea-dusk']],
   [/Night Sky/, ['rings', 'peaks-moon']],
@@ -166,22 +169,22 @@ const named: [RegExp, SceneName[]][] = [
 /** On Home a clip soon takes the place of these, and begins with the very still: nothing may jump. */
 const leadingOver: Record<string, SceneName> = {
   'Orbit Nine': 'giant',
-  'The Reluctant Chef': 'lake-gold',
+  'The Reluctant Chef': 'skyline-dusk',
 };
 
 const isGenre = (code: string): code is Genre => code in ofGenres;
 
 const genreOf = (asset: Asset) => Object.keys(asset.taxonomyTerms?.genres ?? {}).find(isGenre) ?? 'drama';
 
-/** The place of each film among those of its genre, in the order of the lists: neighbours look different. */
-const placesOfFilms = once(() => {
+/** The place of each film and series among those of its genre, in the order of the lists: neighbours look different. */
+const placesInLists = once(() => {
   const counts: Partial<Record<Genre, number>> = {};
   return new Map(
-    newest(allFilms()).map(film => {
-      const genre = genreOf(film);
+    [...newest(allFilms()), ...allSeries()].map(asset => {
+      const genre = genreOf(asset);
       const place = counts[genre] ?? 0;
       counts[genre] = place + 1;
-      return [film.title, place];
+      return [asset.title, place];
     }),
   );
 });
@@ -195,7 +198,8 @@ export const viewOf = (uid: string, asset?: Asset): View => {
   const genre = asset ? genreOf(asset) : (uid.split('-').find(isGenre) ?? 'drama');
   const fitting = named.find(([words]) => words.test(text))?.[1] ?? ofGenres[genre];
   const thrown = throwing.one(fitting);
-  const place = asset && placesOfFilms().get(asset.title);
+  // Many series have an episode of one name.
+  const place = asset && (placesInLists().get(asset.title) ?? asset.number);
   return {
     name: (place !== undefined && fitting[place % fitting.length]) || thrown,
     mirrored: throwing.chance(0.5),

@@ -60,8 +60,15 @@ const designOf = async ({uid, purpose, language}: Wanted, box: Box): Promise<Des
   return isTitled ? {view, drawing: title(lettering, asset?.title ?? '', box)} : {view};
 };
 
-/** As wide as the stills are. A page that wants more enlarges what it gets, and gets it sooner. */
-const largest = 1280;
+/** As wide as the stills are. */
+const largest = 1920;
+
+const encodingOf = (view: View | undefined, {width}: Box) => {
+  // Plain gradients show their steps first.
+  if (!view) return {effort: 0, quality: 95};
+  // What fills a television weighs no more than a picture of half its pixels would.
+  return width > 1280 ? {effort: 2, quality: 70} : {effort: 0, quality: 85};
+};
 
 /** Vector drawings would cost the page far more than what a real service sends. Loaded late: the start stays quick. */
 const paint = async (wanted: Wanted): Promise<Buffer> => {
@@ -82,9 +89,7 @@ const paint = async (wanted: Wanted): Promise<Buffer> => {
   const picture = view
     ? (await show(view, box)).composite(overlay ? [{input: overlay}] : [])
     : sharp(overlay);
-  // Plain gradients show their steps first.
-  const quality = view ? 85 : 95;
-  return (grayscale ? picture.grayscale() : picture).webp({effort: 0, quality}).toBuffer();
+  return (grayscale ? picture.grayscale() : picture).webp(encodingOf(view, box)).toBuffer();
 };
 
 /** By what was wanted; a picture is small. */

@@ -64,11 +64,11 @@ loop kids '' toys-summer toys-winter toys-autumn
 loop advert 'Advertisement' lavender sea-noon hills-gold
 tone tone-en 440
 tone tone-de 330
-clip clip-landscape 640 360 30 lake-gold hills-noon sea-dusk
-clip clip-city 640 360 38 skyline-dusk street-moon skyline-dawn
-clip clip-space 640 360 34 giant earth-near rings
-clip clip-woods 640 360 30 woods-mist woods-gold woods-noon
-clip clip-snow 640 360 30 peaks-ice peaks-dusk peaks-noon
-clip clip-toys 640 360 30 toys-spring toys-summer toys-violet
-clip clip-stage 640 360 30 stage-violet stage-gold stage-blue
+clip clip-landscape 1280 720 36 lake-gold hills-noon sea-dusk
+clip clip-city 1280 720 44 skyline-dusk street-moon skyline-dawn
+clip clip-space 1280 720 40 giant earth-near rings
+clip clip-woods 1280 720 36 woods-mist woods-gold woods-noon
+clip clip-snow 1280 720 36 peaks-ice peaks-dusk peaks-noon
+clip clip-toys 1280 720 36 toys-spring toys-summer toys-violet
+clip clip-stage 1280 720 36 stage-violet stage-gold stage-blue
 clip clip-portrait 360 640 30 sea-rose woods-mist lake-moon

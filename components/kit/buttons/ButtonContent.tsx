@@ -22,7 +22,9 @@ import {QuaternaryGradient, type ButtonGradient} from './QuaternaryGradient';
 
 const {LEFT, RIGHT} = IconPosition;
 
-const {trailingArrow, unspaced} = createStyles({
+const {accented, trailingArrow, unspaced} = createStyles({
+  // A line is as high as plain capitals; what stands out of it, such as the dots of "Ö", would be cut off.
+  accented: {paddingVertical: 4, marginVertical: -4},
   trailingArrow: {alignSelf: 'center', marginEnd: getCornerMargin(ZelvoButtonTheme.Tertiary)},
   // Only capitals want room between them, and Hebrew has none.
   unspaced: {letterSpacing: 0},
@@ -121,7 +123,7 @@ export function ButtonContent({
             upperCase
             numberOfLines={1}
             textType={textType}
-            style={[textStyles, isRtl && unspaced, textStyle]}
+            style={[accented, textStyles, isRtl && unspaced, textStyle]}
           >
             {text}
           </ZelvoText>

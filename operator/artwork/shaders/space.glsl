@@ -28,7 +28,7 @@ void main() {
     surface += horizon * pow(1. - n.z, 2.5) * (.1 + 1.5 * day);
     c = mix(surface, c, smoothstep(.995, 1., r));
   }
-  c += horizon * exp(-abs(r - 1.) * 16.) * step(1., r) * smoothstep(-.5, .8, dot(normalize(vec3(d, .2)), light)) * 1.1;
+  c += horizon * exp(-abs(r - 1.) * 16.) * smoothstep(.995, 1., r) * smoothstep(-.5, .8, dot(normalize(vec3(d, .2)), light)) * 1.1;
   if (ring > 0.) {
     vec2 q = mat2(.94, -.34, .34, .94) * d * vec2(1, 1);
     float a = length(q * vec2(1, 4.6));

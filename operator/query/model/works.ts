@@ -52,7 +52,7 @@ export const picturesOf = (asset: Asset) => ({
 
 /** What titles, seasons and series all tell. */
 export const workProps: Props<{asset: Asset}> = {
-  Name: ({asset}) => asset.title,
+  Name: ({asset}, {run}) => localized(run.language, asset.title),
   ShortSynopsis: ({asset}, {run}) => localized(run.language, asset.description),
   MediumSynopsis: ({asset}, {run}) => localized(run.language, asset.description),
   LongSynopsis: ({asset}, {run}) => localized(run.language, asset.longDescription),

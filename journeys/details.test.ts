@@ -1,4 +1,5 @@
 import {expect, it} from 'vitest';
+import {PVRRecordingScope, RecordingType} from '@/foundation/domain';
 import {allFilms} from '@/operator/catalogue/catalogue';
 import {useApplication} from './support/useApplication';
 import type {Visit} from './support/Visit';
@@ -146,3 +147,52 @@ it.each([
     await plays(visit, /^movie/);
   },
 );
+
+it('a locked episode plays from its recording only after the PIN, which is asked for once', async () => {
+  const visit = await application.open({
+    device: 'television',
+    settings: {backOffice: 'query'},
+    // The lock closes at once.
+    configuration: {...classicScreen, ParentalControl: {RearmDelay: 0}},
+  });
+  await visit.signInAsAnna('Lena');
+  const recorded = await visit.page.evaluate(
+    async ({type, scope}) => {
+      const channel = (await mw.catalog.getChannels()).find(({name}) => name === 'Series One');
+      const event = channel && (await mw.catalog.getCurrentEvent(channel));
+      await mw.pvr.scheduleRecording({type, event, scope, boundChannelId: channel?.id});
+      return event?.title.episode;
+    },
+    {type: RecordingType.Series, scope: PVRRecordingScope.All},
+  );
+  await visit.goTo(
+    `/home/mediaDetail?mediaId=${recorded?.seriesId}&mediaType=Series&selectedSeasonId=${recorded?.seasonId}`,
+  );
+  const pinPad = visit.at('modal_pinpad');
+  // The page opens on an episode that is locked, too.
+  await visit.chooseProfile('Anna', '1234');
+  await pinPad.waitFor({state: 'detached'});
+  await hasFocus(visit, 'button_select_season');
+  await visit.press('ArrowDown');
+  await rowHasFocus(visit, 'swimlane_episodes');
+  const watchRecording = visit.shown('button_play');
+  // Those that were recorded stand behind those of the catalogue.
+  await expect
+    .poll(
+      async () => {
+        if (!(await watchRecording.isVisible())) await visit.press('ArrowRight');
+        return watchRecording.isVisible();
+      },
+      {...patiently, interval: 1000},
+    )
+    .toBe(true);
+
+  await visit.activate(watchRecording);
+  await visit.chooseProfile('Anna', '4321');
+  await pinPad.getByText('Wrong PIN. Try again.').waitFor();
+  expect(await visit.playing()).toBeUndefined();
+  await visit.enterPin('1234');
+  await plays(visit, /^recording/);
+  await visit.frames(30);
+  expect(await pinPad.count()).toBe(0);
+});

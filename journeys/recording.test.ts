@@ -44,7 +44,7 @@ it.each(['television', 'phone'] as const)(
     const id = (await findProgramme(visit)) ?? expect.fail();
     await visit.goTo(`/asset?id=${id}&type=Event`);
     const dialogs = page.getByTestId(/^modal(?!_close)/).filter({visible: true});
-    /** On a television the focus has stayed on the button. */
+    /** On a television it has the focus. */
     const expectButton = async (testID: string) => {
       await visit.shown(testID).first().waitFor();
       if (device === 'television') await expect.poll(visit.focused, patiently).toBe(testID);
@@ -55,6 +55,8 @@ it.each(['television', 'phone'] as const)(
       for (const choice of choices) await visit.activate(dialogs.last().getByTestId(choice).first());
     };
 
+    // It comes after the others, and yet is the first one.
+    await expectButton('button_record');
     await choose('button_record', 'button_this_episode', 'button_record');
     await expectButton('button_planned_this_episode');
     await changeElsewhere(visit, id, false);
@@ -79,8 +81,10 @@ it.each(['television', 'phone'] as const)(
       // It comes by itself.
       await expect
         .poll(async () => {
-          if (!(await visit.shown('button_more_info').isVisible())) await visit.press('Enter');
-          return visit.shown('button_record').isVisible();
+          if (!(await visit.shown('player_controls').isVisible())) await visit.press('Enter');
+          // As soon as the stream runs, the focus is there.
+          const isPlaying = (await visit.focused()) === 'button_play_pause';
+          return isPlaying && visit.shown('button_record').isVisible();
         }, patiently)
         .toBe(true);
       await choose('button_record', 'button_record');

@@ -8,10 +8,12 @@ let view: Awaited<ReturnType<typeof mount>>;
 afterEach(() => view.unmount());
 
 it.each([
-  [ErrorType.TokenInvalid, 'The link is not valid'],
-  [ErrorType.NetworkRequestFailed, 'please try again later'],
-])('tells a link that is used up from an answer that is lost (%i)', async (type, text) => {
+  ['one', ErrorType.TokenInvalid, 'The link is not valid'],
+  ['other', ErrorType.NetworkRequestFailed, 'please try again later'],
+  // Whether the try before has used it up nobody knows.
+  ['other', ErrorType.TokenInvalid, 'please try again later'],
+])('the %s link that ends with type %i reads "%s"', async (token, type, text) => {
   vi.spyOn(Customer, 'confirmChangeEmail').mockRejectedValue(new Error(type));
-  view = await mount(<ActivateNewEmail token={`token-${type}`} onClosePopup={() => {}} />);
+  view = await mount(<ActivateNewEmail token={token} onClosePopup={() => {}} />);
   await vi.waitFor(() => expect(view.host.textContent).toContain(text), {timeout: 15_000});
 });

@@ -14,6 +14,8 @@ const success = `${texts}.success`;
 
 // A token works once, and the screen is mounted anew whenever the application changes its state.
 let lastConfirmation: {token: string | undefined; outcome: Promise<string>} | undefined;
+/** Its answer was lost: that it is refused afterwards says nothing. */
+let tokenInDoubt: string | undefined;
 
 /** Gives the text that tells how it went. */
 async function send(token: string | undefined): Promise<string> {
@@ -25,7 +27,8 @@ async function send(token: string | undefined): Promise<string> {
     Log.error('ActivateNewEmail', 'Sending request to activate new email failed', error);
     // The link may be tried again.
     lastConfirmation = undefined;
-    return isAnswerLost(error) ? 'common.unexpectedError' : `${texts}.tokenInvalid`;
+    if (isAnswerLost(error)) tokenInDoubt = token;
+    return token && token === tokenInDoubt ? 'common.unexpectedError' : `${texts}.tokenInvalid`;
   }
 }
 

@@ -28,6 +28,7 @@ import {CustomerIdentity} from '@/mw/sso/SSOIdentity';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {Catalog} from './Catalog';
+import type {ContentOptions} from './ContentCache';
 import {EPGCacheEvent} from './EPGCache';
 import {createTimespans, EPGTimespan} from './EPGTimespan';
 import {getBestPictureUrl} from './getBestPictureUrl';
@@ -189,6 +190,26 @@ describe('answers', () => {
     const filter = {value: 'f', cacheTimeInMinutes: 0, isPersonal: false, isSpecial: false};
     const found = await fetchWholeGeneratorContent(catalog.getContent([filter], {pageSize: 2}));
     expect(found.map(({id}) => id)).toEqual(['t']);
+  });
+
+  it('of a list go on after a failure with the page that is missing', async () => {
+    const asked: number[] = [];
+    async function* getContent(_filters: unknown, {pageNumber = 0}: ContentOptions) {
+      for (let page = pageNumber; ; page += 1) {
+        asked.push(page);
+        if (page === 1 && asked.length === 2) throw new Error(ErrorType.BOServerError);
+        const titles = [new TitleObject(`${page}`)];
+        if (page === 2) return titles;
+        yield titles;
+      }
+    }
+    install({getContent});
+    const filter = {value: 'f', cacheTimeInMinutes: 0, isPersonal: false, isSpecial: false};
+    const pages = catalog.getContent([filter], {pageSize: 1});
+    await pages.next();
+    await expect(pages.next()).rejects.toThrow();
+    expect((await fetchWholeGeneratorContent(pages)).map(({id}) => id)).toEqual(['1', '2']);
+    expect(asked).toEqual([0, 1, 1, 2]);
   });
 
   it('of a search hold the channels whose names begin with the phrase', async () => {

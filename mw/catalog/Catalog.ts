@@ -46,6 +46,7 @@ import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {ReelObject} from '@/mw/model/media/ReelObject';
 import type {SeriesObject} from '@/mw/model/media/SeriesObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
+import {createLastingPages, type LastingPages} from '@/mw/model/pageIterators';
 import {mw} from '@/mw/mw';
 import {PCChangeStatus} from '@/mw/parentalControl/PCChangeStatus';
 import {hasOpenPurchases} from '@/mw/payment/hasOpenPurchases';
@@ -443,8 +444,11 @@ export class Catalog extends EventEmitter<CatalogEvents> {
 
   // Lists
 
-  getContent(filters: CMSFilter[], options: ContentOptions): PageIterator {
-    return this.pagesWithChannels(this.contentCache.getContent(filters, options));
+  getContent(filters: CMSFilter[], options: ContentOptions): LastingPages<MediaObject> {
+    return createLastingPages(
+      pageNumber => this.pagesWithChannels(this.contentCache.getContent(filters, {...options, pageNumber})),
+      options.pageNumber,
+    );
   }
 
   getRecommendations(

@@ -133,7 +133,8 @@ describe('a list', () => {
       next.mockResolvedValueOnce({value: titles.slice(start, start + 20), done: false});
     getContent.mockReturnValueOnce({next});
     await expect(walk()).rejects.toThrow('lost');
-    expect(await countRequests()).toBe(3 - failing);
+    expect((await walk({pageNumber: failing})).length).toBe(45 - 20 * failing);
+    expect(await countRequests()).toBe(0);
   });
 
   it('is fetched again for details that it lacks', async () => {

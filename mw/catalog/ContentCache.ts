@@ -106,11 +106,15 @@ export class ContentCache {
     return this.servePages(entry, filters, options);
   }
 
-  /** Fewer items than were asked for mean that the content has ended: then the entry answers any page behind it. */
+  /**
+   * Fewer items than were asked for mean that the content has ended: then the entry answers any page behind it. Who goes
+   * on where it breaks off adds to it.
+   */
   private holdsPage({media, offset, limit}: ContentCacheEntry, options: ContentOptions): boolean {
     const start = firstPageOf(options) * options.pageSize;
     if (start < offset) return false;
-    return start + options.pageSize <= offset + media.length || media.length < limit;
+    const end = offset + media.length;
+    return start + options.pageSize <= end || start === end || media.length < limit;
   }
 
   private async *servePages(entry: ContentCacheEntry, filters: CMSFilter[], options: ContentOptions): Pages {

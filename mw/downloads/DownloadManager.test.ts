@@ -233,6 +233,12 @@ describe('a new download', () => {
     expect([film, ...kept].map(media => media.isBlocked())).toEqual([isLocked, isLocked]);
   });
 
+  it('of an earlier version, which did not say what is for adults, is locked unless it has a rating', () => {
+    const ratings = [[], [{authority: 'a', value: 'G', minimumAge: 0}]];
+    const kept = ratings.map(parentalRatings => downloadParser(record('a', {data: {parentalRatings}})));
+    expect(kept.map(({isAdult}) => isAdult)).toEqual([true, false]);
+  });
+
   it('that the back office refuses leaves no playback session behind', async () => {
     startDownload.mockRejectedValueOnce(new MWError(ErrorType.HttpForbidden));
     await expect(scheduleDownload(title())).rejects.toMatchObject({type: ErrorType.HttpForbidden});

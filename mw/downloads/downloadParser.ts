@@ -13,7 +13,9 @@ const getStatus = ({status, data: {approved, errorCode}}: NativeDownload): Downl
 export const downloadParser = (record: NativeDownload): DownloadObject => {
   const {data, id, mediaSize, progress, url} = record;
   if (!data) throw new Error(ErrorType.ParsingError, 'Could not parse Download from NativeDownload');
-  const {approved, contentId, duration, errorCode, isAdult = false, name, parentalRatings, thumbnail} = data;
+  const {approved, contentId, duration, errorCode, name, parentalRatings, thumbnail} = data;
+  // Downloads of earlier versions do not say: without a rating they may be.
+  const {isAdult = parentalRatings.length === 0} = data;
   return new DownloadObject(id, {
     url,
     mediaSize,

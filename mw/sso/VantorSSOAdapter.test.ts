@@ -197,6 +197,26 @@ describe('the PINs', () => {
     await adapter.verifyPurchasePin('9999');
   });
 
+  it.each([
+    ['done', '4321'],
+    ['not done', '1234'],
+  ])('are asked for again after a change whose answer was lost, be it %s', async (_, present) => {
+    const adapter = new VantorSSOAdapter();
+    await adapter.login(anna);
+    server.mockImplementation(url =>
+      url.includes('SetAdmin') ? {status: 503, text: ''} : answer({pin_code: present, pay_code: present}),
+    );
+    await expect(adapter.setPurchasePin('4321')).rejects.toMatchObject({type: ErrorType.SSOUnavailableError});
+    const other = present === '4321' ? '5678' : '4321';
+    await expect(adapter.verifyPurchasePin(other)).rejects.toMatchObject({type: ErrorType.IncorrectPin});
+    await adapter.verifyPurchasePin(present);
+
+    await expect(adapter.setMasterPin('4321')).rejects.toMatchObject({type: ErrorType.SSOUnavailableError});
+    expect(adapter.getMasterPin()).toBe('');
+    await adapter.renewToken();
+    expect(adapter.getMasterPin()).toBe(present);
+  });
+
   it('stay as they are when the session keeps expiring', async () => {
     const adapter = new VantorSSOAdapter();
     await adapter.login(anna);

@@ -232,6 +232,20 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
 
   private async sendRequest(url: string, attempt = 0): Promise<void> {
     const token = await this.getToken();
+    const code = await this.readStatus(url, token).catch((error: unknown) => {
+      // Nobody knows whether the PIN was changed: none counts until the next login brings the present ones.
+      this.masterPinCode = '';
+      this.payPin = '';
+      throw error;
+    });
+    if (code === SSOStatusCode.StatusOk) return;
+    if (code !== SSOStatusCode.SessionExpired) throw handleErrorCode(code);
+    this.invalidateToken(token);
+    if (attempt >= maxSessionRetries) throw new Error(ErrorType.SSOUnauthorized);
+    return this.sendRequest(url, attempt + 1);
+  }
+
+  private async readStatus(url: string, token: string): Promise<string | undefined> {
     const logId = shortId();
     const response = await httpFetch(
       url,
@@ -243,11 +257,6 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
       {logId, secret: true},
     );
     this.assertOk(response, `${httpRequestLogPrefix(logId)} Invalid response from SSO: `);
-    const {code} = extractDataFromResponse(await response.text());
-    if (code === SSOStatusCode.StatusOk) return;
-    if (code !== SSOStatusCode.SessionExpired) throw handleErrorCode(code);
-    this.invalidateToken(token);
-    if (attempt >= maxSessionRetries) throw new Error(ErrorType.SSOUnauthorized);
-    return this.sendRequest(url, attempt + 1);
+    return extractDataFromResponse(await response.text()).code;
   }
 }

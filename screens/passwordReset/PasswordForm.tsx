@@ -1,4 +1,4 @@
-import {useState} from 'react';
+import {useRef, useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {Input} from '@/components/form/Input';
 import {ErrorType, toError, type Error} from '@/foundation/core/errors';
@@ -28,6 +28,7 @@ function usePasswordSetting({getToken, onSuccess, onFail}: Props) {
   const [{password1, password2}, setValues] = useState({password1: '', password2: ''});
   const [message, setMessage] = useState<PasswordResetMessageKey | undefined>(undefined);
   const [isSending, setSending] = useState(false);
+  const lostAnswer = useRef<Error>(undefined);
 
   const submit = async () => {
     if (password1 !== password2) return setMessage(PasswordResetMessageKey.ValuesDontMatch);
@@ -41,9 +42,12 @@ function usePasswordSetting({getToken, onSuccess, onFail}: Props) {
       Log.error('PasswordResetScreen', 'Password reset request failed', failure);
       const error = toError(failure);
       if (error.type === ErrorType.ValidationError) setMessage(PasswordResetMessageKey.InvalidValue);
-      // The link may still be good.
-      else if (isAnswerLost(error)) setMessage(PasswordResetMessageKey.Unexpected);
-      else onFail(error);
+      else if (isAnswerLost(error)) {
+        // The link may still be good.
+        lostAnswer.current = error;
+        setMessage(PasswordResetMessageKey.Unexpected);
+      } // It may have run out, or have been used up by the try before.
+      else onFail(lostAnswer.current ?? error);
     }
     setSending(false);
   };

@@ -5,6 +5,7 @@ import {verifyEmailFailureSvg, verifyEmailSuccessSvg} from '@/components/verifyE
 import {ResultIllustration} from '@/components/verifyEmail/ResultIllustration';
 import {ErrorType, type Error} from '@/foundation/core/errors';
 import {isMobile, isMobileBrowser} from '@/foundation/platform';
+import {isAnswerLost} from '@/mw/bo-proxy/bo/isAnswerLost';
 import {mw} from '@/mw/mw';
 import {PageButton} from './PageButton';
 import {PageText} from './PageText';
@@ -15,9 +16,12 @@ export interface PasswordResetOutcome {
   error?: Error | undefined;
 }
 
-function getTextGroup({success, error}: PasswordResetOutcome): string {
-  if (success) return isMobile ? 'proceedInApp' : 'resetSuccess';
-  return error?.type === ErrorType.HttpUnauthorized ? 'errors.token.expired' : 'errors.token.invalid';
+function getTexts({success, error}: PasswordResetOutcome): {title: string; message: string} {
+  if (isAnswerLost(error)) return {title: 'common.error', message: 'common.unexpectedError'};
+  const failure =
+    error?.type === ErrorType.HttpUnauthorized ? 'errors.token.expired' : 'errors.token.invalid';
+  const texts = `resetPassword.${success ? (isMobile ? 'proceedInApp' : 'resetSuccess') : failure}`;
+  return {title: `${texts}.title`, message: `${texts}.message`};
 }
 
 export function PasswordResetSummary(outcome: PasswordResetOutcome) {
@@ -26,15 +30,15 @@ export function PasswordResetSummary(outcome: PasswordResetOutcome) {
   const {success} = outcome;
   // Only the login area has the screen that asks for a new link.
   const offersNewLink = !success && !mw.bo.isLoggedIn;
-  const texts = `resetPassword.${getTextGroup(outcome)}`;
+  const {title, message} = getTexts(outcome);
   return (
     <>
       <ResultIllustration svg={success ? verifyEmailSuccessSvg : verifyEmailFailureSvg} />
       <PageText testID="status_title" textType={TextType.ResetPasswordStatusTitle}>
-        {t(`${texts}.title`)}
+        {t(title)}
       </PageText>
       <PageText testID="status_message" textType={TextType.ResetPasswordStatusMessage}>
-        {t(`${texts}.message`)}
+        {t(message)}
       </PageText>
       {/* In a phone's browser the page is just closed. */}
       {!(success && isMobileBrowser) && (
@@ -44,6 +48,10 @@ export function PasswordResetSummary(outcome: PasswordResetOutcome) {
           hasTvPreferredFocus
           onPress={() => redirect(offersNewLink ? WebOnlyRoutes.PasswordResetTrigger : null)}
         />
+      )}
+      {/* Nobody knows which password holds: the new one may. */}
+      {offersNewLink && isAnswerLost(outcome.error) && (
+        <PageButton label="common.login" onPress={() => redirect(null)} />
       )}
     </>
   );

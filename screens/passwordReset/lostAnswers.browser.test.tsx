@@ -5,7 +5,9 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
+import {passwordResetToken} from '@/screens/links/passwordResetToken';
 import {PasswordForm} from './PasswordForm';
+import {PasswordResetScreen} from './PasswordResetScreen';
 import {PasswordResetTriggerScreenForm} from './trigger/PasswordResetTriggerScreenForm';
 
 const type = (field: string, text: string) =>
@@ -24,6 +26,21 @@ it.each([
   await page.getByText('OK').click();
   await expect.poll(() => onFail.mock.calls.length).toBe(ends);
   await expect.poll(readPage).toContain(message);
+});
+
+it('a link that is refused after a lost answer claims nothing, and leads to the login, too', async () => {
+  installMw({system: {setInputFocused: vi.fn()}, bo: {isLoggedIn: false}});
+  passwordResetToken.set('token');
+  await show(<PasswordResetScreen />);
+  const answers = [ErrorType.HttpTimeout, ErrorType.HttpUnauthorized];
+  const setPassword = () => Promise.reject(new Error(answers.shift() ?? ErrorType.UnknownError));
+  setBoProxy(fake<BOProxy>({bo: {setPassword}}));
+  await type('password1', 'tulip');
+  await type('password2', 'tulip');
+  await page.getByText('OK').click();
+  await expect.poll(readPage).toContain('please try again later');
+  await page.getByText('OK').click();
+  await expect.poll(readPage).toMatch(/Error.*please try again later.*RESET PASSWORD.*LOGIN/s);
 });
 
 it.each([

@@ -9,6 +9,8 @@ import {
 /** Hands out pages of items, one after another and never again. The last one may come together with `done`. */
 export interface DataFetcher<Item> {
   next(): Promise<{value?: readonly Item[] | undefined | void; done?: boolean | undefined}>;
+  /** After a failure `next` asks for the same page again. Others have ended with it. */
+  readonly canGoOn?: boolean | undefined;
 }
 
 /** Each call may answer a new fetcher, which starts from the first page, or the same one. */

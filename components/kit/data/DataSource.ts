@@ -1,23 +1,21 @@
 import {isLimitedAsyncIterableIterator} from '@/components/kit/animation/isLimitedAsyncIterableIterator';
-import {createVoidPromise} from '@/foundation/core/async';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {Log} from '@/foundation/core/log';
+import {EventEmitter} from '@/foundation/events';
 import type {DataFetcher} from './DataFetcher';
 import type {HeaderAction} from './HeaderAction';
-import {isPassingError} from '@/foundation/core/errors/isPassingError';
 
 /** Keeps all that its fetcher has handed out and fetches on when more is asked for. It never starts again. */
 export class DataSource<Item> {
   public readonly items: Item[] = [];
   public finished = false;
-  /** It has ended before its time: another source over the same content may bring more. */
+  /** It has ended before its time: it may go on, or another source over the same content may bring more. */
   public failed = false;
+  public readonly failures = new EventEmitter<{failed: void}>();
   /** When its first page was asked for. */
   public startedAt = Infinity;
   public limited = false;
   public action: HeaderAction | undefined;
-  private readonly failing = createVoidPromise();
-  /** Resolves if it fails. */
-  public readonly failure = this.failing.promise;
   private running = 0;
   /** The latest page fetch. Each waits for the one before, so that the pages keep their order. */
   private currentPromise: Promise<void> = Promise.resolve();
@@ -77,6 +75,13 @@ export class DataSource<Item> {
     return this.currentPromise;
   }
 
+  /** After a failure: asks for the missing page again, where its fetcher can. */
+  public goOn(): Promise<void> {
+    this.finished = false;
+    this.failed = false;
+    return this.fetchNextPage();
+  }
+
   /** Lists that wait at the same time share the fetches. */
   private async fetchUpTo(index: number): Promise<void> {
     while (!this.finished && index >= this.items.length)
@@ -91,9 +96,9 @@ export class DataSource<Item> {
       Log.error(this.tag, 'Error fetching next page: ', error);
       this.finished = true;
       this.failed = isPassingError(error);
-      if (this.failed) this.failing.resolve();
       this.limited = false;
       this.action = undefined;
+      if (this.failed) this.failures.notify('failed');
     }
     this.running -= 1;
   }

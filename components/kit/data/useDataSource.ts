@@ -48,8 +48,9 @@ interface Held<Item> {
 }
 
 /**
- * What a row, list or grid shows. Another factory starts anew at once. The same content is read again after a failure, a
- * change elsewhere and a long absence: the old source stays until the new one reaches as far, or has ended.
+ * What a row, list or grid shows. Another factory starts anew at once. The same content is read again after a change
+ * elsewhere and a long absence: the old source stays until the new one reaches as far, or has ended. So it is after a
+ * failure, unless the fetcher can go on with the page that is missing.
  */
 export const useDataSource = <Item>({
   dataFetcherFactory,
@@ -100,10 +101,18 @@ export const useDataSource = <Item>({
       setHeld({source: next, isRenewal: true});
     }
   });
+  /** The source stays, so that no change can be lost: what comes is only added. */
+  const goOn = async (failed: DataSource<Item>): Promise<void> => {
+    await failed.goOn();
+    if (failed.failed) return;
+    if (!reattempts.current.isWaiting) reattempts.current.end();
+    onRefresh();
+  };
   bindRenewIfDue(
     useFunction(() => {
       if (!source || renewal.current || !isInView()) return;
-      if (isOutdated.current || source.failed || Date.now() - source.startedAt > maxAge) void renew();
+      if (isOutdated.current || Date.now() - source.startedAt > maxAge) void renew();
+      else if (source.failed) void (source.dataFetcher.canGoOn ? goOn(source) : renew());
     }),
   );
 
@@ -117,12 +126,11 @@ export const useDataSource = <Item>({
     setHeld({source: getDataSource(dataFetcherFactory?.(), tag), isRenewal: false});
   }, [dataFetcherFactory]);
   useLazyEffect(() => {
-    let isHeld = true;
-    void source?.failure.then(() => {
-      if (isHeld) reattempts.current.schedule(renewIfDue);
-    });
+    const tryLater = () => reattempts.current.schedule(renewIfDue);
+    if (source?.failed) tryLater();
+    source?.failures.on('failed', tryLater);
     return () => {
-      isHeld = false;
+      source?.failures.off('failed', tryLater);
       reattempts.current.end();
     };
   }, [source]);

@@ -30,21 +30,28 @@ afterEach(() => {
 
 const wait = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
 
-const open = () => {
+/** A list that can go on after a failure, or one that starts again. */
+const open = (canGoOn = true) => {
   const server = {isUp: true, delay: 0, edition: 1, size: 40};
-  const asked = {whileAway: 0, fetchers: 0};
+  const asked = {whileAway: 0, pages: [] as string[]};
   const screen = makeScreen();
   let isAway = false;
   const events = new EventEmitter<MetaEvents>();
   const dataFetcherFactory = () => {
     const {edition, size} = server;
     let start = 0;
-    asked.fetchers += 1;
+    let hasEnded = false;
     if (isAway) asked.whileAway += 1;
     return {
+      canGoOn,
       next: async () => {
+        if (hasEnded) return {done: true};
+        asked.pages.push(`${edition}-${start}`);
         await new Promise(resolve => void setTimeout(resolve, server.delay));
-        if (!server.isUp) throw new Error(ErrorType.BOServerError, 'refused');
+        if (!server.isUp) {
+          hasEnded = !canGoOn;
+          throw new Error(ErrorType.BOServerError, 'refused');
+        }
         const value = range(Math.min(pageSize, size - start), start).map(index => `${edition}-${index}`);
         start += value.length;
         return {value, done: start >= size};
@@ -97,6 +104,15 @@ it('keeps what it has when a further page fails, and goes on by itself', async (
   list.server.isUp = true;
   await wait(40);
   expect(list.shown).toEqual(['1-0', 30]);
+  // Nothing that it has is asked for again, and a later failure is mended in the same way.
+  list.server.isUp = false;
+  await list.scrollToEnd();
+  await wait(1);
+  list.server.isUp = true;
+  await wait(10);
+  expect(list.shown).toEqual(['1-0', 40]);
+  expect([...new Set(list.asked.pages)]).toEqual(['1-0', '1-10', '1-20', '1-30']);
+  expect(list.asked.pages.filter(page => /-1?0$/.test(page))).toHaveLength(2);
   list.hook.unmount();
   expect(vi.getTimerCount()).toBe(0);
 });
@@ -121,8 +137,9 @@ it('reads again what is half an hour old when the viewer returns', async () => {
 
 it('never loses what it shows, asks for nothing behind the back of the viewer, and ends up to date', async () => {
   for (const name of [...known, ...range(histories).map(history => `${seed}-${history}`)]) {
-    const {whole, chance, one} = dice(name);
-    const list = open();
+    const {next, whole, chance, one} = dice(name);
+    vi.spyOn(Math, 'random').mockImplementation(next);
+    const list = open(chance(0.7));
     const steps: string[] = [];
     let most = 0;
     const look = () => {
@@ -152,10 +169,10 @@ it('never loses what it shows, asks for nothing behind the back of the viewer, a
     list.comeBack();
     await wait(200);
     look();
-    expect([list.asked.whileAway, list.shown[0]], `${name}: ${steps.join(', ')}`).toEqual([
-      0,
-      `${list.server.edition}-0`,
-    ]);
+    expect(
+      [list.asked.whileAway, list.hook.current.items.map(({data}) => data)],
+      `${name}: ${steps.join(', ')}`,
+    ).toEqual([0, range(most).map(index => `${list.server.edition}-${index}`)]);
     list.hook.unmount();
     expect(vi.getTimerCount()).toBe(0);
   }

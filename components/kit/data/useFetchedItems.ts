@@ -28,9 +28,15 @@ export const useFetchedItems = <Item>({
   onOvertaken,
   ...options
 }: Options<Item>) => {
-  const {source, latest, renew, refresh} = useDataSource(options);
-  const safeAwait = useSafeAwait();
   const {id: arrivals, increment: noteArrival} = useIntId();
+  const {source, latest, renew, refresh} = useDataSource({
+    ...options,
+    onRefresh: () => {
+      noteArrival();
+      options.onRefresh();
+    },
+  });
+  const safeAwait = useSafeAwait();
   const [state, changeState] = useDataFetcherState(next => onDataFetcherStateChanged?.(next));
   const [hidden, setHidden] = useState({of: source, indexes: noIndexes});
   const hiddenIndexes = hidden.of === source ? hidden.indexes : noIndexes;

@@ -4,6 +4,7 @@ import {Log} from '@/foundation/core/log';
 import {CatalogEvent, RecordingType, SeriesType} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
+import {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {EventObject} from '@/mw/model/media/EventObject';
 import {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {SeriesObject} from '@/mw/model/media/SeriesObject';
@@ -34,6 +35,8 @@ vi.mock('./UnlockModal', () => ({
 const day = 86_400_000;
 const customer = Object.assign(new EventEmitter(), {currentProfile: {id: 'child', isPCEnabled: true}});
 const catalog = new EventEmitter();
+const configuration = {pinProtectionLevel: PinProtectionLevel.Profile, rearmDelay: day / 1000};
+const main: {wish?: {source: LockableMedia} | undefined} = {};
 const title = new TitleObject('title', 'Title');
 title.trailers = [new TitleObject('trailer', 'Trailer')];
 const trailer = title.trailers[0] ?? expect.fail();
@@ -46,10 +49,12 @@ beforeEach(() => {
   for (const media of [TitleObject, DownloadObject])
     vi.spyOn(media.prototype, 'isBlocked').mockReturnValue(true);
   customer.currentProfile.isPCEnabled = true;
+  main.wish = undefined;
   installMw({
     catalog,
-    configuration: {pinProtectionLevel: PinProtectionLevel.Profile, rearmDelay: day / 1000},
+    configuration,
     customer,
+    players: {main},
   });
   screen = renderHook(useParentalControl, undefined, {
     wrap: children => <ParentalControlProvider>{children}</ParentalControlProvider>,
@@ -82,6 +87,30 @@ it('what a PIN has unlocked stays so for its time, the trailers with it', async 
   // What has run out is forgotten with the next unlocking.
   await unlock();
   expect(screen.current.unlockedMedia.map(({media}) => media.id)).toEqual(['title', 'trailer']);
+});
+
+it('a lock that closes at once lets the viewer get there, and see it to its end', async () => {
+  const start = 1_000_000;
+  const programme = new EventObject('programme', 'Live');
+  Object.assign(programme, {start: new Date(start), end: new Date(start + day), channelId: 'channel'});
+  vi.setSystemTime(start);
+  vi.spyOn(programme, 'isBlocked').mockReturnValue(true);
+  installMw({catalog, configuration: {...configuration, rearmDelay: 0}, customer, players: {main}});
+  for (const [media, source] of [
+    [title, title],
+    [programme, new ChannelObject('channel', 'Channel', 'Channel', 1)],
+  ] as const) {
+    vi.setSystemTime(start);
+    expect([await unlock(true, media), screen.current.isMediaBlocked(media)]).toEqual([true, true]);
+    // Who takes him there asks, too.
+    expect(await screen.current.unlockMedia(media)).toBe(true);
+    main.wish = {source};
+    vi.setSystemTime(start + day / 2);
+    expect(screen.current.isMediaBlocked(media)).toBe(false);
+    main.wish = undefined;
+    expect(screen.current.isMediaBlocked(media)).toBe(true);
+    expect(await unlock(false, media)).toMatchObject({reason: UnlockModalRejectionReason.Cancel});
+  }
 });
 
 it('nothing is unlocked without a PIN', async () => {

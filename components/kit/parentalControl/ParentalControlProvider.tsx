@@ -25,13 +25,26 @@ const shouldBeCheckedForPC = (given: LockableMedia): boolean => {
   return isDownload(media) || isEvent(media) || isTitle(media) || isChannel(media);
 };
 
-const isValid = ({rearmDate}: UnlockedMedia): boolean => Date.now() < rearmDate.getTime();
+/** Milliseconds. Who has given the PIN is not asked again on the way to what he gave it for, however soon the lock closes. */
+const onTheWay = 30_000;
+
+/** Nobody is shut out in the middle of a film, or of the programme on air. */
+const isWatched = (media: LockableMedia): boolean => {
+  const source = mw.players.main.wish?.source;
+  if (!source) return false;
+  const isOnAir = !isDownload(media) && isEvent(media) && media.isNow && media.channelId === source.id;
+  return isOnAir || getProgramme(source).id === media.id;
+};
+
+const isValid = ({media, rearmDate}: UnlockedMedia): boolean =>
+  Date.now() < rearmDate.getTime() || isWatched(media);
 
 /** Keeps what a PIN has unlocked, and asks for the PIN above all that it holds. */
 export function ParentalControlProvider({children}: {children?: ReactNode}) {
   const [unlockedMedia, setUnlockedMedia] = useState<readonly UnlockedMedia[]>([]);
   // Whoever has waited for the PIN asks again before anything is drawn.
   const latest = useRef(unlockedMedia);
+  const lastPin = useRef({mediaId: '', at: 0});
   const {forceUpdateState, forceUpdate} = useForceUpdate();
   const {renderModal, authorizeWithAdultProfile} = useUnlockModal();
   const safeAwait = useSafeAwait();
@@ -40,7 +53,10 @@ export function ParentalControlProvider({children}: {children?: ReactNode}) {
     latest.current = unlocked;
     setUnlockedMedia(unlocked);
   };
-  const resetUnlockedMedia = useFunction(() => store([]));
+  const resetUnlockedMedia = useFunction(() => {
+    lastPin.current.at = 0;
+    store([]);
+  });
   useEventListener(CustomerEvent.PCEnabledChanged, resetUnlockedMedia, mw.customer);
   useEventListener(CatalogEvent.PCSettingsChanged, forceUpdate, mw.catalog);
 
@@ -54,7 +70,11 @@ export function ParentalControlProvider({children}: {children?: ReactNode}) {
     if (!given) return false;
     const media = getProgramme(given);
     if (!isBlocked(media)) return true;
-    await safeAwait(authorizeWithAdultProfile());
+    const {mediaId, at} = lastPin.current;
+    if (mediaId !== media.id || Date.now() - at > onTheWay) {
+      await safeAwait(authorizeWithAdultProfile());
+      lastPin.current = {mediaId: media.id, at: Date.now()};
+    }
     const rearmDate = new Date(Date.now() + mw.configuration.rearmDelay * DateUtils.msInSec);
     const trailers = !isDownload(media) && isTitle(media) ? media.trailers : [];
     const added = [media, ...trailers].map(each => ({media: each, rearmDate}));

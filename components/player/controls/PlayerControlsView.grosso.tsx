@@ -33,7 +33,7 @@ export function PlayerControlsViewGrosso({
 }: PlayerControlsViewProps) {
   const [onRowReady, focusRow] = useFocusParent();
   const [wasEntered, setEntered] = useState(false);
-  const isInRow = useRef(false);
+  const isFirstStay = useRef(false);
   if (wasEntered && !mediaOverlayVisible) setEntered(false);
 
   const handleRowReady = (row: FocusParentHandle) => {
@@ -44,10 +44,11 @@ export function PlayerControlsViewGrosso({
     if (focusOnReady) focusRow();
   });
 
-  // Pausing is allowed only once the stream runs: until then the focus has had to wait on another button.
+  // Pausing is allowed only once the stream runs: until then the focus has had to wait on another button. Who has been
+  // elsewhere meanwhile, such as in the dialog of that button, stays where he is.
   const {pausePlay} = controls.buttonsVisibility.playback;
   useChangeEffect(() => {
-    if (!pausePlay || !isInRow.current) return;
+    if (!pausePlay || !isFirstStay.current) return;
     FocusManager.getInstance().claimFirstFocus(() => focusRow({enterStrategy: 'byPriority'}));
   }, [pausePlay]);
 
@@ -83,11 +84,11 @@ export function PlayerControlsViewGrosso({
             enterStrategy={wasEntered ? 'topLeft' : 'byPriority'}
             onReady={handleRowReady}
             onFocusEnter={() => {
-              isInRow.current = true;
+              if (!wasEntered) isFirstStay.current = true;
               setEntered(true);
             }}
             onFocusEscape={() => {
-              isInRow.current = false;
+              isFirstStay.current = false;
             }}
             style={[styles.bottomRow, playbackControlsStyle]}
           >

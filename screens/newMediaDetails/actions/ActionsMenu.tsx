@@ -25,12 +25,21 @@ interface Props {
   actionsConfigs: readonly ActionConfig[];
   handlers: SectionsHandlers;
   isLoading: boolean;
+  /** The first action may still be on its way. */
+  isPartial?: boolean;
   focusPriority?: number | undefined;
   style?: StyleProp<ViewStyle>;
 }
 
 /** The actions in rows; they show once all have found their widths. */
-export function ActionsMenu({actionsConfigs, handlers, isLoading, focusPriority, style}: Props) {
+export function ActionsMenu({
+  actionsConfigs,
+  handlers,
+  isLoading,
+  isPartial = false,
+  focusPriority,
+  style,
+}: Props) {
   const {t} = useTranslation();
   const [availableWidths, setAvailableWidths] = useState<readonly number[]>([]);
   const [readyNames, setReadyNames] = useState<readonly string[]>([]);
@@ -42,10 +51,11 @@ export function ActionsMenu({actionsConfigs, handlers, isLoading, focusPriority,
 
   // "More" is there first, and has the focus only until there is something better.
   const [onRowReady, focusRow] = useFocusParent();
-  useEffectOnceWhen(
-    () => FocusManager.getInstance().claimFirstFocus(() => focusRow({enterStrategy: 'topLeft'})),
-    !isSettling && actionsConfigs.length > 0 && !isDesktopBrowser,
-  );
+  const claimFocus = () =>
+    FocusManager.getInstance().claimFirstFocus(() => focusRow({enterStrategy: 'topLeft'}));
+  const isReady = !isSettling && actionsConfigs.length > 0 && !isDesktopBrowser;
+  useEffectOnceWhen(claimFocus, isReady);
+  useEffectOnceWhen(claimFocus, isReady && !isPartial);
 
   return (
     <View

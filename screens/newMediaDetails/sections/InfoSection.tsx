@@ -44,7 +44,12 @@ export function InfoSection({data, handlers, hasBackground, transitionStateChang
         showProgressBar={actionsConfigs.length > 0 || playbackProgress > 0}
         focusPriority={1}
       >
-        <ActionsMenu {...{actionsConfigs, isLoading, handlers}} focusPriority={2} style={styles.actions} />
+        <ActionsMenu
+          {...{actionsConfigs, isLoading, handlers}}
+          isPartial={data.recordingStateLoading && !data.recordingButtonState}
+          focusPriority={2}
+          style={styles.actions}
+        />
       </InfoView>
       {media && !hasBackground && (
         <Poster

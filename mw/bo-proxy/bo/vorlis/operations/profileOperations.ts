@@ -87,7 +87,9 @@ export function profileOperations(connection: Connection, uxManager: OptionalUXM
     );
 
   async function isMasterPin(pin: string): Promise<boolean> {
-    if (boProxy.sso.getMasterPin() === pin) return true;
+    // After a change whose answer was lost none is known.
+    const isKnown = () => pin !== '' && boProxy.sso.getMasterPin() === pin;
+    if (isKnown()) return true;
     try {
       // Another device may have changed it: each login brings the present one.
       boProxy.sso.invalidateToken(await boProxy.sso.getToken());
@@ -96,7 +98,7 @@ export function profileOperations(connection: Connection, uxManager: OptionalUXM
       // Whoever has pulled the plug must not guess for ever: the known one still counts.
       Log.error(TAG, 'The present master PIN is not known', error);
     }
-    return boProxy.sso.getMasterPin() === pin;
+    return isKnown();
   }
 
   async function atSignOn(change: () => Promise<void>): Promise<void> {

@@ -46,6 +46,11 @@ const loadAnew = (error: unknown) => {
   wait();
 };
 
+/** Stands in the page before a script that may be lost itself. `docs/operating.md` names its hash. */
+const guard =
+  '<script>(guard => addEventListener("error", ({target}) => ' +
+  `target === guard.nextElementSibling && (${String(loadAnew)})(target.src), true))(document.currentScript)</script>`;
+
 const page = 'index.html';
 const scriptTags = /<script type="module"[^>]*><\/script>|<link rel="modulepreload"[^>]*>/g;
 
@@ -100,7 +105,7 @@ export function withSecondBuild({name, config, isForDevice, isOneScript = false}
           ` : ${findFirstFiles(Object.values(bundle), folder)}.map(${loadModule})).catch(${String(loadAnew)});`;
         const writeChooser = () => {
           const file = this.emitFile({type: 'asset', name: 'chooser.js', source: choose('./')});
-          return `<script type="module" src="./${this.getFileName(file)}"></script>`;
+          return `${guard}<script type="module" src="./${this.getFileName(file)}"></script>`;
         };
         const chooser = isOneScript ? `<script>${choose('./assets/')}</script>` : writeChooser();
         html.source = String(html.source)

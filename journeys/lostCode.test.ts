@@ -65,23 +65,26 @@ describe.each(['desktop', 'television'] as const)('on a %s', device => {
     },
   );
 
-  it.each([/\/index-/, /\/restBackOffice-/, /\/OstrevaSSOAdapter-/])(
-    'the start goes on that lacked %s',
-    async code => {
-      let isLost: Promise<unknown> | undefined;
-      const visit = await application.open({
-        device,
-        before: async visit => {
-          await lose(visit, code);
-          isLost = visit.page.waitForResponse(code);
-        },
-      });
-      await isLost;
-      await visit.page.waitForTimeout(1000);
-      await comeBack(visit);
-      await visit.signInAsAnna();
-    },
-  );
+  const chooser = /\/a-[\w-]+\.js/;
+  it.each([
+    /\/index-/,
+    /\/restBackOffice-/,
+    /\/OstrevaSSOAdapter-/,
+    ...(device === 'desktop' ? [chooser] : []),
+  ])('the start goes on that lacked %s', async code => {
+    let isLost: Promise<unknown> | undefined;
+    const visit = await application.open({
+      device,
+      before: async visit => {
+        await lose(visit, code);
+        isLost = visit.page.waitForResponse(code);
+      },
+    });
+    await isLost;
+    await visit.page.waitForTimeout(1000);
+    await comeBack(visit);
+    await visit.signInAsAnna();
+  });
 });
 
 it('never takes a film away whose further code is lost, nor restarts for ever', async () => {

@@ -66,7 +66,7 @@ it('sends nothing without events and, without an address, not even those', async
   expect(server).not.toHaveBeenCalled();
 });
 
-it('hands back a refused token, and tells of it when the last retry has failed', async () => {
+it('hands back a refused token once, until one is accepted, and tells of it when the last retry has failed', async () => {
   answerWith(401);
   const client = createClient();
   const onUnauthorized = vi.fn();
@@ -79,7 +79,14 @@ it('hands back a refused token, and tells of it when the last retry has failed',
   await vi.advanceTimersByTimeAsync(1000);
   await sending;
   expect([server.mock.calls.length, onUnauthorized.mock.calls.length]).toEqual([3, 1]);
-  expect(invalidateToken.mock.calls).toEqual([['T1'], ['T1'], ['T1']]);
+  expect(invalidateToken.mock.calls).toEqual([['T1']]);
+  answerWith(200);
+  await client.sendFeedbackEvents(feedback);
+  server.mockImplementationOnce(async () => new Response('', {status: 401}));
+  const later = client.sendFeedbackEvents(feedback);
+  await vi.advanceTimersByTimeAsync(60_000);
+  await later;
+  expect(invalidateToken).toHaveBeenCalledTimes(2);
 });
 
 it('keeps the token and the details of its address out of the log', async () => {

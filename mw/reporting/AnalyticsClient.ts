@@ -51,6 +51,8 @@ const getDeviceId = (): string => {
 export class AnalyticsClient extends EventEmitter<{[AnalyticsClientEvents.Unauthorized]: Error}> {
   readonly protocolVersion = '3.3.0';
   private readonly requester: CRV8Requester;
+  /** A server that refuses the renewed token, too, would have each package renew it. */
+  private hasRenewedToken = false;
 
   static fromMWConfiguration(isGuest: boolean): AnalyticsClient {
     const {configuration} = mw;
@@ -69,7 +71,10 @@ export class AnalyticsClient extends EventEmitter<{[AnalyticsClientEvents.Unauth
     this.requester = new CRV8Requester({
       ...options,
       urlOnly: !!options.url,
-      onInvalidateAuthorization: token => boProxy.sso.invalidateToken(token),
+      onInvalidateAuthorization: token => {
+        if (!this.hasRenewedToken) boProxy.sso.invalidateToken(token);
+        this.hasRenewedToken = true;
+      },
       onServiceUnauthorized: error => this.notify(AnalyticsClientEvents.Unauthorized, error),
     });
   }
@@ -87,7 +92,9 @@ export class AnalyticsClient extends EventEmitter<{[AnalyticsClientEvents.Unauth
     Log.debug(TAG, 'Sending analytic package', analyticsPackage);
     // The configured address may carry a key.
     const request = sendAnalytics(analyticsPackage, {secret: true});
-    return this.requester.sendRequest({...request, ...options});
+    const answer = await this.requester.sendRequest({...request, ...options});
+    this.hasRenewedToken = false;
+    return answer;
   }
 
   createPackage(payload: PackagePayload): AnalyticsPackage | undefined {

@@ -1,3 +1,4 @@
+import {createPromise} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {objectToRequestParams} from '@/foundation/http';
 import {CustomSSOActionType, type CustomSSOActionRequest} from './CustomSSOActionRequest';
@@ -16,17 +17,19 @@ const getUserChoices = async (
     if (!first) throw new Error(ErrorType.SSOInvalidResponse, 'A login step offers no choices');
     if (offered.length === 1) return [first.alias];
   }
-  return new Promise((resolve, reject) => {
-    signal.addEventListener('abort', () => reject(new Error(ErrorType.OperationCanceled)));
-    askUser({
-      id: step_id,
-      type,
-      message: message_id,
-      choices: offered,
-      onUserResponse: ({selectedChoices}) => resolve(selectedChoices),
-      onUserCancel: () => reject(new Error(ErrorType.SSOCanceledByUser)),
-    });
+  const {promise, resolve, reject} = createPromise<string[]>();
+  const onAbort = () => reject(new Error(ErrorType.OperationCanceled));
+  signal.addEventListener('abort', onAbort);
+  askUser({
+    id: step_id,
+    type,
+    message: message_id,
+    choices: offered,
+    onUserResponse: ({selectedChoices}) => resolve(selectedChoices),
+    onUserCancel: () => reject(new Error(ErrorType.SSOCanceledByUser)),
   });
+  // A start may last for weeks.
+  return promise.finally(() => signal.removeEventListener('abort', onAbort));
 };
 
 const userChoicesToString = (type: CustomSSOActionType, choices: string[]): string => {

@@ -169,6 +169,12 @@ describe('a start', () => {
     await vi.waitUntil(() => !video.muted);
     await wait(100);
     expect(video.paused).toBe(isPaused);
+    if (isPaused) return;
+    // The same touch may press the button, which showed "pause".
+    await expect(bench.change({playRate: 0})).rejects.toBeDefined();
+    await wait(500);
+    await bench.change({playRate: 0});
+    expect(video.paused).toBe(true);
   });
 
   it('has sound long after a gesture, also where only an element that played in answer to one may play', async () => {

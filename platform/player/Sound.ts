@@ -12,11 +12,15 @@ const atNextGesture = (action: () => void): void => {
   }
 };
 
+/** Milliseconds from a touch to the click that follows from it, and what that orders. */
+const gestureLength = 500;
+
 /** Plays a media element with its volume and mute, also where the browser waits for a gesture of the viewer. */
 export class Sound {
   private isMuted = false;
   private isHeldBack = false;
   private isWanted = false;
+  private releasedAt = -Infinity;
 
   constructor(private readonly element: HTMLMediaElement) {
     // Safari forgets a gesture while a stream is on its way, but not that the element has played in answer to one.
@@ -33,6 +37,11 @@ export class Sound {
     if (volume !== undefined) this.element.volume = Math.max(0, Math.min(1, volume));
     if (mute !== undefined) this.isMuted = mute;
     this.apply();
+  }
+
+  /** A gesture has just let a picture move that was refused; it may also press a button, which showed "pause". */
+  get isJustReleased(): boolean {
+    return performance.now() - this.releasedAt < gestureLength;
   }
 
   /** Without sound if it must be. */
@@ -66,7 +75,9 @@ export class Sound {
       this.isHeldBack = false;
       this.apply();
       // An iPhone that saves power refuses even a silent picture.
-      if (this.isWanted && this.element.paused && !this.element.ended) void this.play();
+      if (!this.isWanted || !this.element.paused || this.element.ended) return;
+      this.releasedAt = performance.now();
+      void this.play();
     });
   }
 

@@ -165,6 +165,8 @@ export class StreamPlayer {
 
   async change(parameters: NativePlayerParameters): Promise<number> {
     const {position, skip, playRate, contentType} = parameters;
+    if (playRate === 0 && this.sound.isJustReleased)
+      throw playerFailure(ErrorType.OperationCanceled, 'This gesture has started the picture');
     this.apply(parameters);
     if (contentType !== undefined) {
       this.adapt({contentType});

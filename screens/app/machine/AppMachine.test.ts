@@ -8,6 +8,7 @@ import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
 import type {Menu} from '@/mw/cms/model/Menu';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {MWEvent} from '@/mw/MWEvent';
+import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {menuOf, startMachine} from './testing/startMachine';
 
 const changeLanguage = vi.hoisted(() => vi.fn(async (_change: {to?: string}) => {}));
@@ -126,7 +127,7 @@ describe('the start', () => {
     expect(await becomeInitialized()).toMatchObject({state: AppState.AppError});
   });
 
-  it('shows Home before consents that take long, then asks for them', async () => {
+  it('shows Home before consents that take long, then asks for them as soon as nobody watches', async () => {
     const consents = createPromise<{type: string}[]>();
     const {app, mw, becomeInitialized} = await startMachine();
     mw.customer.getNewConsents.mockReturnValue(consents.promise);
@@ -134,7 +135,16 @@ describe('the start', () => {
     void becomeInitialized();
     await vi.advanceTimersByTimeAsync(5000);
     expect(app.store.values).toMatchObject({state: AppState.Ready});
+    const {main} = mw.players;
+    main.wish = {};
     consents.resolve([{type: ConsentType.Mandatory}]);
+    await vi.advanceTimersByTimeAsync(0);
+    // Another film follows.
+    main.notify(PlayerEvent.StopRequested);
+    await vi.advanceTimersByTimeAsync(0);
+    expect(app.store.values).toMatchObject({state: AppState.Ready});
+    main.wish = undefined;
+    main.notify(PlayerEvent.StopRequested);
     await vi.advanceTimersByTimeAsync(0);
     expect(app.store.values).toMatchObject({state: AppState.Consents});
   });
@@ -404,6 +414,27 @@ describe('profiles and languages', () => {
     mw.customer.notify(CustomerEvent.ProfileChangeFinished, {from: {}, to: undefined});
     expect(await settle()).toMatchObject(values);
     expect(mw.customer.setProfile.mock.lastCall?.[0]).toEqual(taken && {id: taken});
+  });
+
+  it.each<[string, [CustomerEvent, object?][]]>([
+    [
+      'profile',
+      [[CustomerEvent.ProfileChangeStarted], [CustomerEvent.ProfileChangeFinished, {from: {}, to: {}}]],
+    ],
+    ['language', [[CustomerEvent.UILanguageChanged, {to: 'de'}]]],
+  ])('another %s does not wait for a menu that does not come', async (_name, events) => {
+    const {app, mw, becomeInitialized} = await startMachine();
+    await becomeInitialized();
+    const menu = createPromise<Menu>();
+    mw.cms.getMainMenu.mockReturnValue(menu.promise);
+    vi.useFakeTimers();
+    for (const event of events) mw.customer.notify(...event);
+    expect(app.store.values.state).not.toBe(AppState.Ready);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(app.store.values).toMatchObject({state: AppState.Ready, mainMenu: {slug: 'built-in'}});
+    menu.resolve(menuOf('late'));
+    await vi.advanceTimersByTimeAsync(0);
+    expect(app.store.values).toMatchObject({mainMenu: {slug: 'late'}});
   });
 
   it('a language whose menu fails ends with the old menu', async () => {

@@ -1,6 +1,6 @@
 import {AppState} from '@/components/app/AppState';
 import {getOperatorLogoUrl, routeNameForMenu} from '@/components/navigation/menuItems';
-import {newestAnswer} from '@/foundation/core/async';
+import {awaitEvent, newestAnswer} from '@/foundation/core/async';
 import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {ConsentType} from '@/foundation/domain';
@@ -9,7 +9,13 @@ import {AppRoutes} from '@/foundation/ui/routes';
 import type {Consent} from '@/mw/bo-proxy/bo/BOAdapter/CustomerOperations';
 import {cmsInTime} from '@/mw/cms/cmsInTime';
 import {mw} from '@/mw/mw';
+import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {appTag, keepIfEqual, type AppStore} from './AppStore';
+
+const untilNothingPlays = async (): Promise<void> => {
+  const {main} = mw.players;
+  while (main.wish) await awaitEvent(PlayerEvent.StopRequested, main);
+};
 
 /** The last steps to `Ready`: the main menu and the consents. */
 export class Entrance {
@@ -42,13 +48,20 @@ export class Entrance {
     });
   }
 
+  /** The built-in one, until the operator's own comes in. */
+  async fetchMenuInTime(): Promise<void> {
+    const isOvertaken = this.store.watch();
+    const isThere = await cmsInTime(this.fetchAppMenu());
+    if (!isThere && !isOvertaken()) this.store.set({mainMenu: mw.cms.getBuiltInMainMenu()});
+  }
+
   /** A failure leaves the menu that is there. */
   readonly refreshMenu = (): Promise<void> =>
     this.fetchAppMenu({keepsHeld: true}).catch((error: unknown) =>
       Log.error(appTag, 'Failed to fetch the main menu', error),
     );
 
-  /** Consents that take long are asked for once they are there. */
+  /** Consents that take long are asked for once they are there and nobody watches. */
   async checkNewConsents(): Promise<void> {
     const {store} = this;
     const isOvertaken = store.watch();
@@ -61,7 +74,9 @@ export class Entrance {
         this.showConsents([]);
         const hasLeft = store.watch();
         const newConsents = await asking;
-        if (newConsents.length > 0 && !hasLeft()) this.showConsents(newConsents);
+        if (newConsents.length === 0) return;
+        await untilNothingPlays();
+        if (!hasLeft()) this.showConsents(newConsents);
       }
     } catch (error) {
       Log.error(appTag, 'Failed to get new consents', error);
@@ -86,9 +101,7 @@ export class Entrance {
     const isOvertaken = this.store.watch();
     try {
       if (language) await cmsInTime(language);
-      const isThere = await cmsInTime(this.fetchAppMenu());
-      // Until the operator's own comes in.
-      if (!isThere && !isOvertaken()) this.store.set({mainMenu: mw.cms.getBuiltInMainMenu()});
+      await this.fetchMenuInTime();
     } catch (error) {
       Log.error(appTag, 'loggedIn', error);
       if (!isOvertaken()) this.fail(new Error(ErrorType.InitializationFailed).setUnderlyingError(error));

@@ -41,7 +41,7 @@ export class Language {
     try {
       await changeLanguage(change, {unmountApp});
       Log.info(appTag, 'Language changed, reloading application menu');
-      await this.entrance.fetchAppMenu();
+      await this.entrance.fetchMenuInTime();
     } catch (error) {
       Log.error(appTag, 'Error while changing language', error);
     }

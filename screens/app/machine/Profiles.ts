@@ -67,7 +67,7 @@ export class Profiles {
     const isOvertaken = store.watch();
     try {
       StylesUpdater.update(this.lastStyling);
-      await entrance.fetchAppMenu();
+      await entrance.fetchMenuInTime();
       if (!isOvertaken()) await entrance.checkNewConsents();
     } catch (error) {
       if (!isOvertaken()) this.onSwitchFailed(error);

@@ -50,6 +50,7 @@ const createMw = () =>
       setProfile: step(),
       registerDevice: step(),
     }),
+    players: {main: emitter({wish: undefined as object | undefined})},
     subscriptions: emitter({}),
     userAgreement: emitter({invalidateUidUsageAgreement: step()}),
     eas: emitter({}),

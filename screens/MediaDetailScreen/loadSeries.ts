@@ -26,7 +26,7 @@ export interface SeriesView extends SeasonView {
 }
 
 /** A title from a list has no entitlement, products or bookmark. */
-export const loadEpisode = async (episode: MediaObject, extra?: Extra): Promise<MediaObject> =>
+export const loadEpisode = async (episode: MediaObject, extra: Extra): Promise<MediaObject> =>
   isEvent(episode) ? episode : mw.catalog.getEpisodeById(episode.id, extra);
 
 async function getEpisodes(season: SeriesObject, seasonRecordings: readonly RecordingObject[]) {
@@ -46,18 +46,28 @@ const unlessRefused: Extra = (_what, loading) =>
     if (isPassingError(error)) throw error;
   });
 
-/** On the wanted episode where the season has it, else on the first. */
-export async function loadSeason(
+/** On the wanted episode where the season has it, else on the first. `extra` is for its price. */
+async function openSeason(
   selectedSeason: SeriesObject,
-  seasonRecordings: readonly RecordingObject[],
-  wantedEpisodeId?: string,
-  extra?: Extra,
+  episodes: readonly MediaObject[],
+  wantedEpisodeId: string | undefined,
+  extra: Extra,
+  takeEpisode: Extra,
 ): Promise<SeasonView> {
-  const episodes = await getEpisodes(selectedSeason, seasonRecordings);
   const episode = episodes.find(({id}) => id === wantedEpisodeId) ?? episodes[0];
-  const loadedEpisode =
-    episode && (await (extra ?? unlessRefused)(`episode ${episode.id}`, loadEpisode(episode, extra)));
+  const loadedEpisode = episode && (await takeEpisode('episode', loadEpisode(episode, extra), episode.id));
   return {selectedSeason, episodes, loadedEpisode};
+}
+
+/** For a viewer who has chosen it. */
+export async function loadSeason(
+  season: SeriesObject,
+  seasonRecordings: readonly RecordingObject[],
+  wantedEpisodeId: string | undefined,
+  extra: Extra,
+): Promise<SeasonView> {
+  const episodes = await getEpisodes(season, seasonRecordings);
+  return openSeason(season, episodes, wantedEpisodeId, extra, unlessRefused);
 }
 
 /** Where a series is to open. */
@@ -85,9 +95,8 @@ export async function loadSeries(id: string, wanted: SeriesPlace, extra: Extra) 
   const seasonRecordings = (await extra('season recordings', loadSeasonRecordings(series))) ?? [];
   series.seasons = mergeSeasons(seasons, seasonRecordings);
   const {season, episodeId} = await findPlace(series, wanted);
-  const view = await extra(
-    `season ${season.id} on ${episodeId}`,
-    loadSeason(season, seasonRecordings, episodeId, extra),
-  );
+  // One after another: who waits for both at once would give up before what he waits for does.
+  const episodes = await extra('episodes', getEpisodes(season, seasonRecordings), season.id);
+  const view = episodes && (await openSeason(season, episodes, episodeId, extra, extra));
   return {series, season, seasonRecordings, view};
 }

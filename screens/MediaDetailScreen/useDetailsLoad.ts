@@ -7,7 +7,7 @@ import {PlayerManager} from '@/components/player/manager/PlayerManager';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {MediaType} from '@/foundation/domain';
-import {useFunction} from '@/foundation/hooks';
+import {useChangeEffect, useFunction} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {Series} from './useSeries';
@@ -34,6 +34,7 @@ export function useDetailsLoad(params: DetailsParams, series: Series) {
       throw new Error(ErrorType.NotSupported, 'Live Event is not supported in legacy media details screen');
     return loadSingleMedia(params, extra);
   });
+  useChangeEffect(() => void item.reload(), [series.incompleteChoice]);
 
   /** Takes what a purchase has made of the item; of an episode, the series tells it. */
   const updateMedia = useFunction((media: MediaObject) => {

@@ -17,12 +17,13 @@ import {returnNull} from '@/foundation/core/functions';
 import {isSeries, MediaType, RecordingType} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
 import type {RecordingsQuery} from '@/mw/bo-proxy/bo/BOAdapter/RecordingOperations';
+import type {Extra} from '@/mw/bo-proxy/bo/extra';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {createAsyncIteratorFromPromise} from '@/mw/model/pageIterators';
 import {useDetailsLoad} from './useDetailsLoad';
 import {useSeries} from './useSeries';
 
-const getEpisodeById = vi.fn<(id: string) => Promise<TitleObject>>();
+const getEpisodeById = vi.fn<(id: string, extra?: Extra) => Promise<TitleObject>>();
 const listSeason = vi.fn<(id: string) => Promise<TitleObject[]>>();
 const episodesOf = (id: string) => [1, 2, 3].map(number => makeEpisode(Number(id.slice(1)), number));
 
@@ -142,6 +143,32 @@ it('marks the episode that it describes, also after the chosen one was refused',
   await shows('s1', 's1e1');
   expect(current().selectedEpisodeId).toBe('s1e1');
   current().selectEpisode(makeEpisode(1, 3));
+  await shows('s1', 's1e3');
+});
+
+it('describes a chosen episode before its price, and brings that in when it comes', async () => {
+  const {current, shows} = await open('s1');
+  await shows('s1', 's1e1');
+  const price = createPromise<string>();
+  getEpisodeById.mockImplementation(async (id, extra) => {
+    const known = await (extra ? extra('price', price.promise, id) : price.promise);
+    return Object.assign(makeTitle(id), {name: known ?? 'unknown'});
+  });
+  current().selectEpisode(makeEpisode(1, 3));
+  await shows('s1', 's1e3');
+  expect(current().loadedEpisode?.name).toBe('unknown');
+  price.resolve('2.99');
+  await waitFor(() => expect(current().loadedEpisode).toMatchObject({id: 's1e3', name: '2.99'}));
+});
+
+it('keeps the episode that he has chosen while it cannot be read again', async () => {
+  const {current, shows} = await open('s1');
+  await shows('s1', 's1e1');
+  current().selectEpisode(makeEpisode(1, 3));
+  await shows('s1', 's1e3');
+  getEpisodeById.mockRejectedValueOnce(new Error(ErrorType.BOServerError));
+  await current().reload();
+  await settle();
   await shows('s1', 's1e3');
 });
 

@@ -1,8 +1,8 @@
 import {useRef, useState} from 'react';
-import type {Extra} from '@/mw/bo-proxy/bo/extra';
 import {Log} from '@/foundation/core/log';
 import {isEvent, isTitle} from '@/foundation/domain';
 import {useFunction} from '@/foundation/hooks';
+import {promptExtra, type Extra} from '@/mw/bo-proxy/bo/extra';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {SeriesObject} from '@/mw/model/media/SeriesObject';
 import {loadEpisode, loadSeason, loadSeries, type SeasonView, type SeriesView} from './loadSeries';
@@ -14,6 +14,8 @@ interface SeriesState extends Partial<SeriesView> {
   selectedEpisodeId?: string | undefined;
   /** What the viewer's last choice is waiting for. */
   loading?: 'season' | 'episode' | undefined;
+  /** The last one that is shown without its price: another load brings that in. */
+  incompleteChoice?: number;
 }
 
 /** The season and the episode that a series shows. Of the viewer's choices the latest wins. */
@@ -24,11 +26,19 @@ export function useSeries() {
   const show = (view: SeasonView) =>
     update({...view, selectedEpisodeId: view.loadedEpisode?.id, loading: undefined});
 
-  const choose = async <Result>(load: Promise<Result>, apply: (result: Result) => void) => {
+  const choose = async <Result>(load: (extra: Extra) => Promise<Result>, apply: (result: Result) => void) => {
     const choice = ++choices.current;
+    let isWhole = true;
+    const takeExtra: Extra = async (what, loading) => {
+      const value = await promptExtra(what, loading);
+      isWhole &&= value !== undefined;
+      return value;
+    };
     try {
-      const result = await load;
-      if (choice === choices.current) apply(result);
+      const result = await load(takeExtra);
+      if (choice !== choices.current) return;
+      apply(result);
+      if (!isWhole) update({incompleteChoice: choice});
     } catch (error) {
       Log.error(TAG, 'Failed to load the chosen season or episode', error);
       // What is described is what is marked; another press asks again.
@@ -51,7 +61,10 @@ export function useSeries() {
     const {series, season, seasonRecordings, view} = await loadSeries(id, wanted, extra);
     if (choice === choices.current && !state.loading) {
       update({seasonRecordings, selectedSeason: season});
-      if (view) show(view);
+      // What cannot be read again stays as it was.
+      const isListed = view?.episodes.some(({id}) => id === state.loadedEpisode?.id);
+      if (view)
+        show({...view, loadedEpisode: view.loadedEpisode ?? (isListed ? state.loadedEpisode : undefined)});
     }
     return series;
   });
@@ -60,8 +73,11 @@ export function useSeries() {
   const selectSeason = useFunction((season: SeriesObject, animation?: Promise<unknown>) => {
     update({loading: 'season'});
     const keptEpisodeId = season.id === state.selectedSeason?.id ? state.selectedEpisodeId : undefined;
-    const view = loadSeason(season, state.seasonRecordings ?? [], keptEpisodeId);
-    return choose(Promise.all([view, animation]), ([loaded]) => show(loaded));
+    return choose(
+      extra =>
+        Promise.all([loadSeason(season, state.seasonRecordings ?? [], keptEpisodeId, extra), animation]),
+      ([loaded]) => show(loaded),
+    );
   });
 
   const selectEpisode = useFunction((episode: MediaObject) => {
@@ -70,7 +86,10 @@ export function useSeries() {
     const isAtHand = state.loading === 'episode' || state.loadedEpisode?.id === episode.id;
     if (state.loading === 'season' || (episode.id === state.selectedEpisodeId && isAtHand)) return;
     update({selectedEpisodeId: episode.id, loading: 'episode'});
-    void choose(loadEpisode(episode), loadedEpisode => update({loadedEpisode, loading: undefined}));
+    void choose(
+      extra => loadEpisode(episode, extra),
+      loadedEpisode => update({loadedEpisode, loading: undefined}),
+    );
   });
 
   return {...state, load, selectSeason, selectEpisode};

@@ -7,7 +7,7 @@ import type {Extra} from '@/mw/bo-proxy/bo/extra';
 
 /** What the answers to one question can be shown without. What has come once stays, until it comes anew. */
 export class Extras {
-  private known = new Map<string, unknown>();
+  private known = new Map<string, {value: unknown; isWhole: boolean}>();
 
   /** `onLate` hears of what comes after nothing could be shown of it. */
   constructor(private readonly onLate: () => void) {}
@@ -20,7 +20,7 @@ export class Extras {
   /** For one reading, which may go on after another question has taken its place. */
   public begin(): {take: Extra; isIncomplete: () => boolean} {
     const {known, onLate} = this;
-    let isIncomplete = false;
+    const missing = new Set<string>();
     return {
       async take<Value>(what: string, loading: Promise<Value>, id = '') {
         const name = `${what} ${id}`;
@@ -28,7 +28,8 @@ export class Extras {
         // Also one that comes late is good for the next reading.
         loading.then(value => {
           const isNews = !known.has(name);
-          known.set(name, value);
+          // What has taken an extra of its own may lack that.
+          known.set(name, {value, isWhole: [...missing].every(other => other === name)});
           if (isLeftOut && isNews) onLate();
         }, doNothing);
         await inTime(what, loading).catch((error: unknown) => {
@@ -36,13 +37,13 @@ export class Extras {
           Log.warn('Extras', `Left out a ${what} that could not be read`, error);
           // From a server that is always slow nothing better is to be had.
           const isLate = toError(error).type === ErrorType.HttpTimeout;
-          isIncomplete ||= isPassingError(error) && !(isLate && known.has(name));
+          if (isPassingError(error) && !(isLate && known.get(name)?.isWhole)) missing.add(name);
         });
         // Only what has come under this name is kept under it.
-        return known.get(name) as Value | undefined;
+        return known.get(name)?.value as Value | undefined;
       },
       /** Something is missing that may still come. */
-      isIncomplete: () => isIncomplete,
+      isIncomplete: () => missing.size > 0,
     };
   }
 }

@@ -1,6 +1,6 @@
 import {act} from 'react';
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
-import {createPromise} from '@/foundation/core/async';
+import {createPromise, delay} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {doNothing} from '@/foundation/core/functions';
 import type {Extra} from '@/mw/bo-proxy/bo/extra';
@@ -181,6 +181,21 @@ it('shows what comes late as soon as it is there, but asks for it no oftener', a
   expect(hook.current.data).toBe('2.99');
   await wait(600);
   expect(read.mock.calls.length).toBe(asked + 1);
+});
+
+it('goes on asking while what it shows lacks something of its own', async () => {
+  const price = createPromise<string>();
+  const readEpisode = async (extra: Extra) => {
+    await delay(100);
+    return `episode ${await extra('cost', price.promise)}`;
+  };
+  const read = (extra: Extra) => extra('episode', readEpisode(extra));
+  const hook = renderHook(() => useScreenData(read), undefined, makeScreen());
+  await wait(10);
+  expect(hook.current.data).toBe('episode undefined');
+  price.resolve('2.99');
+  await wait(60);
+  expect(hook.current.data).toBe('episode 2.99');
 });
 
 it('accompanies no answer with what belongs to the question before', async () => {

@@ -23,6 +23,7 @@ import {MediaDetailsCountdownButton} from './MediaDetailsCountdownButton';
 
 const TAG = 'MediaDetailButtons';
 const {margins, signUpButton} = dimensions;
+const elsewhere = 'elsewhere';
 
 const stylesUpdater = new StylesUpdater(({mediaDetailsScreen: {buttonsRow}, popup}) =>
   createStyles({
@@ -58,13 +59,15 @@ interface Props extends ButtonHandlers {
 function DescribedButton({
   id,
   media,
+  onUse,
   onPress,
   waits,
   loading,
   ...button
-}: ButtonDescription & {media: MediaObject}) {
+}: ButtonDescription & {media: MediaObject; onUse: (id: string) => void}) {
   const [isWaiting, setWaiting] = useState(false);
   const press = useFunction(async () => {
+    onUse(id);
     if (waits) setWaiting(true);
     try {
       await onPress?.(media);
@@ -102,6 +105,11 @@ export const MediaDetailButtons = memo(function MediaDetailButtons({
       .filter(({text, iconType}) => text || iconType),
   );
 
+  // What comes late, such as "Buy" with its price, leaves the focus where the viewer has put it. What he has pressed may
+  // go by that: "Watch" then takes its place.
+  const [usedId, setUsedId] = useState<string>();
+  const isFocusChosen = usedId === elsewhere || buttons.some(({id}) => id === usedId);
+
   const handles = useLazyValue(() => new Map<string, InteractiveHandle | null>());
   const firstId = buttons[0]?.id ?? '';
   useImperativeHandle(
@@ -121,9 +129,10 @@ export const MediaDetailButtons = memo(function MediaDetailButtons({
           {...button}
           ref={handle => void handles.set(button.id, handle)}
           media={media}
+          onUse={setUsedId}
           isMain={index === 0}
           focusPriority={index === 0 ? 1 : 0}
-          hasTVPreferredFocus={index === 0 && hasTVPreferredFocus && !isTVOS}
+          hasTVPreferredFocus={index === 0 && hasTVPreferredFocus && !isFocusChosen && !isTVOS}
         />
       ))}
     </View>
@@ -135,7 +144,13 @@ export const MediaDetailButtons = memo(function MediaDetailButtons({
   return (
     <>
       {buttons.length > 0 && (
-        <FocusParent debugName={TAG} enterStrategy="byPriority" focusPriority={1} style={style}>
+        <FocusParent
+          debugName={TAG}
+          enterStrategy="byPriority"
+          focusPriority={1}
+          onFocusEscape={() => setUsedId(id => id ?? elsewhere)}
+          style={style}
+        >
           {isBigScreen && hasPartners && (
             <ZelvoText textType={TextType.Buttons} style={styles.label}>
               {t('deepLinking.watchOn', {postProcess: PostProcessors.ToUpperCase})}

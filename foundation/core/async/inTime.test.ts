@@ -18,8 +18,8 @@ async function wait(times: number): Promise<number> {
   return Math.floor((end - began) / 100);
 }
 
-it('waits for who is silent once in a start, and shortly in the next, until he answers', async () => {
-  expect(await wait(3)).toBe(20);
+it('waits for who is silent once in a start, then shortly, and in the next shortly, until he answers', async () => {
+  expect(await wait(3)).toBe(25);
   expect(await wait(1)).toBe(5);
   await inTime('place', Promise.resolve());
   expect(await wait(1)).toBe(20);

@@ -4,10 +4,10 @@ import {startTimeout} from './timeouts';
 /** Milliseconds for which a picture, or a page, waits for what only accompanies it. */
 const defaultPatience = 2000;
 
-/** For who has kept somebody waiting in vain, until he answers again. */
+/** For who has kept somebody waiting in vain, until he answers again: perhaps only one answer was lost. */
 const patienceAfterSilence = 500;
 
-/** A start may ask the same again at once: it has waited already. */
+/** A start may ask the same several times: they share that patience. */
 const sameBreath = 1000;
 
 /** Since when each keeps silent. */
@@ -17,7 +17,8 @@ const getPatience = (what: string, patience: number): number => {
   const since = silent.get(what);
   if (since === undefined) return patience;
   // Clocks are put right, also back.
-  return Math.abs(Date.now() - since) < sameBreath ? 0 : patienceAfterSilence;
+  const waited = Math.abs(Date.now() - since);
+  return waited < sameBreath ? Math.max(0, patienceAfterSilence - waited) : patienceAfterSilence;
 };
 
 /** For what the main thing can go on without: a place, a list, a programme's name, a trailer, a price. Rejects when it is late. */

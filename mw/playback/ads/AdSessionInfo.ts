@@ -1,3 +1,4 @@
+import {inTime} from '@/foundation/core/async';
 import {doNothing, httpRequestLogPrefix, shortId} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {appendOptionsToUrl} from '@/foundation/core/urls';
@@ -35,9 +36,9 @@ const parseAdBreaks = ({adBreaks, timeOffset: baseMs}: Vmap): AdBreak[] =>
 
 /**
  * Where the ads of a stream lie, as its ad server tells. "initialized" comes when the first attempt to learn it has
- * ended, also when it failed.
+ * ended, also when it failed; "overdue" when it takes longer than a picture may wait.
  */
-export class AdSessionInfo extends EventEmitter<{initialized: undefined}> {
+export class AdSessionInfo extends EventEmitter<{initialized: undefined; overdue: undefined}> {
   private readonly timeline: AdTimeline;
   private readonly vmapUrl: string;
   private isKnown = false;
@@ -74,7 +75,8 @@ export class AdSessionInfo extends EventEmitter<{initialized: undefined}> {
   /** After a failure it goes on asking: without the answer a viewer's place is counted with the ads. */
   initialize(): Promise<void> {
     if (this.isKnown) return Promise.resolve();
-    this.initializing ??= this.loadAdBreaks()
+    if (this.initializing) return this.initializing;
+    this.initializing = this.loadAdBreaks()
       .catch((error: unknown) => {
         if (!this.isReleased) this.reattempts.schedule(() => void this.initialize().catch(doNothing));
         throw error;
@@ -83,6 +85,7 @@ export class AdSessionInfo extends EventEmitter<{initialized: undefined}> {
         this.initializing = undefined;
         this.notify('initialized');
       });
+    inTime('list of ads', this.initializing).catch(() => this.initializing && this.notify('overdue'));
     return this.initializing;
   }
 

@@ -26,7 +26,7 @@ const leastProgress = 2;
 
 /**
  * Plays what can be resumed later, and keeps its bookmark. With ads in the stream a start at a bookmark waits, paused and
- * hidden at the stream's beginning, until it is known where the ads are.
+ * hidden at the stream's beginning, until it is known where the ads are, or their server has kept it waiting too long.
  */
 export abstract class BookmarkedPlayer extends PlaybackController {
   /** The content's second to jump to as soon as the ads are known. */
@@ -143,7 +143,12 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     this.kept = {media, position: this.startPosition};
     // A start that failed may have waited for the ads of another stream.
     this.skipOnAdSessionInitialized = null;
-    if (!this.adSession || !this.startPosition) return super.startPlayback(request);
+    const {adSession} = this;
+    if (this.startPosition || playbackParameters.hideVideo)
+      adSession?.info.once('overdue', () => {
+        if (this.adSession === adSession) this.onAdSessionInitialized();
+      });
+    if (!adSession || !this.startPosition) return super.startPlayback(request);
 
     this.skipOnAdSessionInitialized = this.startPosition;
     this.playRateAfterSkip = playbackParameters.playRate ?? 1;

@@ -223,6 +223,24 @@ describe('a film with 30 s of ads before it', () => {
     expect(bookmarks.at(-1)).toBe('film 130');
   });
 
+  it('shows its picture soon when their server hangs, and leaves them out once it has answered', async () => {
+    setUp({httpRequestTimeout: 15_000});
+    const asking = createPromise<Response>();
+    vmap = () => asking.promise;
+    const player = await play(new VODPlayer(PlayerType.MAIN), createTitle('film', {url}), {position: 120});
+    player.onReady({url});
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(sent().slice(1)).toEqual([
+      {playerType: 'main', position: 120},
+      {playerType: 'main', playRate: 1, hideVideo: false},
+    ]);
+    vi.useRealTimers();
+    asking.resolve(new Response(vmapOf('00:00:30')));
+    player.positionChanged({position: 130, beginPosition: 0, endPosition: 6030});
+    await vi.waitFor(() => expect(player.getPlaybackParameters()).toMatchObject({position: 100}), 5000);
+    expect(sent()).toHaveLength(3);
+  });
+
   it('takes no second of an ad for one of the film before the ads are known: who returns there would miss them', async () => {
     const asking = createPromise<Response>();
     vmap = () => asking.promise;
@@ -344,11 +362,13 @@ describe('a programme that is an asset of its own', () => {
   });
 
   it.each([
-    ['are known', '<VMAP/>'],
-    ['cannot be known', 'nothing'],
-  ])('a reverse binge into a stream with ads plays once they %s', async (_, answer) => {
+    ['are known', 'initialized', async () => new Response('<VMAP/>')],
+    ['cannot be known', 'initialized', async () => new Response('nothing')],
+    ['have kept it waiting', 'overdue', () => new Promise<Response>(() => {})],
+  ] as const)('a reverse binge into a stream with ads plays once they %s', async (_, event, answer) => {
+    setUp({httpRequestTimeout: 15_000});
     const url = 'http://ads/show.mpd';
-    vmap = async () => new Response(answer);
+    vmap = answer;
     const playable = Object.assign(new ContentObject('show'), {
       recommendedPlaybackOffset: 300,
       getUrl: () => url,
@@ -359,7 +379,9 @@ describe('a programme that is an asset of its own', () => {
     report();
     expect(sent()).toMatchObject([{playRate: 0, hideVideo: true, mute: true}]);
     player.onReady({url});
-    await awaitEvent('initialized', player.adSession?.info ?? expect.fail('No ads'));
+    const told = awaitEvent(event, player.adSession?.info ?? expect.fail('No ads'));
+    await vi.advanceTimersByTimeAsync(2000);
+    await told;
     report();
     await settle();
     expect(sent().slice(1)).toEqual([

@@ -5,6 +5,7 @@ import {
   CacheType,
   CatalogEvent,
   ChannelListType,
+  EntitlementState,
   Picture,
   PictureMode,
   PictureType,
@@ -23,7 +24,10 @@ import {places} from '@/mw/customer/places';
 import type {Profile} from '@/mw/customer/Profile';
 import {ProfileEvent} from '@/mw/customer/ProfileEvent';
 import {PCChangeStatus} from '@/mw/parentalControl/PCChangeStatus';
+import {getPurchasePrefix} from '@/mw/payment/hasOpenPurchases';
+import {openPurchases} from '@/mw/payment/openPurchases';
 import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
+import {purchaseStore} from '@/mw/payment/purchaseStore';
 import {CustomerIdentity} from '@/mw/sso/SSOIdentity';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
@@ -170,7 +174,7 @@ describe('answers', () => {
   });
 
   it.each(['getTitleById', 'getEpisodeById', 'getSoftlinkTitle', 'getRecommendedEpisode'] as const)(
-    'of %s know where the viewer is before the operator does',
+    'of %s know before the operator where the viewer is, and what he is paying for',
     async read => {
       const film = () => Object.assign(new TitleObject('film'), {readBookmark: 0});
       install({
@@ -180,7 +184,12 @@ describe('answers', () => {
       installMw({catalog, customer: {currentProfile: fake<Profile>({id: 'p1'})}});
       await expect(places.keep('p1', film(), 600)).rejects.toMatchObject({type: ErrorType.HttpTimeout});
       const readTitle: (...query: never[]) => Promise<TitleObject | null> = catalog[read].bind(catalog);
-      expect(await readTitle()).toMatchObject({bookmark: 600});
+      vi.spyOn(openPurchases, 'list').mockResolvedValue([{kind: 'title', id: 'film', since: 0, details: {}}]);
+      await purchaseStore.setItem(`${getPurchasePrefix()}title-film`, '');
+      expect(await readTitle()).toMatchObject({
+        bookmark: 600,
+        entitlementState: EntitlementState.EntitlementInProgress,
+      });
     },
   );
 

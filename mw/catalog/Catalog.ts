@@ -510,16 +510,20 @@ export class Catalog extends EventEmitter<CatalogEvents> {
     return this.withChannels(boProxy.bo.getMediaByIds(ids));
   }
 
-  /** Without an `extra` it is complete: what is for sale then waits for its price. */
-  async getTitleById(id: string, extra?: Extra): Promise<TitleObject> {
-    const title = await places.correct(boProxy.bo.getTitleById(id, extra));
-    if (title.entitlementState === EntitlementState.NotEntitled && (await hasOpenPurchases())) {
+  /** The back office may hear of a place, and of a payment, later than the viewer comes back. */
+  private async asKnownHere<Title extends TitleObject | null>(reading: Promise<Title>): Promise<Title> {
+    const title = await places.correct(reading);
+    if (title?.entitlementState === EntitlementState.NotEntitled && (await hasOpenPurchases())) {
       const {openPayments} = await import('@/mw/payment/title/openPayments');
-      // The back office may hear of the payment later than the viewer comes back.
       if (await openPayments.isProcessed(title))
         title.entitlementState = EntitlementState.EntitlementInProgress;
     }
     return title;
+  }
+
+  /** Without an `extra` it is complete: what is for sale then waits for its price. */
+  getTitleById(id: string, extra?: Extra): Promise<TitleObject> {
+    return this.asKnownHere(boProxy.bo.getTitleById(id, extra));
   }
 
   getReelById(id: string): Promise<ReelObject> {
@@ -548,11 +552,11 @@ export class Catalog extends EventEmitter<CatalogEvents> {
   }
 
   getEpisodeById(id: string, extra?: Extra): Promise<TitleObject> {
-    return places.correct(boProxy.bo.getEpisodeById(id, extra));
+    return this.asKnownHere(boProxy.bo.getEpisodeById(id, extra));
   }
 
   getRecommendedEpisode(series: SeriesObject): Promise<TitleObject | null> {
-    return places.correct(boProxy.bo.getRecommendedEpisode(series));
+    return this.asKnownHere(boProxy.bo.getRecommendedEpisode(series));
   }
 
   updateMedia(media: MediaObject, what: UpdateMediaParams): Promise<void> {
@@ -572,7 +576,7 @@ export class Catalog extends EventEmitter<CatalogEvents> {
   }
 
   getSoftlinkTitle(id: string, idType: string): Promise<TitleObject> {
-    return places.correct(boProxy.bo.getSoftlinkTitle(id, idType));
+    return this.asKnownHere(boProxy.bo.getSoftlinkTitle(id, idType));
   }
 
   getSoftlinkCategory(id: string, idType: string): Promise<{id: string; name: string}> {

@@ -4,6 +4,7 @@ import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {networkInfo} from '@/foundation/device/networkInfo';
 import {CacheType, EntitlementState, OrderStatus} from '@/foundation/domain';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {zvff} from '@/mw/configuration/zvff';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
@@ -593,6 +594,21 @@ it('of which nothing can be read afterwards is not known yet', async () => {
     throw new Error(ErrorType.HttpTimeout);
   };
   await expect(openPurchases.send(bill, fail)).rejects.toMatchObject(notKnownYet);
+  expect(await openPurchases.list()).toMatchObject([bill]);
+});
+
+it('whose customer signs out before the answer waits for his return', async () => {
+  shop = await ShopSession.enterAsHana(session);
+  const bill = {kind: 'bill', id: '1'} as const;
+  const identity = vi.spyOn(boProxy.sso, 'getIdentity');
+  const signOut = async () => {
+    identity.mockImplementation(() => {
+      throw new Error(ErrorType.UnknownError, 'not logged in');
+    });
+  };
+  await openPurchases.send(bill, signOut);
+  await openPurchases.settle();
+  identity.mockRestore();
   expect(await openPurchases.list()).toMatchObject([bill]);
 });
 

@@ -320,7 +320,8 @@ let isWatching = false;
  * is not for sale. Only what the back office says ends it: see `judge`.
  */
 export const openPurchases = {
-  find: (purchase: Key): Promise<OpenPurchase | undefined> => read(keyOf(purchase)),
+  find: async ({kind, id}: Key): Promise<OpenPurchase | undefined> =>
+    (await openPurchases.list()).find(open => open.kind === kind && open.id === id),
 
   findByOrder: async (orderId: string): Promise<OpenPurchase | undefined> =>
     (await openPurchases.list()).find(open => open.orderId === orderId),
@@ -428,8 +429,7 @@ export const openPurchases = {
   async watch(): Promise<void> {
     if (isWatching) return;
     isWatching = true;
-    await settleAll();
-    isWatching = false;
+    await settleAll().finally(() => (isWatching = false));
   },
 
   /** What the back office had not decided after a day: for the viewer to hear, once. */

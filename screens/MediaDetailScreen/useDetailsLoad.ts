@@ -7,9 +7,8 @@ import {PlayerManager} from '@/components/player/manager/PlayerManager';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {MediaType} from '@/foundation/domain';
-import {useChangeEffect, useFunction} from '@/foundation/hooks';
+import {useChangeEffect} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
-import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {Series} from './useSeries';
 
 const TAG = 'MediaDetailsScreen';
@@ -36,10 +35,10 @@ export function useDetailsLoad(params: DetailsParams, series: Series) {
   });
   useChangeEffect(() => void item.reload(), [series.incompleteChoice]);
 
-  /** Takes what a purchase has made of the item; of an episode, the series tells it. */
-  const updateMedia = useFunction((media: MediaObject) => {
-    if (series.selectedSeason) void series.selectSeason(series.selectedSeason);
-    else item.updateMedia(media);
-  });
-  return {...item, recommendations: useRecommendations(item.media), updateMedia};
+  return {
+    ...item,
+    recommendations: useRecommendations(item.media),
+    /** Takes what a purchase has made of the item. */
+    updateMedia: series.selectedSeason ? series.updateEpisode : item.updateMedia,
+  };
 }

@@ -180,3 +180,14 @@ it('keeps the old season when the new one fails', async () => {
   await settle();
   await shows('s1', 's1e1');
 });
+
+it('shows an episode as a purchase has left it, though its season cannot be read', async () => {
+  const {current, shows} = await open('s1');
+  await shows('s1', 's1e1');
+  listSeason.mockRejectedValueOnce(new Error(ErrorType.BOServerError));
+  const bought = makeTitle('s1e1');
+  current().updateMedia(bought);
+  await settle();
+  await shows('s1', 's1e1');
+  expect(current().loadedEpisode).toBe(bought);
+});

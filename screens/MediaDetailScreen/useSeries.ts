@@ -80,6 +80,12 @@ export function useSeries() {
     );
   });
 
+  /** As a purchase has left it. The list of its season may tell of that, too. */
+  const updateEpisode = useFunction((episode: MediaObject) => {
+    if (episode.id === state.loadedEpisode?.id) update({loadedEpisode: episode});
+    if (state.selectedSeason) void selectSeason(state.selectedSeason);
+  });
+
   const selectEpisode = useFunction((episode: MediaObject) => {
     if (!isEvent(episode) && !isTitle(episode))
       return Log.error(TAG, 'selectEpisode: unexpected media type', episode);
@@ -92,7 +98,7 @@ export function useSeries() {
     );
   });
 
-  return {...state, load, selectSeason, selectEpisode};
+  return {...state, load, selectSeason, selectEpisode, updateEpisode};
 }
 
 export type Series = ReturnType<typeof useSeries>;

@@ -6,7 +6,9 @@ import {EntitlementState} from '@/foundation/domain';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {openPurchases, type OpenPurchase} from '@/mw/payment/openPurchases';
+import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
 import {installMw} from '@/testing/installMw';
+import {readSold} from './readSold';
 import {useSettledPayment} from './useSettledPayment';
 
 const beingPaid = makeTitle('paid', {entitlementState: EntitlementState.EntitlementInProgress});
@@ -30,4 +32,26 @@ it.each([
   hook.rerender(shown);
   await act(async () => read.resolve(makeTitle('paid')));
   expect(onSettled).toHaveBeenCalledTimes(times);
+});
+
+it('gives a title that cannot be read when its payment has ended as soon as that is possible', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  vi.spyOn(openPurchases, 'observe').mockImplementation(listener => {
+    listener([]);
+    return vi.fn();
+  });
+  const getTitleById = vi.fn().mockRejectedValue(new TypeError('down'));
+  installMw({catalog: {getTitleById}});
+  const bought = makeTitle('paid');
+  const onSettled = vi.fn();
+  const hook = renderHook((title: PurchasableMedia) => useSettledPayment(title, onSettled), bought);
+  onTestFinished(hook.unmount);
+  hook.rerender(await readSold(bought));
+  await act(() => vi.advanceTimersByTimeAsync(10_000));
+  expect(onSettled).not.toHaveBeenCalled();
+  const read = makeTitle('paid');
+  getTitleById.mockResolvedValue(read);
+  await act(() => vi.advanceTimersByTimeAsync(30_000));
+  expect(onSettled.mock.calls).toEqual([[read]]);
 });

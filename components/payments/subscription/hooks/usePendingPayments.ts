@@ -69,11 +69,15 @@ export function usePendingPayments({
     [userSubscription?.id, ...(inputs ?? [])],
     {enabled: nearEnd, keepsLast: true, maxAge: inputs ? 0 : DateUtils.msInDay},
   );
+  const hasFailed = error !== undefined;
   const tell = useFunction(() => {
-    if (error) return onError?.();
-    if (data && !data.pendingPayment) onNoPendingPayment?.();
-    if (data && !data.pendingAuthorizationPayment) onNoPendingAuthorizationPayment?.();
+    if (hasFailed) onError?.();
+    else if (data) {
+      if (!data.pendingPayment) onNoPendingPayment?.();
+      if (!data.pendingAuthorizationPayment) onNoPendingAuthorizationPayment?.();
+    }
   });
-  useEffect(tell, [data, error, tell]);
-  return {...(nearEnd && data), isNearEnd: nearEnd, isCurrent: !isLoading && !error};
+  // It is read again after each failure; who is told has heard of the first.
+  useEffect(tell, [data, hasFailed, tell]);
+  return {...(nearEnd && data), isNearEnd: nearEnd, isCurrent: !isLoading && !hasFailed};
 }

@@ -207,7 +207,7 @@ export class Player extends EventEmitter<PlayerEvents> {
     source: PlaybackSource | undefined,
     parameters: StartParameters = {},
   ): Promise<void> {
-    this.wish = source && new Wish(source, viewId, parameters);
+    this.wish = source && new Wish(source, viewId, parameters, this.wish);
     return this.tasks.start({
       viewId,
       run: async () => {

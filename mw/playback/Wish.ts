@@ -1,9 +1,13 @@
-import {ContentType, isDownload} from '@/foundation/domain';
+import {ContentType, isDownload, isEvent} from '@/foundation/domain';
 import type {PlaybackController} from './PlaybackController';
 import type {StartParameters, StartPlace} from './PlaybackParameters';
 import {getContentType} from './playbackUtils';
 import {PlayerEvent} from './PlayerEvent';
 import type {PlaybackSource} from './playerRegistry';
+
+/** The programme on air is one with its channel: it can be started over there. */
+const getPlace = (source: PlaybackSource): string =>
+  !isDownload(source) && isEvent(source) && source.isNow ? source.channelId : source.id;
 
 /** What was asked for last, as it would have to be started again after an interruption. */
 export class Wish {
@@ -15,12 +19,16 @@ export class Wish {
   hasEnded = false;
   /** Until then the player may still be busy with the one before. */
   isInHand = false;
+  /** Milliseconds since the epoch: since when it has been watched, however often it was started again. */
+  readonly since: number;
 
   constructor(
     public source: PlaybackSource,
     public viewId: number,
     {position, playRate = 1}: StartParameters,
+    before?: Wish,
   ) {
+    this.since = before && getPlace(before.source) === getPlace(source) ? before.since : Date.now();
     this.contentType = getContentType(isDownload(source) ? undefined : source);
     this.position = position;
     this.playRate = playRate;

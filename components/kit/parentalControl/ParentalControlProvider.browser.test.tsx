@@ -36,7 +36,7 @@ const day = 86_400_000;
 const customer = Object.assign(new EventEmitter(), {currentProfile: {id: 'child', isPCEnabled: true}});
 const catalog = new EventEmitter();
 const configuration = {pinProtectionLevel: PinProtectionLevel.Profile, rearmDelay: day / 1000};
-const main: {wish?: {source: LockableMedia} | undefined} = {};
+const main: {wish?: {source: LockableMedia; since: number} | undefined} = {};
 const title = new TitleObject('title', 'Title');
 title.trailers = [new TitleObject('trailer', 'Trailer')];
 const trailer = title.trailers[0] ?? expect.fail();
@@ -104,11 +104,14 @@ it('a lock that closes at once lets the viewer get there, and see it to its end'
     expect([await unlock(true, media), screen.current.isMediaBlocked(media)]).toEqual([true, true]);
     // Who takes him there asks, too.
     expect(await screen.current.unlockMedia(media)).toBe(true);
-    main.wish = {source};
+    main.wish = {source, since: start + 1000};
     vi.setSystemTime(start + day / 2);
     expect(screen.current.isMediaBlocked(media)).toBe(false);
-    main.wish = undefined;
-    expect(screen.current.isMediaBlocked(media)).toBe(true);
+    // Whoever leaves and comes back begins anew.
+    for (const wish of [undefined, {source, since: Date.now()}]) {
+      main.wish = wish;
+      expect(screen.current.isMediaBlocked(media)).toBe(true);
+    }
     expect(await unlock(false, media)).toMatchObject({reason: UnlockModalRejectionReason.Cancel});
   }
 });

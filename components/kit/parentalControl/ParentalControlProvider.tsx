@@ -28,16 +28,17 @@ const shouldBeCheckedForPC = (given: LockableMedia): boolean => {
 /** Milliseconds. Who has given the PIN is not asked again on the way to what he gave it for, however soon the lock closes. */
 const onTheWay = 30_000;
 
-/** Nobody is shut out in the middle of a film, or of the programme on air. */
-const isWatched = (media: LockableMedia): boolean => {
-  const source = mw.players.main.wish?.source;
-  if (!source) return false;
-  const isOnAir = !isDownload(media) && isEvent(media) && media.isNow && media.channelId === source.id;
-  return isOnAir || getProgramme(source).id === media.id;
+/** Nobody is shut out in the middle of what he began before the lock closed, be it a film or the programme on air. */
+const isWatched = ({media, rearmDate}: UnlockedMedia): boolean => {
+  const {wish} = mw.players.main;
+  if (!wish) return false;
+  const isOnAir = !isDownload(media) && isEvent(media) && media.isNow && media.channelId === wish.source.id;
+  if (!isOnAir && getProgramme(wish.source).id !== media.id) return false;
+  const beginning = isOnAir ? Math.max(wish.since, media.start.getTime()) : wish.since;
+  return beginning < rearmDate.getTime() + onTheWay;
 };
 
-const isValid = ({media, rearmDate}: UnlockedMedia): boolean =>
-  Date.now() < rearmDate.getTime() || isWatched(media);
+const isValid = (entry: UnlockedMedia): boolean => Date.now() < entry.rearmDate.getTime() || isWatched(entry);
 
 /** Keeps what a PIN has unlocked, and asks for the PIN above all that it holds. */
 export function ParentalControlProvider({children}: {children?: ReactNode}) {

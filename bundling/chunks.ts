@@ -69,7 +69,8 @@ export const stages: Record<string, {all: string[]; bigScreen?: string[]; touch?
       'ReadyTree|HomeScreen|usePagedDataSource|MediaTile|useDefaultMediaSwimlaneTiles|createContentFetcherFactory',
       'areas/Recommendations|getContent|getMediaActions|MediaPreview|MediaPreviewButtonsMenu|PromotionalBannerDetails|useBannerReports|useAutoRefresh',
     ],
-    touch: ['UXMComponentStackPiccolo|PromotionalBannerPiccolo|ProfileSelectView'],
+    // The menu must open without a network, too.
+    touch: ['UXMComponentStackPiccolo|PromotionalBannerPiccolo|ProfileSelectView|AppNavigationPopup'],
     bigScreen: ['UXMComponentStackGrosso|PromotionalBannerGrosso|AnimatedSwimlane|ProfileSelectView'],
   },
 };

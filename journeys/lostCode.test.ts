@@ -87,6 +87,14 @@ describe.each(['desktop', 'television'] as const)('on a %s', device => {
   });
 });
 
+it('a phone opens its menu however soon the network has gone', async () => {
+  const visit = await application.open({device: 'phone'});
+  await visit.signInAsAnna();
+  await goOffline(visit);
+  await visit.openMenuItem('Kids');
+  await visit.shown('page_failure').first().waitFor();
+});
+
 it('never takes a film away whose further code is lost, nor restarts for ever', async () => {
   const visit = await application.open();
   const {page} = visit;

@@ -1,4 +1,5 @@
 import {expect, it} from 'vitest';
+import {createPromise} from '@/foundation/core/async';
 import {cards, Shopper} from '@/journeys/support/Shopper';
 import {useApplication} from '@/journeys/support/useApplication';
 import {Visit} from '@/journeys/support/Visit';
@@ -94,6 +95,29 @@ it('keeps one stream while a phone turns, floats the picture and returns to it',
   await expectView(4);
   await visit.frames(5);
   await expect(visit.requests('/playback/ticket')).resolves.toEqual([]);
+});
+
+it('asks for consents that came late over a small picture, which ends', async () => {
+  const consents = createPromise<void>();
+  const visit = await application.open({
+    device: 'phone',
+    configuration: {Subscriptions: {EnabledCheckSubscriptionState: false}},
+    before: ({page}) =>
+      page.route(/\/cms\/.*\/consent/, async route => {
+        await consents.promise;
+        await route.continue();
+      }),
+  });
+  await visit.signIn('ben@kavrin.example', 'paperboat');
+  await visit.openMenuItem('Live TV');
+  await visit.frames(5);
+  await visit.shown('player_view').tap({position: {x: 100, y: 40}});
+  await visit.shown('button_collapse').tap();
+  await visit.shown('screen_home').waitFor();
+  expect(await visit.isPlaying()).toBe(true);
+  consents.resolve();
+  await visit.reach('Consents');
+  await expect.poll(visit.isPlaying, patience).toBe(false);
 });
 
 it('shows a child the lock, which the PIN of an adult lifts', async () => {

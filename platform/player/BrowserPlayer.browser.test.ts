@@ -172,6 +172,10 @@ describe('a start', () => {
     if (isPaused) return;
     // The same touch may press the button, which showed "pause".
     await expect(bench.change({playRate: 0})).rejects.toBeDefined();
+    // Or open a dialog over the picture.
+    await bench.change({playRate: 0, mute: true});
+    expect(video.paused).toBe(true);
+    await bench.change({playRate: 1, mute: false});
     await wait(500);
     await bench.change({playRate: 0});
     expect(video.paused).toBe(true);

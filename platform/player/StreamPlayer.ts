@@ -164,8 +164,9 @@ export class StreamPlayer {
   }
 
   async change(parameters: NativePlayerParameters): Promise<number> {
-    const {position, skip, playRate, contentType} = parameters;
-    if (playRate === 0 && this.sound.isJustReleased)
+    const {position, skip, playRate, contentType, mute} = parameters;
+    // A dialog that the gesture has opened over the picture silences it as well.
+    if (playRate === 0 && mute === undefined && this.sound.isJustReleased)
       throw playerFailure(ErrorType.OperationCanceled, 'This gesture has started the picture');
     this.apply(parameters);
     if (contentType !== undefined) {

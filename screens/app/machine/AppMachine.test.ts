@@ -5,10 +5,11 @@ import {AccountNotActivatedError, Error, ErrorType} from '@/foundation/core/erro
 import {ConsentType} from '@/foundation/domain';
 import {i18n} from '@/i18n';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
+import {CMSEvent} from '@/mw/cms/CMSEvent';
 import type {Menu} from '@/mw/cms/model/Menu';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {MWEvent} from '@/mw/MWEvent';
-import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import {PlayerViews} from '@/platform/player/PlayerViews';
 import {menuOf, startMachine} from './testing/startMachine';
 
 const changeLanguage = vi.hoisted(() => vi.fn(async (_change: {to?: string}) => {}));
@@ -135,18 +136,31 @@ describe('the start', () => {
     void becomeInitialized();
     await vi.advanceTimersByTimeAsync(5000);
     expect(app.store.values).toMatchObject({state: AppState.Ready});
-    const {main} = mw.players;
-    main.wish = {};
+    const {players, customer} = mw;
+    players.main.wish = {viewId: PlayerViews.Fullscreen};
     consents.resolve([{type: ConsentType.Mandatory}]);
-    await vi.advanceTimersByTimeAsync(0);
-    // Another film follows.
-    main.notify(PlayerEvent.StopRequested);
-    await vi.advanceTimersByTimeAsync(0);
+    await vi.advanceTimersByTimeAsync(5000);
     expect(app.store.values).toMatchObject({state: AppState.Ready});
-    main.wish = undefined;
-    main.notify(PlayerEvent.StopRequested);
-    await vi.advanceTimersByTimeAsync(0);
+    // Neither another language spares him the question nor a small player that never stops.
+    customer.notify(CustomerEvent.UILanguageChanged, {to: 'de'});
+    players.main.wish = {viewId: PlayerViews.Floater};
+    await vi.advanceTimersByTimeAsync(5000);
     expect(app.store.values).toMatchObject({state: AppState.Consents});
+  });
+
+  it('never asks another profile for consents that came late', async () => {
+    const consents = createPromise<{type: string}[]>();
+    const {app, mw, becomeInitialized} = await startMachine();
+    mw.customer.getNewConsents.mockReturnValueOnce(consents.promise);
+    vi.useFakeTimers();
+    void becomeInitialized();
+    await vi.advanceTimersByTimeAsync(5000);
+    mw.customer.notify(CustomerEvent.ProfileChangeStarted);
+    consents.resolve([{type: ConsentType.Mandatory}]);
+    await vi.advanceTimersByTimeAsync(5000);
+    mw.customer.notify(CustomerEvent.ProfileChangeFinished, {from: {}, to: {}});
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(app.store.values).toMatchObject({state: AppState.Ready});
   });
 
   it('asks again for a menu that another stands in for, and never puts that in its place', async () => {
@@ -382,7 +396,7 @@ describe('profiles and languages', () => {
     });
   });
 
-  it('a switch whose menu fails shows its error, then the old menu', async () => {
+  it('a switch whose menu fails shows its error, then the built-in menu', async () => {
     const {app, mw, settle, becomeInitialized} = await startMachine();
     await becomeInitialized();
     mw.cms.getMainMenu.mockRejectedValue(failure);
@@ -390,7 +404,21 @@ describe('profiles and languages', () => {
     mw.customer.notify(CustomerEvent.ProfileChangeFinished, {from: {}, to: {}});
     expect(await settle()).toMatchObject({profileSwitchError: failure});
     app.profiles.closeSwitchError();
-    expect(app.store.values).toMatchObject({state: AppState.Ready, mainMenu: {slug: 'main'}});
+    expect(app.store.values).toMatchObject({state: AppState.Ready, mainMenu: {slug: 'built-in'}});
+  });
+
+  it('no profile keeps the menu of the one before, also where a stand-in for its own comes first', async () => {
+    const {mw, settle, becomeInitialized} = await startMachine();
+    await becomeInitialized();
+    const menu = createPromise<Menu>();
+    mw.cms.getMainMenu.mockReturnValueOnce(menu.promise);
+    mw.customer.notify(CustomerEvent.ProfileChangeStarted);
+    mw.customer.notify(CustomerEvent.ProfileChangeFinished, {from: {}, to: {}});
+    mw.cms.getMainMenu.mockResolvedValue(Object.assign(menuOf('built-in'), {isStandIn: true}));
+    mw.cms.notify(CMSEvent.newStylingApplied);
+    await settle();
+    menu.resolve(menuOf('overtaken'));
+    expect(await settle()).toMatchObject({state: AppState.Ready, mainMenu: {slug: 'built-in'}});
   });
 
   it('a switch that fails where no profile is left leads to a choice', async () => {

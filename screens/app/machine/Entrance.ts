@@ -1,6 +1,6 @@
 import {AppState} from '@/components/app/AppState';
 import {getOperatorLogoUrl, routeNameForMenu} from '@/components/navigation/menuItems';
-import {awaitEvent, newestAnswer} from '@/foundation/core/async';
+import {delay, newestAnswer} from '@/foundation/core/async';
 import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {ConsentType} from '@/foundation/domain';
@@ -8,30 +8,40 @@ import {Reattempts} from '@/foundation/http/Reattempts';
 import {AppRoutes} from '@/foundation/ui/routes';
 import type {Consent} from '@/mw/bo-proxy/bo/BOAdapter/CustomerOperations';
 import {cmsInTime} from '@/mw/cms/cmsInTime';
+import type {Menu} from '@/mw/cms/model/Menu';
 import {mw} from '@/mw/mw';
-import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import {PlayerViews} from '@/platform/player/PlayerViews';
 import {appTag, keepIfEqual, type AppStore} from './AppStore';
 
-const untilNothingPlays = async (): Promise<void> => {
-  const {main} = mw.players;
-  while (main.wish) await awaitEvent(PlayerEvent.StopRequested, main);
+/** Milliseconds between two looks whether late consents would interrupt the viewer. */
+const consentsPause = 2000;
+
+/** A preview and the small player in the corner may go on for ever: whom they play to can be asked. */
+const isWatching = (): boolean => {
+  const {wish} = mw.players.main;
+  if (!wish || wish.hasEnded) return false;
+  return (
+    [PlayerViews.Fullscreen, PlayerViews.Zapper].includes(wish.viewId) || wish.viewId >= PlayerViews.Reel
+  );
 };
 
 /** The last steps to `Ready`: the main menu and the consents. */
 export class Entrance {
   private readonly askForMenu = newestAnswer();
   private readonly reattempts = new Reattempts();
+  /** The latest request. */
+  private newConsents: Promise<Consent[]> | undefined;
 
   constructor(
     private readonly store: AppStore,
     private readonly fail: (error: Error) => void,
   ) {}
 
-  /** The menu of one session is not that of the next. */
-  forgetMenu(): void {
+  /** The menu of one session or profile is not that of the next. */
+  forgetMenu(mainMenu?: Menu): void {
     this.askForMenu()();
     this.reattempts.end();
-    this.store.set({mainMenu: undefined, operatorLogoUrl: ''});
+    this.store.set({mainMenu, operatorLogoUrl: ''});
   }
 
   async fetchAppMenu({keepsHeld = false} = {}): Promise<void> {
@@ -61,22 +71,21 @@ export class Entrance {
       Log.error(appTag, 'Failed to fetch the main menu', error),
     );
 
-  /** Consents that take long are asked for once they are there and nobody watches. */
+  /** Consents that take long are asked for once they are there and nobody watches, whatever else has come in between. */
   async checkNewConsents(): Promise<void> {
     const {store} = this;
+    const {signal} = store.start;
     const isOvertaken = store.watch();
     const asking = this.getNewConsents();
+    this.newConsents = asking;
     try {
-      if (await cmsInTime(asking)) {
-        const newConsents = await asking;
-        if (!isOvertaken()) this.showConsents(newConsents);
-      } else if (!isOvertaken()) {
-        this.showConsents([]);
-        const hasLeft = store.watch();
-        const newConsents = await asking;
-        if (newConsents.length === 0) return;
-        await untilNothingPlays();
-        if (!hasLeft()) this.showConsents(newConsents);
+      const isInTime = await cmsInTime(asking);
+      if (isOvertaken()) return;
+      this.showConsents(isInTime ? await asking : []);
+      if (isInTime || (await asking).length === 0) return;
+      while (this.newConsents === asking && !signal.aborted) {
+        if (store.values.state === AppState.Ready && !isWatching()) return this.showConsents(await asking);
+        await delay(consentsPause);
       }
     } catch (error) {
       Log.error(appTag, 'Failed to get new consents', error);

@@ -67,6 +67,7 @@ export class Profiles {
     const isOvertaken = store.watch();
     try {
       StylesUpdater.update(this.lastStyling);
+      entrance.forgetMenu(mw.cms.getBuiltInMainMenu());
       await entrance.fetchMenuInTime();
       if (!isOvertaken()) await entrance.checkNewConsents();
     } catch (error) {

@@ -5,7 +5,6 @@ import {
 } from '@react-navigation/native';
 import {useMemo, useState, type ComponentProps, type ReactNode} from 'react';
 import {loadDialog} from '@/components/kit/conditional/loadDialog';
-import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {Log} from '@/foundation/core/log';
 import {useFunction} from '@/foundation/hooks';
 import {AppRoutes} from '@/foundation/ui/routes';
@@ -24,7 +23,7 @@ import type {TreeProps} from './TreeProps';
 const AppNavigationPopup = loadDialog(
   async () => (await import('@/screens/navigation/piccolo/AppNavigationPopup')).AppNavigationPopup,
 );
-const AppVoucherRedeem = loadOnDemand(async () => (await import('../AppVoucherRedeem')).AppVoucherRedeem);
+const AppVoucherRedeem = loadDialog(async () => (await import('../AppVoucherRedeem')).AppVoucherRedeem);
 
 /** Its parameters may hold tokens. */
 const logUnhandled = ({type, payload}: {type: string; payload?: object}) =>

@@ -88,7 +88,8 @@ export function usePlayerLocation() {
   };
   useEventListener(TopLevelPortalEvent.Change, onPortalChange, portals);
   useChangeEffect(() => isScreenFocused && setFloating(false), [isScreenFocused]);
-  useUnmountEffect(() => floating && portals.hideTopLevelPortal());
+  // The whole tree may go, for another language or a question: nothing plays on unseen.
+  useUnmountEffect(() => floating && onFloaterClose());
 
   const onPlayerViewReady = usePlayerViewReadyCallback(playerView, floating);
   // Playback is restored in the view in which it was saved, which may be gone by now.

@@ -50,7 +50,7 @@ const createMw = () =>
       setProfile: step(),
       registerDevice: step(),
     }),
-    players: {main: emitter({wish: undefined as object | undefined})},
+    players: {main: {wish: undefined as {viewId: number} | undefined}},
     subscriptions: emitter({}),
     userAgreement: emitter({invalidateUidUsageAgreement: step()}),
     eas: emitter({}),

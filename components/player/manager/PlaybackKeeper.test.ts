@@ -260,6 +260,11 @@ const cases: [
     ],
   ],
   [
+    'starts a stream again that broke just as it ran on into the next programme',
+    ['morning at 2989', 'morning at 3001', 'morning'],
+    e => [() => e.open(e.morning, 2989), 0.4, () => e.setOnline(false), 60, () => e.setOnline(true), 30],
+  ],
+  [
     'starts paused after the login has been renewed',
     ['film at 0', 'film at 12', 'film'],
     e => [() => e.open(e.film, 0), 11, () => e.hide(), 60, () => e.comeBack(), 60],

@@ -212,8 +212,11 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
   }
 
   private onError({type, media}: Partial<PlayerError> = {}): void {
-    const source = this.readWish()?.source;
-    const isLate = media && !isDownload(source) && !media.equals(source);
+    const wish = this.readWish();
+    const source = wish?.source;
+    // What is asked for may just have run on into the next programme.
+    const isCurrent = wish?.isInHand && media?.equals(mw.players.main.getCurrentMedia());
+    const isLate = media && !isDownload(source) && !media.equals(source) && !isCurrent;
     if (!source || isLate || this.viewers.size === 0) return;
     if (type !== undefined && lastingErrors.includes(type)) {
       if (!this.isWaiting) this.wait();

@@ -102,6 +102,8 @@ async function buy({preparation, card, link, sign, offer}: Thing, cutAt: number)
     }, patience);
   }
   await network;
+  // Else nothing was tried.
+  if (!isReal) expect(network, pressed.join(', ')).toBeDefined();
   return anna.charges();
 }
 

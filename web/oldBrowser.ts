@@ -1,5 +1,5 @@
 // A television keeps the browser that it was built with: Chromium 68 in those of 2020, 94 in those of 2023. Here is what
-// the application takes for granted and such a browser lacks. A newer one never loads this file.
+// the application takes for granted and such a browser lacks. A newer one loads this file only from a package.
 import 'core-js/modules/es.array.at.js';
 import 'core-js/modules/es.array.find-last.js';
 import 'core-js/modules/es.array.find-last-index.js';

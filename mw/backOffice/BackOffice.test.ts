@@ -166,6 +166,27 @@ describe('a failed login', () => {
     expect(events.at(-1)).toEqual([BackOfficeEvent.loggedIn, true]);
   });
 
+  it.each([
+    ['a logout', () => backOffice.logout()],
+    [
+      'a change in another tab',
+      async () => {
+        sso.isLoginCurrent.mockResolvedValue(false);
+        await otherTabs.listen.mock.lastCall?.[0]('customerChanged');
+      },
+    ],
+  ])('leaves no consents to the customer after %s', async (_, change) => {
+    await backOffice.initialize(profile);
+    sso.hasSavedLogin.mockResolvedValue(true);
+    sso.login.mockImplementationOnce(failWith(ErrorType.SSOTokenEndpointNotResponding));
+    const consents = new Map([[{name: 'terms', version: '2'}, true]]);
+    await expect(backOffice.finishRegistration(consents)).rejects.toBeDefined();
+    await change();
+    await backOffice.initialize(profile);
+    await backOffice.autologin();
+    expect(customer.setConsent).not.toHaveBeenCalled();
+  });
+
   it('is not told once another tab has changed the customer: a newer start has begun', async () => {
     sso.hasSavedLogin.mockResolvedValue(true);
     const start = new AbortController();

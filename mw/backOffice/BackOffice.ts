@@ -57,7 +57,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   private asyncCallsBeforeLogout: (() => Promise<unknown>)[] = [];
   private areParametersSet = false;
   private runningLogout: Promise<void> | undefined;
-  /** Of a registration whose login is delayed: it is tried again as an automatic one. */
+  /** Of a registration whose login is delayed: it is tried again as an automatic one, for him alone. */
   private registration: Pick<LoginOptions, 'consentsStates' | 'registrationCompleted'> = {};
   /** It ends with the customer, though his modules may still be there for a moment. */
   private start = new AbortController();
@@ -108,6 +108,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     if (this.start.signal.aborted) return;
     Log.info(TAG, 'Another tab has changed the customer');
     this.start.abort();
+    this.registration = {};
     this.notify(BackOfficeEvent.customerChangedElsewhere);
   };
 
@@ -422,6 +423,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   private endSession(reason?: Error): Promise<void> {
     const end = async () => {
       this.start.abort();
+      this.registration = {};
       try {
         await this.prepareForLogout();
       } finally {

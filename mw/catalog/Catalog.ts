@@ -514,7 +514,7 @@ export class Catalog extends EventEmitter<CatalogEvents> {
   private async asKnownHere<Title extends TitleObject | null>(reading: Promise<Title>): Promise<Title> {
     const title = await places.correct(reading);
     if (title?.entitlementState === EntitlementState.NotEntitled && (await hasOpenPurchases())) {
-      const {openPayments} = await import('@/mw/payment/title/openPayments');
+      const {openPayments} = await fetchCode(() => import('@/mw/payment/title/openPayments'));
       if (await openPayments.isProcessed(title))
         title.entitlementState = EntitlementState.EntitlementInProgress;
     }

@@ -82,6 +82,12 @@ describe('menus', () => {
     expect(menu.items.filter(({isDisabled}) => isDisabled)).toEqual(menu.items.slice(0, 5));
   });
 
+  it('has a main menu built in, without what the back office does not offer', async () => {
+    const items = [new Menu({title: 'Home', slug: 'home', screen: 'home'})];
+    install({getUnauthenticatedMainMenu: async () => new Menu({title: '', slug: '', screen: '', items})});
+    expect(slugsOf(await cms.getBuiltInMainMenu())).toBe('home email-change password-reset settings');
+  });
+
   it('fits the main menu to phones, televisions and launchers', () => {
     expect(adjust('home', 'launcher-apps-games', 'search-assistant', 'my-settings')).toBe(
       'home my-settings email-change password-reset',

@@ -307,8 +307,9 @@ export class CMS extends EventEmitter<CMSEvents> implements CrossLoginDataProvid
     return this.adjustMainMenu(await boProxy.bo.getMainMenu());
   }
 
-  getBuiltInMainMenu(): Menu {
-    return this.adjustMainMenu(CMSMapper.getMainMenu());
+  /** Without what this back office does not offer; asks no server. */
+  async getBuiltInMainMenu(): Promise<Menu> {
+    return this.adjustMainMenu(await boProxy.bo.getUnauthenticatedMainMenu());
   }
 
   getUnauthenticatedMainMenu(): Menu {

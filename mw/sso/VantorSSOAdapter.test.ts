@@ -207,6 +207,8 @@ describe('the PINs', () => {
       url.includes('SetAdmin') ? {status: 503, text: ''} : answer({pin_code: present, pay_code: present}),
     );
     await expect(adapter.setPurchasePin('4321')).rejects.toMatchObject({type: ErrorType.SSOUnavailableError});
+    // The other one is still known, also without a connection.
+    expect(adapter.getMasterPin()).toBe('1234');
     const other = present === '4321' ? '5678' : '4321';
     await expect(adapter.verifyPurchasePin(other)).rejects.toMatchObject({type: ErrorType.IncorrectPin});
     await adapter.verifyPurchasePin(present);

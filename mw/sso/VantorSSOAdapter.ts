@@ -195,9 +195,8 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
     return true;
   }
 
-  override async setPurchasePin(pin: string): Promise<void> {
-    await this.updatePin(payPinSetting, pin);
-    this.payPin = pin;
+  override setPurchasePin(pin: string): Promise<void> {
+    return this.updatePin(payPinSetting, pin, known => void (this.payPin = known));
   }
 
   override async verifyPurchasePin(pin: string): Promise<void> {
@@ -218,31 +217,35 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
     return this.masterPinCode;
   }
 
-  async setMasterPin(pin: string): Promise<void> {
-    await this.updatePin(masterPinSetting, pin);
-    this.masterPinCode = pin;
+  setMasterPin(pin: string): Promise<void> {
+    return this.updatePin(masterPinSetting, pin, known => void (this.masterPinCode = known));
   }
 
-  private updatePin({operation, parameter}: PinSetting, pin: string): Promise<void> {
+  private async updatePin(
+    {operation, parameter}: PinSetting,
+    pin: string,
+    keep: (known: string) => void,
+  ): Promise<void> {
     const customerId = encodeURIComponent(this.getIdentity().id);
-    return this.sendRequest(
+    await this.sendRequest(
       `${this.url}?op=${operation}&acc_pubid=${customerId}&${parameter}=${encodeURIComponent(pin)}`,
+      () => keep(''),
     );
+    keep(pin);
   }
 
-  private async sendRequest(url: string, attempt = 0): Promise<void> {
+  private async sendRequest(url: string, onLostAnswer: () => void, attempt = 0): Promise<void> {
     const token = await this.getToken();
     const code = await this.readStatus(url, token).catch((error: unknown) => {
-      // Nobody knows whether the PIN was changed: none counts until the next login brings the present ones.
-      this.masterPinCode = '';
-      this.payPin = '';
+      // Nobody knows whether the PIN was changed: none counts until the next login brings the present one.
+      onLostAnswer();
       throw error;
     });
     if (code === SSOStatusCode.StatusOk) return;
     if (code !== SSOStatusCode.SessionExpired) throw handleErrorCode(code);
     this.invalidateToken(token);
     if (attempt >= maxSessionRetries) throw new Error(ErrorType.SSOUnauthorized);
-    return this.sendRequest(url, attempt + 1);
+    return this.sendRequest(url, onLostAnswer, attempt + 1);
   }
 
   private async readStatus(url: string, token: string): Promise<string | undefined> {

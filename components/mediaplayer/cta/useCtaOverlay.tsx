@@ -13,8 +13,8 @@ import {
   useSafeAwait,
   useSynchronizedState,
 } from '@/foundation/hooks';
-import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {promptExtra} from '@/mw/bo-proxy/bo/extra';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';

@@ -6,8 +6,8 @@ import {usePlayerLauncher} from '@/components/mediadetails/launcher/usePlayerLau
 import {Log} from '@/foundation/core/log';
 import {isChannel, isEvent, isLiveEvent, isRecording, isTitle} from '@/foundation/domain';
 import {useFunction, useSafeAwait} from '@/foundation/hooks';
-import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {promptExtra} from '@/mw/bo-proxy/bo/extra';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
 

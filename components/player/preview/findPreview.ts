@@ -1,9 +1,9 @@
 import {Log} from '@/foundation/core/log';
 import {isEvent} from '@/foundation/domain/guards';
+import {promptExtra} from '@/mw/bo-proxy/bo/extra';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
-import {promptExtra} from '@/mw/bo-proxy/bo/extra';
 import {mw} from '@/mw/mw';
 
 const TAG = 'MediaPreview';

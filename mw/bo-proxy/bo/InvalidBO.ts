@@ -2,6 +2,7 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {EventEmitter} from '@/foundation/events';
 import type {BackOfficeOperations, BOAdapter} from './BOAdapter';
 import type {BOEventPayloads} from './BOEvent';
+import {accountOperationNames, downloadOperationNames} from './operationNames';
 
 const hint =
   'InvalidBO, You should not see this message. This clearly indicates bug in the app code. ' +
@@ -116,27 +117,8 @@ const rejectingOperations = [
   'setConsent',
   'getConsentList',
   'getConsentInfoList',
-  'activateAccount',
-  'sendAccountActivationNotification',
-  'getRegistrationConfiguration',
-  'registerAccount',
-  'getAccount',
-  'validateAccount',
-  'updateAccount',
-  'finishAccountRegistration',
-  'resetPassword',
-  'setPassword',
-  'requestEmailChange',
-  'verifyChangeEmailCode',
-  'verifyNewEmail',
-  'confirmChangeEmail',
-  'requestAccountDelete',
-  'deleteAccount',
-  'getDownloadsList',
-  'deleteDownloads',
-  'deleteAllDownloads',
-  'startDownload',
-  'approveDownload',
+  ...accountOperationNames,
+  ...downloadOperationNames,
   'purchase',
   'getPaymentMethods',
   'deleteCustomerPaymentMethods',

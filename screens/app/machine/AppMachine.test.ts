@@ -163,6 +163,17 @@ describe('the start', () => {
     expect(app.store.values).toMatchObject({state: AppState.Ready});
   });
 
+  it('keeps the menu that a later request has brought while the first one hangs', async () => {
+    const {app, mw, becomeInitialized} = await startMachine();
+    mw.cms.getMainMenu.mockReturnValueOnce(createPromise<Menu>().promise);
+    vi.useFakeTimers();
+    void becomeInitialized();
+    await vi.advanceTimersByTimeAsync(1000);
+    mw.cms.notify(CMSEvent.newStylingApplied);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(app.store.values).toMatchObject({state: AppState.Ready, mainMenu: {slug: 'main'}});
+  });
+
   it('asks again for a menu that another stands in for, and never puts that in its place', async () => {
     const {app, mw, becomeInitialized} = await startMachine();
     const standIn = Object.assign(menuOf('built-in'), {isStandIn: true});
@@ -414,6 +425,7 @@ describe('profiles and languages', () => {
     mw.cms.getMainMenu.mockReturnValueOnce(menu.promise);
     mw.customer.notify(CustomerEvent.ProfileChangeStarted);
     mw.customer.notify(CustomerEvent.ProfileChangeFinished, {from: {}, to: {}});
+    await settle();
     mw.cms.getMainMenu.mockResolvedValue(Object.assign(menuOf('built-in'), {isStandIn: true}));
     mw.cms.notify(CMSEvent.newStylingApplied);
     await settle();

@@ -60,9 +60,13 @@ export class Entrance {
 
   /** The built-in one, until the operator's own comes in. */
   async fetchMenuInTime(): Promise<void> {
-    const isOvertaken = this.store.watch();
-    const isThere = await cmsInTime(this.fetchAppMenu());
-    if (!isThere && !isOvertaken()) this.store.set({mainMenu: mw.cms.getBuiltInMainMenu()});
+    const {store} = this;
+    const isOvertaken = store.watch();
+    const held = store.values.mainMenu;
+    if (await cmsInTime(this.fetchAppMenu())) return;
+    const mainMenu = await mw.cms.getBuiltInMainMenu();
+    // A later request may have been faster.
+    if (store.values.mainMenu === held && !isOvertaken()) store.set({mainMenu});
   }
 
   /** A failure leaves the menu that is there. */

@@ -64,10 +64,13 @@ export class Profiles {
       if (store.values.state === AppState.LoadingProfileChange) store.enter(AppState.Ready);
       return;
     }
+    const {signal} = store.start;
     const isOvertaken = store.watch();
     try {
       StylesUpdater.update(this.lastStyling);
-      entrance.forgetMenu(mw.cms.getBuiltInMainMenu());
+      const builtIn = await mw.cms.getBuiltInMainMenu();
+      if (signal.aborted) return;
+      entrance.forgetMenu(builtIn);
       await entrance.fetchMenuInTime();
       if (!isOvertaken()) await entrance.checkNewConsents();
     } catch (error) {

@@ -18,6 +18,7 @@ import {
   TileIconsRow,
   type MediaTileProps,
 } from '@/components/kit/tiles';
+import {Log} from '@/foundation/core/log';
 import {isChannel, isLiveEvent, isRecording, isReel, RecordingStatus} from '@/foundation/domain';
 import {useFunction, useNavigation, useRoute} from '@/foundation/hooks';
 import {getPlaybackProgress} from '@/foundation/media';
@@ -31,6 +32,7 @@ import {logoSize, mobileMediaTileMarginHorizontal, posterSize, rowHeight} from '
 import {PlayIcon} from './PlayIcon';
 import {MobileMediaTileType, useRowContent} from './useRowContent';
 
+const TAG = 'MobileMediaTile';
 const {icon, margins, opacity} = dimensions;
 
 const stylesUpdater = new StylesUpdater(({columnTile}) =>
@@ -92,7 +94,7 @@ export interface MobileMediaTileProps {
   /** With another value the tags and icons are looked up again. */
   extraData?: unknown;
   onMoreActionsPress?: ((media: MediaObject) => void) | undefined;
-  /** Asks for the PIN where one is needed. Without it the row has no play button. */
+  /** Without it the row has no play button. */
   onStartPlayback?: ((media: MediaObject) => void) | undefined;
   /** With false once a live event is over: its list is to leave it out. */
   onVisibilityChangeRequest?: ((visible: boolean) => void) | undefined;
@@ -113,7 +115,7 @@ export const MobileMediaTile = memo(function MobileMediaTile({
   const styles = useStyles(stylesUpdater);
   const navigation = useNavigation();
   const route = useRoute();
-  const {isMediaBlocked, shouldBeCheckedForPC} = useParentalControl();
+  const {isMediaBlocked, shouldBeCheckedForPC, unlockMedia} = useParentalControl();
   const isBlocked = shouldBeCheckedForPC(media) && isMediaBlocked(media);
   const content = useRowContent({media, tileType, showEpisodeTitle, isBlocked, maxTags, extraData});
   const {event, title, subtitle, startTime, liveEventLine, mediaIcons} = content;
@@ -135,6 +137,15 @@ export const MobileMediaTile = memo(function MobileMediaTile({
       const shown = (isRecording(media) && media.event) || media;
       openMediaDetails(navigation, shown.id, shown.getType(), contentLocation);
     }
+  });
+  const play = useFunction(async () => {
+    try {
+      if (isBlocked) await unlockMedia(media);
+    } catch (failure) {
+      Log.error(TAG, 'Error when authorizing with pin: ', failure);
+      return;
+    }
+    onStartPlayback?.(media);
   });
   useEffectOnceWhen(() => onVisibilityChangeRequest?.(false), content.isFinished);
   if (content.isFinished) return null;
@@ -160,9 +171,7 @@ export const MobileMediaTile = memo(function MobileMediaTile({
               iconSize={icon.medium}
             />
           )}
-          {content.isPlayable && onStartPlayback && (
-            <PlayIcon iconSize={icon.small} onPress={() => onStartPlayback(media)} />
-          )}
+          {content.isPlayable && onStartPlayback && <PlayIcon iconSize={icon.small} onPress={play} />}
         </View>
         <View
           style={[

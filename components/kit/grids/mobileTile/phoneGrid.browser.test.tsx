@@ -4,6 +4,7 @@ import {createMedia, channels} from '@/components/catalogue/mediaSamples';
 import {samples} from '@/components/catalogue/samples';
 import {mount} from '@/components/kit/focus/testing/remoteControl';
 import {ParentalControlContext} from '@/components/kit/parentalControl/parentalControlContext';
+import {ErrorType} from '@/foundation/core/errors';
 import {MediaGrid, MobileMediaTile, MoreActionsContext} from '..';
 import {installFilms, navigate, onScreen} from '../testing/films';
 
@@ -44,7 +45,7 @@ it('lists everything in rows, with more to do', async () => {
   ]);
 });
 
-it('leaves the PIN of a locked item to who starts the playback', async () => {
+it('plays a locked item only with a PIN', async () => {
   const onStartPlayback = vi.fn();
   const unlockMedia = vi.fn(async () => true);
   const {film} = createMedia(samples.ltr);
@@ -63,7 +64,11 @@ it('leaves the PIN of a locked item to who starts the playback', async () => {
       </ParentalControlContext>,
     ),
   );
+  vi.spyOn(console, 'error').mockReturnValue();
+  unlockMedia.mockRejectedValueOnce(ErrorType.IncorrectPin);
   await tap('button_icon_play_trailer');
-  expect([unlockMedia.mock.calls, onStartPlayback.mock.calls]).toEqual([[], [[film]]]);
+  expect([unlockMedia.mock.calls, onStartPlayback.mock.calls]).toEqual([[[film]], []]);
+  await tap('button_icon_play_trailer');
+  await vi.waitFor(() => expect(onStartPlayback).toHaveBeenCalledExactlyOnceWith(film));
   expect(navigate).not.toHaveBeenCalled();
 });

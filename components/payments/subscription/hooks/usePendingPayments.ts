@@ -7,6 +7,7 @@ import {useFunction} from '@/foundation/hooks';
 import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
+import {describeError} from '@/mw/payment/describeError';
 
 const TAG = 'usePendingPayments';
 const nearEndDays = 7;
@@ -71,8 +72,10 @@ export function usePendingPayments({
   );
   const hasFailed = error !== undefined;
   const tell = useFunction(() => {
-    if (hasFailed) onError?.();
-    else if (data) {
+    if (error) {
+      Log.error(TAG, `error getting payments of ${userSubscription?.id}`, describeError(error));
+      onError?.();
+    } else if (data) {
       if (!data.pendingPayment) onNoPendingPayment?.();
       if (!data.pendingAuthorizationPayment) onNoPendingAuthorizationPayment?.();
     }

@@ -2,6 +2,7 @@ import {ErrorType} from '@/foundation/core/errors';
 import type {PVRQuota, RecordingsCache, SubscriptionOperations} from '../BOAdapter';
 import {joinOperations, operationsOf} from '../composeAdapter';
 import {deferred} from '../deferred';
+import {accountOperationNames, downloadOperationNames} from '../operationNames';
 import {refuse} from '../refusals';
 import {Account} from './areas/Account';
 import type {Browsing} from './areas/Browsing';
@@ -28,41 +29,12 @@ const recordings = {
   getAllRecordingsCacheData: async (): Promise<RecordingsCache> => new Map(),
 };
 
-// The code of these three areas comes when it is first asked for: no start needs it.
-
 const recommendationNames = [
   'getRecommendations',
   'getMoreLikeThisRecommendations',
   'getFakeVodRecommendationsSource',
   'getWatchedMoviesRecommendations',
   'getWatchedGenresRecommendations',
-] as const;
-
-const accountFormNames = [
-  'getRegistrationConfiguration',
-  'registerAccount',
-  'finishAccountRegistration',
-  'activateAccount',
-  'sendAccountActivationNotification',
-  'getAccount',
-  'validateAccount',
-  'updateAccount',
-  'resetPassword',
-  'setPassword',
-  'requestEmailChange',
-  'verifyChangeEmailCode',
-  'verifyNewEmail',
-  'confirmChangeEmail',
-  'requestAccountDelete',
-  'deleteAccount',
-] as const;
-
-const downloadNames = [
-  'getDownloadsList',
-  'deleteDownloads',
-  'deleteAllDownloads',
-  'startDownload',
-  'approveDownload',
 ] as const;
 
 interface Areas {
@@ -85,6 +57,7 @@ export const catalogOperations = (
     operationsOf(playback),
     operationsOf(browsing),
     operationsOf(new Search(connection, browsing)),
+    // The code of three areas comes when it is first asked for: no start needs it.
     deferred(
       async () => new (await import('./areas/Recommendations')).Recommendations(connection),
       recommendationNames,
@@ -92,9 +65,12 @@ export const catalogOperations = (
     operationsOf(new Account(connection, profiles)),
     deferred(
       async () => new (await import('./areas/AccountForms')).AccountForms(connection, subscriptions),
-      accountFormNames,
+      accountOperationNames,
     ),
-    deferred(async () => new (await import('./areas/Downloads')).Downloads(connection), downloadNames),
+    deferred(
+      async () => new (await import('./areas/Downloads')).Downloads(connection),
+      downloadOperationNames,
+    ),
     operationsOf(new Pages(connection)),
     recordings,
   );

@@ -1,6 +1,7 @@
 import {ErrorType} from '@/foundation/core/errors';
 import type {BackOfficeOperations, BOAdapter} from '../BOAdapter';
 import {composeAdapter, joinOperations, type AdapterEvents} from '../composeAdapter';
+import {accountOperationNames, downloadOperationNames} from '../operationNames';
 import {refuse, shopRefusals} from '../refusals';
 import {Connection} from './Connection';
 import {catalogueOperations} from './operations/catalogueOperations';
@@ -20,6 +21,7 @@ import {watchListOperations} from './operations/watchListOperations';
 
 const refusals = {
   ...shopRefusals,
+  ...refuse(ErrorType.NotSupported, [...accountOperationNames, ...downloadOperationNames]),
   ...refuse(ErrorType.NotImplemented, [
     'getAccount',
     'activateAccount',
@@ -27,23 +29,6 @@ const refusals = {
     'updateAccount',
     'finishAccountRegistration',
     'sendAccountActivationNotification',
-  ]),
-  ...refuse(ErrorType.NotSupported, [
-    'getRegistrationConfiguration',
-    'registerAccount',
-    'resetPassword',
-    'setPassword',
-    'requestEmailChange',
-    'verifyChangeEmailCode',
-    'verifyNewEmail',
-    'confirmChangeEmail',
-    'requestAccountDelete',
-    'deleteAccount',
-    'getDownloadsList',
-    'deleteDownloads',
-    'deleteAllDownloads',
-    'startDownload',
-    'approveDownload',
   ]),
 };
 

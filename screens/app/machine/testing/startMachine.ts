@@ -36,7 +36,7 @@ const createMw = () =>
       getUnauthenticatedMainMenu: () => menuOf('outside'),
       getCheckSubscriptionMenu: () => menuOf('check'),
       getMainMenu: step(menuOf('main')),
-      getBuiltInMainMenu: () => menuOf('built-in'),
+      getBuiltInMainMenu: async () => menuOf('built-in'),
       getWelcomePage: step(null),
       getStyling: step(null),
     }),

@@ -24,7 +24,7 @@ import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {ReelObject} from '@/mw/model/media/ReelObject';
 import type {SeriesObject} from '@/mw/model/media/SeriesObject';
 import type {Product} from '@/mw/model/media/Product';
-import {TitleObject} from '@/mw/model/media/TitleObject';
+import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
 import {extra, promptExtra, type Extra} from '../../extra';
 import {readMedia} from '../../readMedia';
@@ -200,7 +200,7 @@ export class Browsing {
       asset,
       access,
       this.readProducts(id, access, takeExtra),
-      this.readPosition(new TitleObject(id)),
+      this.readPosition({id}),
       asset.then(({assetType, relations}) =>
         assetType === AssetTypes.Trailer
           ? []
@@ -222,7 +222,7 @@ export class Browsing {
   }
 
   /** One that comes late is left alone: by then the viewer may have begun without it. */
-  private readPosition(media: MediaObject): Promise<number | undefined> {
+  private readPosition(media: Pick<MediaObject, 'id'>): Promise<number | undefined> {
     return promptExtra('bookmark', this.lists.getBookmark(media));
   }
 

@@ -95,9 +95,9 @@ export class ViewerLists {
   // Bookmarks
 
   /** In seconds; -1 when there is none. */
-  async getBookmark(media: MediaObject): Promise<number> {
+  async getBookmark({id}: Pick<MediaObject, 'id'>): Promise<number> {
     const answer = await this.connection.requester.sendRequest(
-      CRV8Api.getBookmark(this.connection.profileId, media.id),
+      CRV8Api.getBookmark(this.connection.profileId, id),
     );
     return CRV8Utils.bookmarkFromJson(answer);
   }

@@ -16,7 +16,10 @@ export default class CountTests {
     const triedAgain = tests
       .filter(test => test.diagnostic()?.flaky)
       .map(test => `${test.module.relativeModuleId} > ${test.fullName}\n${describeFirstTry(test)}`);
-    const counts = {passed: count('passed'), failed: count('failed'), triedAgain};
+    const leftOut = tests
+      .filter(test => test.result().state === 'skipped')
+      .map(test => `${test.module.relativeModuleId} > ${test.fullName}`);
+    const counts = {passed: count('passed'), failed: count('failed'), triedAgain, leftOut};
     writeFileSync(process.env.TEST_COUNTS, JSON.stringify(counts));
   }
 }

@@ -1,5 +1,5 @@
-// What a fresh machine lacks: the packages, and for the tests the browsers.
-import {execFileSync, spawnSync} from 'node:child_process';
+// What a fresh machine lacks: the packages, and for some tests Firefox.
+import {spawnSync} from 'node:child_process';
 import {existsSync, statSync, utimesSync} from 'node:fs';
 import path from 'node:path';
 
@@ -19,31 +19,29 @@ export function ensurePackages() {
   utimesSync(installed, new Date(), new Date());
 }
 
-const onPath = name => spawnSync('which', [name]).status === 0;
 const hasLibrary = name => spawnSync('/sbin/ldconfig', ['-p'], {encoding: 'utf8'}).stdout?.includes(name);
 
-/** Packages of the system, and whether they are there. */
-const packages = {
-  chromium: () => onPath('chromium'),
-  'firefox-esr': () => onPath('firefox-esr'),
+/** Packages of the system, and whether they are there. All other browsers come from npm. */
+const firefox = {
+  'firefox-esr': () => existsSync('/usr/bin/firefox-esr'),
   // Without it Firefox plays no film.
   'libavcodec-extra': () => hasLibrary('libavcodec.so'),
 };
 
-/** Nobody's machine is changed unasked, but that of CI. */
-export function ensureBrowsers(names = Object.keys(packages)) {
-  const missing = names.filter(name => !packages[name]());
-  if (missing.length === 0) return;
+/** Installs Firefox where that needs nobody's password; else answers with what somebody has to type. */
+export function ensureFirefox() {
+  const missing = Object.keys(firefox).filter(name => !firefox[name]());
+  if (missing.length === 0) return undefined;
   const install = ['install', '-y', '--no-install-recommends', ...missing];
-  if (!process.env.CI) {
-    console.error(`The tests need ${missing.join(', ')}. As root: apt-get ${install.join(' ')}`);
-    process.exit(1);
-  }
-  console.log(`Installing ${missing.join(', ')}`);
+  const advice = `apt-get ${install.join(' ')}`;
+  if (process.getuid() !== 0) return `sudo ${advice}`;
+  console.log(`Installing ${missing.join(' and ')} for the journeys in Firefox`);
   const options = {
     stdio: ['ignore', 'ignore', 'inherit'],
     env: {...process.env, DEBIAN_FRONTEND: 'noninteractive'},
   };
-  execFileSync('apt-get', ['update'], options);
-  execFileSync('apt-get', install, options);
+  const succeeds = args => spawnSync('apt-get', args, options).status === 0;
+  if (succeeds(['update']) && succeeds(install)) return undefined;
+  if (process.env.CI) throw new Error('Firefox could not be installed');
+  return advice;
 }

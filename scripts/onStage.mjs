@@ -4,12 +4,10 @@ import {mkdtempSync, rmSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import path from 'node:path';
 import {createServer, createServerModuleRunner} from 'vite';
-import {ensureBrowsers} from './ensure.mjs';
 
 const root = path.resolve(import.meta.dirname, '..');
 const [file, ...args] = process.argv.slice(2);
 
-ensureBrowsers(['chromium']);
 const server = await createServer({
   root,
   configFile: false,

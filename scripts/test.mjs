@@ -4,7 +4,7 @@ import {spawn} from 'node:child_process';
 import {existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import path from 'node:path';
-import {ensureBrowsers, ensurePackages} from './ensure.mjs';
+import {ensureFirefox, ensurePackages} from './ensure.mjs';
 
 const root = path.resolve(import.meta.dirname, '..');
 const paths = process.argv.slice(2);
@@ -21,6 +21,7 @@ const site = path.join(builds, 'web-current/web');
 const total = {passed: 0, failed: 0};
 const failures = [];
 const triedAgain = [];
+const leftOut = [];
 
 const execute = (command, args, variables = {}) =>
   new Promise(resolve => {
@@ -54,9 +55,9 @@ async function report(name, run) {
   return ok;
 }
 
-async function tests(name, project) {
+async function tests(name, project, ...filter) {
   const results = path.join(reports, `${name}.json`);
-  const options = ['--project', project, '--reporter=dot', '--reporter=./scripts/countTests.mjs'];
+  const options = ['--project', project, '--reporter=dot', '--reporter=./scripts/countTests.mjs', ...filter];
   const chosen = paths.length > 0 ? ['--passWithNoTests', ...paths] : [];
   const run = () =>
     execute('vitest', ['run', ...options, ...chosen], {TEST_COUNTS: results, TEST_BUILDS: builds});
@@ -70,12 +71,12 @@ async function tests(name, project) {
     total.passed += counts.passed;
     total.failed += counts.failed;
     triedAgain.push(...counts.triedAgain);
+    if (filter.length > 0) leftOut.push(...counts.leftOut);
   } catch {
     // The run broke off before it could count; the step itself has failed and says why.
   }
 }
 
-ensureBrowsers();
 ensurePackages();
 await Promise.all([
   step('types', 'tsc', '--noEmit'),
@@ -91,10 +92,17 @@ if (
 await tests('tests', 'node');
 // Pictures, keys and touches keep time: they have the machine to themselves.
 await tests('browser tests', 'browser');
-await tests('journeys', 'journeys');
+const playsJourneys =
+  paths.length === 0 || paths.some(name => path.relative(root, name).startsWith('journeys'));
+const lacksFirefox = playsJourneys && ensureFirefox();
+await tests('journeys', 'journeys', ...(lacksFirefox ? ['--testNamePattern=^(?!.*Firefox)'] : []));
 
 rmSync(reports, {recursive: true, force: true});
 for (const test of triedAgain) console.log(`Passed only at the second try, look into it: ${test}`);
+if (lacksFirefox) {
+  console.log(`Not run, as they need Firefox (${lacksFirefox}):`);
+  for (const test of leftOut) console.log(`  ${test}`);
+}
 if (failures.length) console.log(`Failed: ${failures.join(', ')}`);
 console.log(`${total.passed} passed, ${total.failed} failed`);
 process.exitCode = total.failed ? 1 : 0;

@@ -1,4 +1,4 @@
-import {execFileSync} from 'node:child_process';
+import {unpackChromium, unpackLibraries} from './unpackChromium.ts';
 
 /** Chromium heeds only the last such list, so that Playwright's own stands here, too. */
 const disabledFeatures = [
@@ -26,20 +26,18 @@ const disabledFeatures = [
   'WebUIOmniboxPopup',
 ];
 
-/** On the PATH. */
-export const findProgram = (name: string): string => {
-  try {
-    return execFileSync('which', [name], {encoding: 'utf8'}).trim();
-  } catch {
-    throw new Error(`${name} is not on the PATH: install the package "${name}"`);
-  }
-};
+/** For a program that the machine may have nothing for. */
+export const chromiumEnvironment = (): NodeJS.ProcessEnv => ({
+  ...process.env,
+  LD_LIBRARY_PATH: unpackLibraries(),
+});
 
 /** How every test opens its Chromium: the newest, unless it names another one. */
 export const getLaunchOptions = (
-  executablePath = findProgram('chromium'),
-): {executablePath: string; args: string[]} => ({
-  executablePath,
+  version = 'newest',
+): {executablePath: string; args: string[]; env: NodeJS.ProcessEnv} => ({
+  executablePath: unpackChromium(version),
+  env: chromiumEnvironment(),
   args: [
     '--autoplay-policy=no-user-gesture-required',
     '--disable-background-networking',

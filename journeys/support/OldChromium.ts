@@ -5,7 +5,8 @@ import {tmpdir} from 'node:os';
 import path from 'node:path';
 import {setTimeout as pause} from 'node:timers/promises';
 import WebSocket from 'ws';
-import {unpackChromium} from './unpackChromium';
+import {chromiumEnvironment} from '@/testing/chromium';
+import {unpackChromium} from '@/testing/unpackChromium';
 
 interface Answer {
   id?: number;
@@ -66,7 +67,7 @@ export class OldChromium {
         // The newer one opens no page by itself.
         'about:blank',
       ],
-      {stdio: ['ignore', 'ignore', 'pipe']},
+      {stdio: ['ignore', 'ignore', 'pipe'], env: chromiumEnvironment()},
     );
     const host = await new Promise<string>((resolve, reject) => {
       let output = '';

@@ -1,16 +1,15 @@
 import {chromium, firefox, type Browser} from 'playwright';
-import {findProgram, getLaunchOptions} from '@/testing/chromium';
-import {unpackChromium} from './unpackChromium';
+import {getLaunchOptions} from '@/testing/chromium';
 
 /** The oldest Chromium is the oldest that the driver speaks to. */
 export const browsers = {
   // With the bars that a mouse needs: they belong to the look.
   Chromium: () => chromium.launch({...getLaunchOptions(), ignoreDefaultArgs: ['--hide-scrollbars']}),
-  'the oldest Chromium': () => chromium.launch(getLaunchOptions(unpackChromium('112'))),
+  'the oldest Chromium': () => chromium.launch(getLaunchOptions('112')),
   Firefox: () =>
     firefox.launch({
       channel: 'moz-firefox',
-      executablePath: findProgram('firefox-esr'),
+      executablePath: '/usr/bin/firefox-esr',
       firefoxUserPrefs: {'media.autoplay.default': 0},
     }),
 } satisfies Record<string, () => Promise<Browser>>;

@@ -1,5 +1,6 @@
 // Some devices need a build of their own. It lies beside the first one, and the page loads one of the two.
 import {build, type InlineConfig, type Plugin, type ResolvedConfig, type Rolldown} from 'vite';
+import {renewCode} from '../platform/restart/renewCode.ts';
 
 interface SecondBuild {
   name: string;
@@ -31,16 +32,25 @@ const loadScript = (src: string) =>
  * Runs in the page when one of its first files has not come. No browser asks for it again, and a television has no key to
  * load its page anew. A page that a reload has brought waits longer.
  */
-const loadAnew = (error: unknown) => {
+const loadAnew = (error: unknown, renew: typeof renewCode) => {
   console.error(error);
   const visits = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
   const pause = visits.some(({type}) => type === 'reload') ? 20_000 : 2000;
   const wait = () => void setTimeout(look, pause * (1 + Math.random()));
+  const scripts = () =>
+    performance
+      .getEntriesByType('resource')
+      .map(({name}) => name)
+      .filter(name => name.startsWith(location.origin) && name.endsWith('.js'));
   const look = () => {
     // What a device keeps in its own memory cannot be asked for.
     if (!location.protocol.startsWith('http')) return location.reload();
     fetch(location.href, {cache: 'no-store'})
-      .then(async answer => ((await answer.text()).includes('id="root"') ? location.reload() : wait()))
+      .then(async answer => {
+        if (!(await answer.text()).includes('id="root"')) return wait();
+        await renew(scripts());
+        return location.reload();
+      })
       .catch(wait);
   };
   wait();
@@ -49,7 +59,7 @@ const loadAnew = (error: unknown) => {
 /** Stands in the page before a script that may be lost itself. `docs/operating.md` names its hash. */
 const guard =
   '<script>(guard => addEventListener("error", ({target}) => ' +
-  `target === guard.nextElementSibling && (${String(loadAnew)})(target.src), true))(document.currentScript)</script>`;
+  `target === guard.nextElementSibling && (${String(loadAnew)})(target.src, ${String(renewCode)}), true))(document.currentScript)</script>`;
 
 const page = 'index.html';
 const scriptTags = /<script type="module"[^>]*><\/script>|<link rel="modulepreload"[^>]*>/g;
@@ -102,7 +112,7 @@ export function withSecondBuild({name, config, isForDevice, isOneScript = false}
         const choose = (folder: string) =>
           `Promise.all((${String(isForDevice)})(navigator)` +
           ` ? ${findFirstFiles(second.output, folder)}.map(${isOneScript ? String(loadScript) : loadModule})` +
-          ` : ${findFirstFiles(Object.values(bundle), folder)}.map(${loadModule})).catch(${String(loadAnew)});`;
+          ` : ${findFirstFiles(Object.values(bundle), folder)}.map(${loadModule})).catch(error => (${String(loadAnew)})(error, ${String(renewCode)}));`;
         const writeChooser = () => {
           const file = this.emitFile({type: 'asset', name: 'chooser.js', source: choose('./')});
           return `${guard}<script type="module" src="./${this.getFileName(file)}"></script>`;

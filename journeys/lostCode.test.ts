@@ -87,6 +87,48 @@ describe.each(['desktop', 'television'] as const)('on a %s', device => {
   });
 });
 
+describe.each(['the oldest Chromium', 'Chromium', 'Firefox'] as const)('in %s', browserName => {
+  /** As while files are being copied to a server that calls also a missing one good for ever. */
+  const miss = (visit: Visit, path = '/assets/*', times = 1000) =>
+    visit.control('POST', 'answers', {
+      path,
+      times,
+      status: 404,
+      headers: {'Cache-Control': 'max-age=31536000, immutable', 'Content-Type': 'text/javascript'},
+    });
+  const publish = (visit: Visit) => visit.control('DELETE', 'answers');
+
+  it('the start goes on whose files came after the page', async () => {
+    const visit = await application.open({browserName, before: visit => miss(visit)});
+    await visit.page.waitForTimeout(1000);
+    await publish(visit);
+    await visit.signInAsAnna();
+  });
+
+  it('icons and letters are drawn whose fonts were not there', async () => {
+    const before = async (visit: Visit) => {
+      await miss(visit, '/assets/*.ttf', 1);
+      await miss(visit, '/assets/*.woff2', 1);
+    };
+    const visit = await application.open({browserName, before});
+    await visit.openSignInForm();
+    const readStates = () =>
+      visit.page.evaluate(() => [...new Set([...document.fonts].map(({status}) => status))].sort());
+    await expect.poll(readStates, {timeout: 20_000}).toEqual(['loaded', 'unloaded']);
+    expect(await visit.requests('.ttf')).toHaveLength(2);
+  });
+
+  it('a screen opens whose files, and those that it shares, were not there', async () => {
+    const visit = await application.open({browserName});
+    await visit.signInAsAnna();
+    await miss(visit);
+    await visit.openMenuItem('TV Guide');
+    await visit.shown('page_failure').first().waitFor();
+    await publish(visit);
+    await arrive(visit, () => visit.shown('screen_epg').first().isVisible());
+  });
+});
+
 it('a phone opens its menu however soon the network has gone', async () => {
   const visit = await application.open({device: 'phone'});
   await visit.signInAsAnna();

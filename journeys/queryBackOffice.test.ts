@@ -1,8 +1,8 @@
-import {readFileSync} from 'node:fs';
 import {expect, it} from 'vitest';
 import {SearchSource} from '@/foundation/domain';
 import {PurchaseMethod} from '@/foundation/domain/PaymentMethod';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import {obeyPolicy} from './support/obeyPolicy';
 import {useApplication} from './support/useApplication';
 import type {Preparation} from './support/Stage';
 import type {Visit} from './support/Visit';
@@ -17,33 +17,12 @@ const patiently = {timeout: 20_000};
 const sent = async (visit: Visit, method: string, path: string) =>
   (await visit.requests(path)).filter(request => request.method === method).map(({body}) => body);
 
-/** The page under the documented security policy, with the operator named as a host apart. Throws where it is broken. */
-const obeyPolicy = async ({page, url}: Visit) => {
-  const {origin, host} = new URL(url);
-  const documented = /^default-src[^`]+/m.exec(readFileSync('docs/operating.md', 'utf8'))?.[0];
-  const policy = documented ?? expect.fail('docs/operating.md names no policy');
-  const header = policy
-    .replaceAll(/(connect|img|media)-src 'self'/g, '$1-src')
-    .replaceAll('https://*.operator.example', origin)
-    .replaceAll('wss://*.operator.example', `ws://${host}`)
-    .replaceAll('\n', ' ');
-  await page.route(`${url}/`, async route => {
-    const response = await route.fetch();
-    await route.fulfill({response, headers: {...response.headers(), 'content-security-policy': header}});
-  });
-  await page.addInitScript(() =>
-    addEventListener('securitypolicyviolation', ({violatedDirective, blockedURI}) => {
-      throw new Error(`${violatedDirective} forbids ${blockedURI}`);
-    }),
-  );
-};
-
 /** Half a second of silence: what an alert brings along is within its message. */
 const sound = `data:audio/wav;base64,UklGRsQPAABXQVZFZm10IBAAAAABAAEAQB8AAEAfAAABAAgAZGF0YaAPAACA${'gICA'.repeat(1333)}`;
 
 it('plays a channel in a session that is kept alive and ended, and hears what is pushed, as the policy allows', async () => {
   const visit = await open({
-    before: obeyPolicy,
+    before: visit => obeyPolicy(visit),
     configuration: {
       Playback: {PlaybackSessionKeepAliveInterval: 1},
       NotificationService: {NotificationsRetryInterval: 100, NotificationsPingInterval: 100},

@@ -1,5 +1,6 @@
 import {describe, expect, it} from 'vitest';
 import {cards, Shopper} from './support/Shopper';
+import {obeyPolicy} from './support/obeyPolicy';
 import type {Preparation} from './support/Stage';
 import {useApplication} from './support/useApplication';
 
@@ -110,7 +111,12 @@ describe('by card', () => {
   });
 
   it("the first card of a customer is entered on Hyp's own page, and pays", async () => {
-    const anna = await open('anna', {device: 'desktop', settings: {paymentMethods: ['hyp']}});
+    const anna = await open('anna', {
+      device: 'desktop',
+      settings: {paymentMethods: ['hyp']},
+      // The card house is the operator's server by its other name.
+      before: visit => obeyPolicy(visit, new URL(visit.url).origin.replace('127.0.0.1', 'localhost')),
+    });
     await anna.pressOnTile('sport', 'Purchase');
     await anna.press('Confirm');
     await anna.use(anna.visit.page.frameLocator('iframe').getByRole('link', {name: 'Save the card'}));

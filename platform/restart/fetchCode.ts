@@ -1,4 +1,5 @@
 import {isPageThere} from './isPageThere';
+import {renewCode} from './renewCode';
 
 /** Milliseconds from a restart that was in vain to the next; each further one waits four times as long. */
 const firstPause = 5000;
@@ -21,11 +22,15 @@ const isViewerBusy = (): boolean => {
   return isWriting || [...document.querySelectorAll('video')].some(({paused}) => !paused);
 };
 
-/** While its server is in trouble a restart would only lose the page. Of a replaced version it says that it is not there. */
+/**
+ * While its server is in trouble a restart would only lose the page. Of a replaced version it says that it is not there.
+ * Browsers name the file that was wanted, though it may lack another one: the page has links to all of them.
+ */
 const isServerWell = async (loss: string): Promise<boolean> => {
-  const [address] = /https?:\S+/.exec(loss) ?? [];
+  const links = [...document.querySelectorAll<HTMLLinkElement>('link[as=script]')].map(({href}) => href);
   try {
-    return !address || (await fetch(address, {method: 'HEAD', cache: 'no-store'})).status < 500;
+    const statuses = await renewCode([...(/https?:\S+/.exec(loss) ?? []), ...links]);
+    return statuses.every(status => status < 500);
   } catch {
     return false;
   }

@@ -81,7 +81,7 @@ describe('code that has not come', () => {
       },
     });
     vi.stubGlobal('document', {
-      querySelectorAll: () => videos,
+      querySelectorAll: (selector: string) => (selector === 'video' ? videos : []),
       get activeElement() {
         return activeElement;
       },

@@ -1,5 +1,6 @@
 import firaRanges from '@fontsource/fira-sans/unicode.json';
 import rubikRanges from '@fontsource/rubik/unicode.json';
+import {addFaces} from './addFaces';
 
 const files = import.meta.glob<string>(
   [
@@ -50,7 +51,5 @@ export function registerFaces(): void {
     }),
   );
   // One style sheet: dozens of single face objects would slow the start.
-  const sheet = document.createElement('style');
-  sheet.textContent = rules.join('');
-  document.head.append(sheet);
+  addFaces(rules.join(''));
 }

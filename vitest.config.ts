@@ -2,6 +2,7 @@ import {playwright} from '@vitest/browser-playwright';
 import {defineConfig} from 'vitest/config';
 import {getLaunchOptions} from './testing/chromium.ts';
 import {root, shared} from './bundling/shared.ts';
+import {LongestFirst} from './testing/LongestFirst.ts';
 
 /** A busy machine is no failure. */
 const patience = 90_000;
@@ -15,6 +16,7 @@ const outside = ['**/node_modules/**', 'dist/**'];
 export default defineConfig({
   test: {
     silent: 'passed-only',
+    sequence: {sequencer: LongestFirst},
     projects: [
       {
         ...shared,

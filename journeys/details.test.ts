@@ -15,9 +15,12 @@ const openFilm = (visit: Visit, title: string) =>
 const openColdDesk = (visit: Visit) => visit.goTo('/asset?id=series-02&type=Series');
 
 const hasFocus = (visit: Visit, testID: string) => expect.poll(visit.focused, patiently).toBe(testID);
-/** A row is one focus target around its tiles. */
+/** A row is one focus target around its tiles. Before these are there no key moves it, and no viewer expects that. */
 const rowHasFocus = (visit: Visit, testID: string) =>
-  visit.page.locator(`:focus [data-testid="${testID}"]`).first().waitFor({state: 'attached'});
+  visit.page
+    .locator(`:focus [data-testid="${testID}"] [data-testid^="tile_"]`)
+    .first()
+    .waitFor({state: 'attached'});
 const plays = (visit: Visit, id: string | RegExp) =>
   expect
     .poll(

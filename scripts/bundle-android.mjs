@@ -5,11 +5,11 @@ import {copyFileSync, mkdirSync, statSync} from 'node:fs';
 import {createRequire} from 'node:module';
 import path from 'node:path';
 import {parseArgs} from 'node:util';
-import {
-  getAndroidResourceFolderName,
-  getAndroidResourceIdentifier,
-} from '@react-native/assets-registry/path-support.js';
-import Metro from 'metro';
+import './packages.mjs';
+
+const {getAndroidResourceFolderName, getAndroidResourceIdentifier} =
+  await import('@react-native/assets-registry/path-support.js');
+const {default: Metro} = await import('metro');
 
 // The compiler that react-native brings writes the bytecode that its engine reads.
 const require = createRequire(import.meta.resolve('react-native/package.json'));

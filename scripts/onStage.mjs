@@ -3,7 +3,9 @@
 import {mkdtempSync, rmSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import path from 'node:path';
-import {createServer, createServerModuleRunner} from 'vite';
+import './packages.mjs';
+
+const {createServer, createServerModuleRunner} = await import('vite');
 
 const root = path.resolve(import.meta.dirname, '..');
 const [file, ...args] = process.argv.slice(2);

@@ -1,7 +1,7 @@
 // npm start: the local operator and the application in the browser, on a device of choice.
 import path from 'node:path';
 import {parseArgs} from 'node:util';
-import {ensurePackages} from './ensure.mjs';
+import './packages.mjs';
 
 const devices = {
   desktop: {platform: 'web', hint: 'open it in any browser'},
@@ -25,7 +25,6 @@ if (!['rest', 'query'].includes(values['back-office'])) {
   process.exit(1);
 }
 
-ensurePackages();
 const root = path.resolve(import.meta.dirname, '..');
 const [{createServer}, {startOperator}] = await Promise.all([
   import('vite'),

@@ -4,7 +4,7 @@ import {spawn} from 'node:child_process';
 import {existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import path from 'node:path';
-import {ensureFirefox, ensurePackages} from './ensure.mjs';
+import {ensureFirefox} from './firefox.mjs';
 
 const root = path.resolve(import.meta.dirname, '..');
 const paths = process.argv.slice(2);
@@ -14,10 +14,20 @@ if (missing.length > 0) {
   process.exit(1);
 }
 
+const isWhole = paths.length === 0;
+const playsJourneys = isWhole || paths.some(name => path.relative(root, name).startsWith('journeys'));
+const lacksFirefox = playsJourneys && ensureFirefox();
+if (lacksFirefox && process.env.CI) {
+  console.error(`The journeys need Firefox (${lacksFirefox})`);
+  process.exit(1);
+}
+await import('./packages.mjs');
+
 const reports = mkdtempSync(path.join(tmpdir(), 'tests-'));
 // The journeys look for the site here before they build it.
 const builds = path.join(reports, 'builds');
 const site = path.join(builds, 'web-current/web');
+mkdirSync(builds);
 const total = {passed: 0, failed: 0};
 const failures = [];
 const triedAgain = [];
@@ -58,7 +68,7 @@ async function report(name, run) {
 async function tests(name, project, ...filter) {
   const results = path.join(reports, `${name}.json`);
   const options = ['--project', project, '--reporter=dot', '--reporter=./scripts/countTests.mjs', ...filter];
-  const chosen = paths.length > 0 ? ['--passWithNoTests', ...paths] : [];
+  const chosen = isWhole ? [] : ['--passWithNoTests', ...paths];
   const run = () =>
     execute('vitest', ['run', ...options, ...chosen], {TEST_COUNTS: results, TEST_BUILDS: builds});
   await report(name, async () => {
@@ -77,29 +87,26 @@ async function tests(name, project, ...filter) {
   }
 }
 
-ensurePackages();
+async function buildSite() {
+  if (await step('browser build', 'vite', 'build', '--logLevel', 'warn', '--outDir', site))
+    await step('size budget', 'node', 'scripts/sizes.mjs', site);
+}
+
+// None of these keeps time: what one leaves of the machine, another takes.
 await Promise.all([
   step('types', 'tsc', '--noEmit'),
   step('lint', 'oxlint', '--type-aware', ...paths),
-  step('format', 'prettier', '--check', '--log-level', 'warn', ...(paths.length > 0 ? paths : ['.'])),
+  step('format', 'prettier', '--check', '--log-level', 'warn', ...(isWhole ? ['.'] : paths)),
+  isWhole && buildSite(),
+  tests('tests', 'node'),
 ]);
-mkdirSync(builds);
-if (
-  paths.length === 0 &&
-  (await step('browser build', 'vite', 'build', '--logLevel', 'warn', '--outDir', site))
-)
-  await step('size budget', 'node', 'scripts/sizes.mjs', site);
-await tests('tests', 'node');
 // Pictures, keys and touches keep time: they have the machine to themselves.
 await tests('browser tests', 'browser');
-const playsJourneys =
-  paths.length === 0 || paths.some(name => path.relative(root, name).startsWith('journeys'));
-const lacksFirefox = playsJourneys && ensureFirefox();
 await tests('journeys', 'journeys', ...(lacksFirefox ? ['--testNamePattern=^(?!.*Firefox)'] : []));
 
 rmSync(reports, {recursive: true, force: true});
 for (const test of triedAgain) console.log(`Passed only at the second try, look into it: ${test}`);
-if (lacksFirefox) {
+if (leftOut.length > 0) {
   console.log(`Not run, as they need Firefox (${lacksFirefox}):`);
   for (const test of leftOut) console.log(`  ${test}`);
 }

@@ -1,4 +1,5 @@
-import {unpackChromium, unpackLibraries} from './unpackChromium.ts';
+import {existsSync} from 'node:fs';
+import {unpackChromium, unpackFonts, unpackLibraries} from './unpackChromium.ts';
 
 /** Chromium heeds only the last such list, so that Playwright's own stands here, too. */
 const disabledFeatures = [
@@ -30,6 +31,7 @@ const disabledFeatures = [
 export const chromiumEnvironment = (): NodeJS.ProcessEnv => ({
   ...process.env,
   LD_LIBRARY_PATH: unpackLibraries(),
+  ...(existsSync('/etc/fonts/fonts.conf') ? {} : {FONTCONFIG_FILE: unpackFonts()}),
 });
 
 /** How every test opens its Chromium: the newest, unless it names another one. */

@@ -9,7 +9,7 @@ const packages = path.resolve(import.meta.dirname, '../node_modules');
 const unpack = (archive: string, write: (content: Buffer, folder: string) => void): string => {
   const file = path.join(packages, archive);
   // Inside its package, with which it goes.
-  const folder = file.replace(/\..*/, '');
+  const folder = file.replace(/(\.tar)?\.br$/, '');
   if (existsSync(folder)) return folder;
   const unfinished = mkdtempSync(`${folder}-`);
   write(brotliDecompressSync(readFileSync(file)), unfinished);
@@ -29,8 +29,28 @@ export const unpackChromium = (version: string): string => {
   return path.join(unpack(`chromium-${version}/bin/chromium.br`, write), 'chromium');
 };
 
-/** What every Chromium needs of the system, for machines that lack it. */
-export const unpackLibraries = (): string => {
-  const write = (input: Buffer, folder: string) => execFileSync('tar', ['-x', '-C', folder], {input});
-  return path.join(unpack('chromium-newest/bin/al2023.tar.br', write), 'lib');
+const unpackFiles =
+  (...names: string[]) =>
+  (input: Buffer, folder: string) =>
+    execFileSync('tar', ['-x', '-C', folder, ...names], {input});
+
+/** What the Chromiums need of the system, for machines that lack it: all of them the first, the oldest SQLite, too. */
+export const unpackLibraries = (): string =>
+  [
+    unpack('chromium-newest/bin/al2023.tar.br', unpackFiles()),
+    unpack('chromium-112/bin/aws.tar.br', unpackFiles('lib/libsqlite3.so.0')),
+  ]
+    .map(folder => path.join(folder, 'lib'))
+    .join(path.delimiter);
+
+/** The same for fonts: without a single one the old Chromiums end at once. Answers with their list. */
+export const unpackFonts = (): string => {
+  const fonts = path.join(packages, 'chromium-newest/bin/fonts');
+  const list = `<fontconfig><dir>${fonts}</dir><cachedir prefix="xdg">fontconfig</cachedir></fontconfig>`;
+  unpack('chromium-newest/bin/fonts.tar.br', (input, folder) => {
+    unpackFiles()(input, folder);
+    // The one in the archive names places of its maker's.
+    writeFileSync(path.join(folder, 'fonts.conf'), list);
+  });
+  return path.join(fonts, 'fonts.conf');
 };

@@ -19,7 +19,7 @@ const getBrokenTexts = (host: HTMLElement) =>
     })
     .map(element => element.textContent);
 
-/** Opens the page as that device, in both reading directions. `node bench/look.mjs --pictures` photographs it. */
+/** Opens the page as that device, in both reading directions. */
 export async function openLookPage({userAgent, width, height}: Device): Promise<void> {
   // The device is read once, by the first module that asks; so nothing of the application is loaded earlier.
   if (userAgent) Object.defineProperty(navigator, 'userAgent', {value: userAgent});

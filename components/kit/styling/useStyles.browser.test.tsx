@@ -24,7 +24,6 @@ function Box() {
   );
 }
 
-// How long it takes, `node bench/look.mjs` tells.
 it('repaints every element in one go when a new look is applied', async () => {
   installMw({cms: {stylingApplied: async () => {}}});
   const host = document.body.appendChild(document.createElement('div'));

@@ -44,18 +44,21 @@ describe('the orders', () => {
   it('one is cancelled by who leaves its payment, and can be paid as long as that fails', async () => {
     const ivo = await openOrders('desktop');
     await ivo.use(ivo.control('table_row_899').getByTestId('button_details'));
-    const leavePayment = async () => {
+    const leavePayment = async (unreachable: string[]) => {
       await ivo.press('Pay order');
       await ivo.control('input_card_number').waitFor();
+      for (const path of unreachable)
+        await ivo.visit.control('POST', 'answers', {path, status: 500, times: 99});
       await ivo.visit.press('Escape');
       await ivo.control('input_card_number').waitFor({state: 'hidden'});
     };
-    for (const path of ['*/order/public/cancel/899', '*/order/public/899'])
-      await ivo.visit.control('POST', 'answers', {path, status: 500, times: 99});
-    await leavePayment();
-    await ivo.button('Pay order').waitFor();
+    const film = '/asset/movie-002';
+    const failure = ivo.visit.page.waitForResponse(answer => !answer.ok() && answer.url().includes(film));
+    await leavePayment(['*/order/public/cancel/899', '*/order/public/899', `*${film}`]);
+    await failure;
     await ivo.visit.control('DELETE', 'answers');
-    await leavePayment();
+    await ivo.button('Pay order').waitFor();
+    await leavePayment([]);
     await ivo.see('Canceled');
     expect(await ivo.button('Pay order').count()).toBe(0);
   });

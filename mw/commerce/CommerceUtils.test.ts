@@ -8,6 +8,7 @@ import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
 import {ProductObject} from '@/mw/model/commerce/ProductObject';
 import {AdyenCardBrand, AdyenPaymentMethodType} from '@/mw/payment/adyenTypes';
 import {PaymentMethodId, createPaymentMethod} from '@/mw/payment/PaymentMethod';
+import {afterPeriod} from '@/operator/accounts/billing';
 import {installMw} from '@/testing/installMw';
 import * as utils from './CommerceUtils';
 
@@ -86,6 +87,17 @@ describe('durations', () => {
       expect(endDate?.toISOString()).toBe(end);
     },
   );
+
+  it.each([
+    ['2025-01-15T10:00:00.000Z', 'P1M', '2025-02-15T10:00:00.000Z'],
+    ['2025-07-31T10:00:00.000Z', 'P1M', '2025-08-31T10:00:00.000Z'],
+    ['2025-01-31T10:00:00.000Z', 'P1M', '2025-02-28T10:00:00.000Z'],
+    ['2024-03-01T10:00:00.000Z', 'P1Y', '2025-03-01T10:00:00.000Z'],
+    ['2025-02-15T10:00:00.000Z', 'P30D', '2025-03-17T10:00:00.000Z'],
+  ])('what begins at %s and is billed by %s ends at %s, here and at the operator', (start, period, end) => {
+    expect(utils.getBillingPeriodEndTime(start, period).toISOString()).toBe(end);
+    expect(Date.parse(afterPeriod(Date.parse(start), period))).toBe(Date.parse(end));
+  });
 });
 
 describe('plans', () => {

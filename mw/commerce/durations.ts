@@ -38,6 +38,15 @@ export const parseDuration = (text: string): ParsedDuration => {
     : {count: 0, unit: DurationUnit.Days};
 };
 
+/** By the calendar, and at the same time of day in UTC, as the back office bills. */
+export const addBillingPeriods = (date: Date, billingPeriod: string, periods = 1): Date => {
+  const {count, unit} = parseDuration(billingPeriod);
+  return extendedMoment(date)
+    .utc()
+    .add(periods * count, convertDurationUnitToMomentUnit(unit))
+    .toDate();
+};
+
 /** Nothing for a discount without end. */
 export const getVoucherDiscountEndDate = ({
   voucher,
@@ -49,10 +58,5 @@ export const getVoucherDiscountEndDate = ({
   date: Date;
 }): Date | undefined => {
   const billings = voucher.recurring ? voucher.discountedBillings : 1;
-  if (!billings) return undefined;
-  const {count, unit} = parseDuration(billingPeriod);
-  const end = extendedMoment(date).add(billings * count, convertDurationUnitToMomentUnit(unit));
-  // The back office bills at the same time of day in UTC, also across a change to summer time.
-  const shift = date.getTimezoneOffset() - end.toDate().getTimezoneOffset();
-  return end.add(shift, 'minutes').toDate();
+  return billings ? addBillingPeriods(date, billingPeriod, billings) : undefined;
 };

@@ -1,10 +1,10 @@
-import {DateUtils, convertScormToSeconds} from '@/foundation/core/dates';
 import {SubscriptionStatus, UserSubscriptionStatus} from '@/foundation/domain';
 import type {OfferObject} from '@/mw/model/commerce/OfferObject';
 import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {isPrimaryPaymentMethod, type PaymentMethod} from '@/mw/payment/PaymentMethod';
+import {addBillingPeriods} from './durations';
 
 export const getSupportedSubscriptionPlanOffers = (
   plan: ProductObject,
@@ -58,7 +58,7 @@ export const getSubscriptionProductOffer = (
 export const isFreeSubscriptionPlan = (plan: ProductObject): boolean => plan.offers[0]?.price === 0;
 
 export const getBillingPeriodEndTime = (startTime: Date | string, billingPeriod: string): Date =>
-  DateUtils.addSeconds(new Date(startTime), convertScormToSeconds(billingPeriod));
+  addBillingPeriods(new Date(startTime), billingPeriod);
 
 /** Tells the payment details of a subscription from the subscription itself. */
 export const isUserSubscriptionPaymentDetails = <Details extends {customerPaymentMethod: unknown}>(

@@ -5,6 +5,7 @@ import {isAnswerLost} from '@/mw/bo-proxy/bo/isAnswerLost';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
+import {giveUpOrder} from './giveUpOrder';
 import {openPurchases} from './openPurchases';
 import {pageMemory} from './pageMemory';
 import {PaymentMethodId} from './PaymentMethod';
@@ -38,6 +39,20 @@ async function mayTakeMoney(order: OrderObject, age: number): Promise<boolean> {
   return isPaidAtOnce(order) && age < patience && !neverPaid.has(order);
 }
 
+/** What has failed is in nobody's way where it cannot be cancelled. */
+async function cancelOther(order: OrderObject): Promise<void> {
+  try {
+    await boProxy.bo.cancelOrder(order.id);
+  } catch (error) {
+    const {orderStatus} = await boProxy.bo.getOrderById(order.id);
+    if (orderStatus === OrderStatus.Canceled) return;
+    if (judge(error) !== 'refused') throw error;
+    if (orderStatus === OrderStatus.PaymentFailed) return;
+    await openPurchases.takeUp(order);
+    throw new NeverSentError().setUnderlyingError(error);
+  }
+}
+
 /**
  * Cancels every order that could still take money for the same thing, made here or on another device. Rejects when one
  * may be taking it now. `own`: only what is older than this order, so that of two devices one goes on.
@@ -61,31 +76,19 @@ export async function withdrawOthers(
       throw new Error(ErrorType.PurchaseAlreadyAcquired, 'It was bought this very moment');
     const isOpen = order.orderStatus === OrderStatus.Unpaid || order.orderStatus === OrderStatus.Pending;
     if (isOpen && (await mayTakeMoney(order, ageOf(order)))) throw new NeverSentError();
-    // What has failed could be paid again. It is in nobody's way where it cannot be cancelled.
+    // What has failed could be paid again.
     const isUnpaid =
       order.orderStatus === OrderStatus.PaymentFailed || order.orderStatus === OrderStatus.Unpaid;
-    if (isUnpaid)
-      await boProxy.bo.cancelOrder(order.id).catch(async (error: unknown) => {
-        const {orderStatus} = await boProxy.bo.getOrderById(order.id);
-        if (orderStatus === OrderStatus.Canceled) return;
-        if (judge(error) !== 'refused') throw error;
-        if (orderStatus === OrderStatus.PaymentFailed) return;
-        await openPurchases.takeUp(order);
-        throw new NeverSentError().setUnderlyingError(error);
-      });
-    // Its subscription would go on asking for a payment that nobody can make.
-    const isCancelled = isUnpaid || order.orderStatus === OrderStatus.Canceled;
     const left = owned.find(own => own.order.id === order.id && own.isSuspended());
-    if (isCancelled && left) await boProxy.bo.revokeSubscription(left);
+    if (isUnpaid || order.orderStatus === OrderStatus.Canceled) await giveUpOrder(order, left, cancelOther);
   }
 }
 
-/** By Adyen, its subscription is there already, and would ask for a payment that nobody can make. */
+/** By Adyen, its subscription is there already. */
 async function abandon(order: OrderObject): Promise<void> {
   const owned = isPaidAtOnce(order) ? [] : await boProxy.bo.getUserSubscriptions();
   const left = owned.find(own => own.order.id === order.id);
-  if (left) await boProxy.bo.revokeSubscription(left);
-  await boProxy.bo.cancelOrder(order.id);
+  await giveUpOrder(order, left);
 }
 
 async function orderFreePlan(request: OrderRequest): Promise<OrderObject> {

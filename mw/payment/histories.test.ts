@@ -518,6 +518,27 @@ const known: [string, readonly (keyof typeof things)[], Step[]][] = [
       buy('asking'),
     ],
   ],
+  ...(['turned away', 'lost on the way', 'gateway gives up (504)'] as const).map(
+    (fault): (typeof known)[number] => [
+      `its payment cannot be begun (${fault}), and he tries again at once`,
+      ['a film by Stripe'],
+      [next('payments/public', fault), buy(), after(second), insist(5 * second)],
+    ],
+  ),
+  ...(['user/revoke', 'order/public/cancel'] as const).map((path): (typeof known)[number] => [
+    `its order is given up late (${path}), while he pays it in another tab`,
+    ['a plan by Adyen'],
+    [
+      askThenTake,
+      next('order/public/for-account', 'broken down'),
+      next(path, 'gateway gives up (504)'),
+      buy(),
+      after(second),
+      buy('good', inOtherTab),
+      after(10 * second),
+      answer('confirm'),
+    ],
+  ]),
 ];
 
 it.each(known)('%s', async (_, names, steps) => {

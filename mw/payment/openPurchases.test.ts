@@ -19,7 +19,7 @@ import {OperatorSession} from '@/testing/OperatorSession';
 import {cards, ShopSession} from '@/testing/ShopSession';
 import {openPurchases} from './openPurchases';
 import {PaymentMethodId, PurchaseMethod} from './PaymentMethod';
-import {isOutcomeUnknown} from './paymentOutcome';
+import {isOutcomeUnknown, NeverSentError} from './paymentOutcome';
 import {redeemCode} from './redeemCode';
 import {readVoucherCode, rememberVoucherCode} from './return/redirectVoucher';
 import {openPayments} from './title/openPayments';
@@ -586,6 +586,13 @@ it('a plan that is paid is not called refused when its spent discount cannot be 
   expect(await readPlans()).toEqual(['31']);
 });
 
+it('a bill that the bank has not decided on is not paid by another card, too', async () => {
+  await enter(roads['a bill']);
+  await session.control('PATCH', 'settings', {adyenResult: 'Pending'});
+  await roads['a bill'].pay();
+  await expect(shop.subscriptions.updateSubscriptionPaymentMethod(ownId, 45)).rejects.toThrow(NeverSentError);
+});
+
 it('of which nothing can be read afterwards is not known yet', async () => {
   const bill = {kind: 'bill', id: '1'} as const;
   shop = await ShopSession.enterAsHana(session);
@@ -610,6 +617,18 @@ it('whose customer signs out before the answer waits for his return', async () =
   await openPurchases.settle();
   identity.mockRestore();
   expect(await openPurchases.list()).toMatchObject([bill]);
+});
+
+it('whose tab was frozen before it could send is not sent: another tab has gone on meanwhile', async () => {
+  shop = await ShopSession.enterAsHana(session);
+  const read = shop.adapter.getSubscriptionPayments.bind(shop.adapter);
+  vi.spyOn(shop.adapter, 'getSubscriptionPayments').mockImplementationOnce(async query => {
+    later(180_000);
+    return read(query);
+  });
+  const request = vi.fn();
+  await expect(openPurchases.send({kind: 'bill', id: '1'}, request)).rejects.toThrow(NeverSentError);
+  expect([request.mock.calls, await openPurchases.list()]).toEqual([[], []]);
 });
 
 it.each([

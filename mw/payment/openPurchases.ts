@@ -64,6 +64,8 @@ export interface Purchase {
    * is still to be delivered. Nothing: a request is under way, or its answer was lost.
    */
   told?: Exclude<Outcome, 'refused'>;
+  /** False of a request that only prepares the payment: no money is on its way, whatever becomes of the answer. */
+  takesMoney?: boolean;
 }
 
 export interface OpenPurchase extends Purchase {
@@ -124,7 +126,9 @@ async function listStored(getPrefix: () => string): Promise<OpenPurchase[]> {
 const store = (open: OpenPurchase, prefix?: string) =>
   purchaseStore.setItem(keyOf(open, prefix), JSON.stringify(open));
 
-async function write(purchase: Omit<OpenPurchase, 'since'>): Promise<OpenPurchase> {
+type Unwritten = Omit<OpenPurchase, 'since'>;
+
+async function write(purchase: Unwritten): Promise<OpenPurchase> {
   const open = {...purchase, since: Date.now()};
   await store(open);
   return open;
@@ -240,14 +244,34 @@ async function settle(open: OpenPurchase, isLeft = false): Promise<Ending> {
   return undefined;
 }
 
+/** What is owed is paid by its bill, or by a new card. */
+const isSameDebt = (open: OpenPurchase, {kind}: Purchase) =>
+  open.told !== 'open' &&
+  ((open.kind === 'bill' && kind === 'card') || (open.kind === 'card' && kind === 'bill'));
+
 /** What is open for the same thing gives way, unless it may be taking money. */
 async function makeRoom(purchase: Purchase): Promise<void> {
-  const open = await openPurchases.find(purchase);
+  const open =
+    (await openPurchases.find(purchase)) ??
+    (await openPurchases.list()).find(each => isSameDebt(each, purchase));
   const isContinued = open?.told === 'open' && open.kind === 'plan' && open.orderId === purchase.orderId;
   if (!open || isContinued || (await settle(open, true)) === 'refused') return;
   void openPurchases.watch();
   throw new NeverSentError();
 }
+
+/** One tab at a time. Who was frozen in the middle has lost his turn: the next has gone on without him. */
+const enter = (prepare: () => Promise<Unwritten>): Promise<OpenPurchase> =>
+  inTurn(
+    TAG,
+    async () => {
+      const began = Date.now();
+      const purchase = await prepare();
+      if (Date.now() - began > patience) throw new NeverSentError();
+      return write(purchase);
+    },
+    {patience},
+  );
 
 /** What an order is paid for when the question of its bank is older than its entry. It may have been paid for before. */
 async function findAsked(orderId: string): Promise<Purchase> {
@@ -286,7 +310,8 @@ async function run<Answer>(
     }
     Log.info(TAG, `No verdict on ${open.kind} ${open.id}:`, describeError(failure));
     // The time of the bank's question tells nothing of this answer.
-    const lost = open.told ? {...open, told: undefined, since: Date.now()} : open;
+    const isTimeOld = open.told && open.takesMoney !== false;
+    const lost = isTimeOld ? {...open, told: undefined, since: Date.now()} : open;
     if (lost !== open && (await isCurrent(open))) await store(lost);
     const ending = await settle(lost);
     if (ending === 'paid') return undefined;
@@ -339,10 +364,10 @@ export const openPurchases = {
     tell: (answer: Answer) => Told = () => ({outcome: 'paid'}),
     details: JsonObject = {},
   ): Promise<Answer | undefined> {
-    const open = await inTurn(TAG, async () => {
+    const open = await enter(async () => {
       await makeRoom(purchase);
       const before = purchase.before ?? (purchase.kind === 'title' ? undefined : await readWords(purchase));
-      return write({...purchase, before, details});
+      return {...purchase, before, details};
     });
     return run(open, request, tell);
   },
@@ -357,11 +382,11 @@ export const openPurchases = {
     tell: (answer: Answer) => Told,
     told?: 'open',
   ): Promise<Answer | undefined> {
-    const open = await inTurn(TAG, async () => {
+    const open = await enter(async () => {
       const asked = await openPurchases.findByOrder(orderId);
       if (asked && asked.told !== 'open') throw new NeverSentError();
       const purchase = asked ?? {...(await findAsked(orderId)), details: {}};
-      return write({...purchase, told});
+      return {...purchase, told};
     });
     return run(open, request, tell);
   },

@@ -34,6 +34,7 @@ import type {
   UserSubscriptionObject,
   UserSubscriptionVoucher,
 } from '@/mw/model/commerce/UserSubscriptionObject';
+import {giveUpOrder} from '@/mw/payment/giveUpOrder';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import type {OrderParameters, PaymentModule} from '@/mw/payment/PaymentModule';
 import {shareWhileRunning} from '@/mw/payment/shareWhileRunning';
@@ -403,8 +404,7 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
       throw new Error(ErrorType.InvalidParameter, `Order ${order.id} is not unpaid`);
     }
     Log.debug(TAG, 'cancelUnpaidUserSubscription: cancelling user subscription', id);
-    await boProxy.bo.cancelOrder(order.id);
-    await this.revokeSubscription(userSubscription);
+    await giveUpOrder(order, userSubscription);
     if (subscription.mainSubscription) this.monitor.expectChange();
   }
 

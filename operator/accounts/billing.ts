@@ -4,12 +4,18 @@ import {plans, productById, type Product} from '../catalogue/products.ts';
 import type {TestRun} from '../run/TestRun.ts';
 import type {Account, Order, Payment, UserSubscription} from './Account.ts';
 
-const daysOf = (period: string) => {
+/** By the calendar: a month from 31 January is the last day of February. */
+export const afterPeriod = (from: number, period: string) => {
   const [, count = '0', unit = 'D'] = /^P(\d+)([DWMY])$/.exec(period) ?? [];
-  return Number(count) * ({D: 1, W: 7, M: 30, Y: 365}[unit] ?? 0);
+  const {days = 0, months = 0} = {D: {days: 1}, W: {days: 7}, M: {months: 1}, Y: {months: 12}}[unit] ?? {};
+  const end = new Date(from + Number(count) * days * day);
+  const date = end.getUTCDate();
+  end.setUTCMonth(end.getUTCMonth() + Number(count) * months);
+  if (end.getUTCDate() !== date) {
+    end.setUTCDate(0);
+  }
+  return isoTime(end.getTime());
 };
-
-export const afterPeriod = (from: number, period: string) => isoTime(from + daysOf(period) * day);
 
 /** The bank has answered: the order is settled a moment later. */
 export const settleLater = (run: TestRun, order: Order, paid: boolean) => {

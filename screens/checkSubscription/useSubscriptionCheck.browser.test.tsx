@@ -116,6 +116,20 @@ describe('what is being paid for', () => {
     expect(hook.current.step).toBe(Step.Loading);
   });
 
+  it('is asked about again while nobody can be told how it has ended', async () => {
+    vi.useFakeTimers();
+    onTestFinished(() => void vi.useRealTimers());
+    const hook = open(true);
+    await act(async () => tell([family]));
+    const check = mw.subscriptions.checkSubscriptionStatus;
+    mw.subscriptions.checkSubscriptionStatus = () => Promise.reject(new TypeError('offline'));
+    await act(async () => tell([]));
+    expect(hook.current).toMatchObject({step: Step.Result, notice: undefined});
+    mw.subscriptions.checkSubscriptionStatus = check;
+    await act(() => vi.advanceTimersByTimeAsync(5000));
+    expect(hook.current.step).toBe(Step.Loading);
+  });
+
   it('is no main plan when it is an add-on', async () => {
     const hook = open();
     await act(async () => tell([{...family, id: 'goals'}]));

@@ -3,6 +3,7 @@ import {CheckSubscriptionContext} from '@/components/kit/contexts/CheckSubscript
 import {logout} from '@/components/kit/profiles/logout';
 import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
 import {useIsMainPlanBeingPaid} from '@/components/payments/subscription/hooks/useOpenPurchases';
+import {useSettledPurchase} from '@/components/payments/subscription/hooks/useSettledPurchase';
 import {
   PurchaseStatus,
   mapSubscriptionStatusToPurchaseStatus,
@@ -33,6 +34,7 @@ export enum CheckSubscriptionStep {
   Error = 4,
 }
 const Step = CheckSubscriptionStep;
+const reason = ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired;
 
 const logAs =
   (message: string) =>
@@ -60,7 +62,7 @@ export function useSubscriptionCheck() {
     'common.unexpectedError' | 'subscription.checkSubscriptionScreen.inactive'
   >();
   const onStillInactive = useRef<() => void>(undefined);
-  const isPlanBeingPaid = useIsMainPlanBeingPaid();
+  const isPlanBeingPaid = useIsMainPlanBeingPaid(main);
 
   const conclude = (status: PurchaseStatus, canAwait = true) => {
     setPurchaseStatus(status);
@@ -132,10 +134,7 @@ export function useSubscriptionCheck() {
     onStillInactive.current = ifInactive;
     leaveBy(
       `${name}: error checking subscription status`,
-      () =>
-        mw.subscriptions.checkSubscriptionStatus(
-          ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired,
-        ),
+      () => mw.subscriptions.checkSubscriptionStatus(reason),
       ifFailed,
     );
   };
@@ -154,7 +153,7 @@ export function useSubscriptionCheck() {
     else if (isPlanBeingPaid) conclude(PurchaseStatus.InProgress);
     else if (!main) setOverlay('purchase');
     else if (isPaidLater) {
-      setPurchased({userSubscriptionId: main.id});
+      setPurchased({userSubscriptionId: main.id, isStillToPay: true});
       conclude(PurchaseStatus.InProgress);
     } else if (mw.subscriptions.isUserSubscriptionManageAllowed(main)) setOverlay('manage');
     else refresh();
@@ -179,16 +178,19 @@ export function useSubscriptionCheck() {
   };
 
   useChangeEffect(() => {
-    if (isPlanBeingPaid) {
-      // Begun before a reload, or in another tab.
-      if (step === Step.Restore && !overlay) conclude(PurchaseStatus.InProgress);
-      return;
-    }
-    if (step !== Step.Result || purchaseStatus !== PurchaseStatus.InProgress || purchased.isStillToPay)
-      return;
-    // It is paid, or waits for something that its buyer has to do, or is for sale again.
-    check('onPaymentSettled', () => (purchased.userSubscriptionId ? void tryAgain() : setStep(Step.Restore)));
+    // Begun before a reload, or in another tab.
+    if (isPlanBeingPaid && step === Step.Restore && !overlay) conclude(PurchaseStatus.InProgress);
   }, [isPlanBeingPaid]);
+
+  const isProcessed =
+    step === Step.Result && purchaseStatus === PurchaseStatus.InProgress && !purchased.isStillToPay;
+  useSettledPurchase(isProcessed, isPlanBeingPaid, async () => {
+    // It waits for something that its buyer has to do, or is for sale again. What is paid lets him in.
+    const goOn = () => (purchased.userSubscriptionId ? void tryAgain() : setStep(Step.Restore));
+    onStillInactive.current = goOn;
+    await mw.subscriptions.checkSubscriptionStatus(reason);
+    if (onStillInactive.current === goOn) setStep(Step.Loading);
+  });
 
   const onPurchased = (result: SubscriptionPurchaseResult) => {
     const {userSubscriptionId, bankSlipInfo, withoutPaymentDetails, customerPaymentMethodType: type} = result;

@@ -6,7 +6,7 @@ export class Device {
   readonly items = new Map<string, string>();
   /** Its disk takes nothing more. */
   isFull = false;
-  /** It has refused something, which a page that closes takes with it. */
+  /** A page has closed and taken with it what the disk had refused. */
   hasForgotten = false;
   private offlineUntil = 0;
   private last: Promise<unknown> = Promise.resolve();
@@ -50,9 +50,11 @@ export class Page {
   close = () => {};
   isClosed = false;
   readonly memory = new Map<string, string>();
+  readonly refusedByDisk = new Set<string>();
   readonly closed = new Promise<void>(resolve => {
     this.close = () => {
       this.isClosed = true;
+      this.device.hasForgotten ||= [...this.refusedByDisk].some(key => this.memory.has(key));
       resolve();
     };
   });
@@ -79,10 +81,10 @@ export class Page {
   }
 }
 
-const stored = async <T>(read: (items: Map<string, string>, device: Device) => T): Promise<T> => {
+const stored = async <T>(read: (items: Map<string, string>, page: Page) => T): Promise<T> => {
   const page = Page.now;
   if (page.isClosed) await new Promise(() => {});
-  return read(page.device.items, page.device);
+  return read(page.device.items, page);
 };
 
 /** In place of the browser's storage. */
@@ -91,9 +93,11 @@ export const openKeyValueStore = (name: string): KeyValueStore => {
   return {
     getItem: key => stored(items => items.get(prefix + key) ?? null),
     setItem: (key, value) =>
-      stored((items, device) => {
-        device.hasForgotten ||= device.isFull;
-        if (device.isFull) throw new TypeError('The disk is full');
+      stored((items, {device, refusedByDisk}) => {
+        if (device.isFull) {
+          refusedByDisk.add(key);
+          throw new TypeError('The disk is full');
+        }
         items.set(prefix + key, value);
       }),
     removeItem: key => stored(items => void items.delete(prefix + key)),

@@ -48,6 +48,7 @@ export async function payTitleOrder(
         orderId: order.id,
         ...(isRepaid && {before: orderStatus}),
         told: takesMoney ? undefined : 'open',
+        takesMoney,
       },
       money => money.startRepayment({order, extraParameters}),
       ({id: paymentId, customProperties: {adyen}}) => ({

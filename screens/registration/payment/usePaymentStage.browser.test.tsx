@@ -98,17 +98,22 @@ it.each([
   ['that was paid in the end as paid', [owned()], PurchaseStatus.Success, resultStep],
   ['that came to nothing by offering the plans again', [], PurchaseStatus.Error, 0],
   ['that waits for its customer by offering the plans again', [asked], PurchaseStatus.Error, 0],
-])('shows a purchase %s', async (_, main, purchaseStatus, step) => {
+])('shows a purchase %s, though not at once', async (_, main, purchaseStatus, step) => {
   let tell: (open: OpenPurchase[]) => void = vi.fn();
   vi.spyOn(openPurchases, 'observe').mockImplementation(listener => {
     tell = listener;
     return vi.fn();
   });
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
   const hook = open();
-  Object.assign(mw.subscriptions, {getMainUserSubscriptions: async () => main});
+  const read = vi.fn(async () => main);
+  read.mockRejectedValueOnce(new Error(ErrorType.HttpTimeout));
+  Object.assign(mw.subscriptions, {getMainUserSubscriptions: read});
   act(() => tell([{kind: 'plan', id: 'family', since: 0, details: {}}]));
   await act(async () => hook.current.fail('', new Error(ErrorType.TransactionNotFinalized)));
   await act(async () => tell([]));
+  await act(() => vi.advanceTimersByTimeAsync(5000));
   expect(hook.current.summaryProps).toMatchObject({purchaseStatus});
   expect(changeStep).toHaveBeenLastCalledWith(step);
 });

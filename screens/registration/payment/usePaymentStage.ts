@@ -1,6 +1,7 @@
 import {useState} from 'react';
 import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
 import {useIsPlanBeingPaid} from '@/components/payments/subscription/hooks/useOpenPurchases';
+import {useSettledPurchase} from '@/components/payments/subscription/hooks/useSettledPurchase';
 import {
   PurchaseStatus,
   mapSubscriptionStatusToPurchaseStatus,
@@ -13,7 +14,7 @@ import {
 } from '@/components/payments/subscription/summary/purchaseInfo';
 import {Log} from '@/foundation/core/log';
 import {SubscriptionStatus} from '@/foundation/domain';
-import {useChangeEffect, useSafeAwait} from '@/foundation/hooks';
+import {useSafeAwait} from '@/foundation/hooks';
 import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
@@ -106,17 +107,13 @@ export function usePaymentStage(tag: string, props: PaymentStageProps, resultSte
     }
   };
 
-  useChangeEffect(() => {
-    const {bankSlip, oxxoReceipt} = outcome.purchaseInfo ?? {};
-    if (isPlanBeingPaid || purchaseStatus !== PurchaseStatus.InProgress || bankSlip || oxxoReceipt) return;
-    safeAwait(getCurrentMainUserSubscription()).then(
-      async own => {
-        // Whoever still has something to do for his payment chooses how.
-        if (!own || (await resume(own)) === 'action') startOver();
-      },
-      (error: unknown) => Log.error(tag, 'Error reading how the payment has ended', describeError(error)),
-    );
-  }, [isPlanBeingPaid]);
+  const {bankSlip, oxxoReceipt} = outcome.purchaseInfo ?? {};
+  const isProcessed = purchaseStatus === PurchaseStatus.InProgress && !bankSlip && !oxxoReceipt;
+  useSettledPurchase(isProcessed, isPlanBeingPaid, async () => {
+    const own = await safeAwait(getCurrentMainUserSubscription());
+    // Whoever still has something to do for his payment chooses how.
+    if (!own || (await resume(own)) === 'action') startOver();
+  });
 
   const [backFromResult] = useSingleFlight(async () => {
     Log.debug(tag, 'onBackFromResultStep');

@@ -1,7 +1,9 @@
 import {useState} from 'react';
 import {useAsyncRequest, useIsScreenFocused, useLazyEffect} from '@/foundation/hooks';
+import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
 import {openPurchases, type OpenPurchase} from '@/mw/payment/openPurchases';
+import {isBeingPaidFor} from '../tiles/subscriptionActions';
 
 const none: readonly OpenPurchase[] = [];
 
@@ -22,9 +24,10 @@ const isOfPlan = ({kind, target}: OpenPurchase) => kind === 'plan' || (kind === 
 
 export const useIsPlanBeingPaid = (): boolean => useOpenPurchases().some(isOfPlan);
 
-/** An add-on is none. */
-export function useIsMainPlanBeingPaid(): boolean {
-  const open = useOpenPurchases().filter(isOfPlan);
+/** Also what is owed for the one that he has. An add-on is none. */
+export function useIsMainPlanBeingPaid(own: UserSubscriptionObject | undefined): boolean {
+  const all = useOpenPurchases();
+  const open = all.filter(isOfPlan);
   const {data: addOns, error} = useAsyncRequest(
     async () =>
       (await mw.subscriptions.getSubscriptions())
@@ -33,5 +36,6 @@ export function useIsMainPlanBeingPaid(): boolean {
     [],
     {enabled: open.length > 0},
   );
+  if (own && isBeingPaidFor(own, all)) return true;
   return open.some(({id}) => (addOns ? !addOns.includes(id) : error !== undefined));
 }

@@ -1,4 +1,5 @@
 import type {TFunction} from 'i18next';
+import {UserSubscriptionStatus} from '@/foundation/domain';
 import {mw} from '@/mw/mw';
 import type {OpenPurchase} from '@/mw/payment/openPurchases';
 import {PurchaseFlowType} from '@/packages/brand/current';
@@ -21,8 +22,8 @@ export function isBeingPaidFor(item: SubscriptionItem, openPurchases: readonly O
   const owned = isUserSubscription(item) ? item : undefined;
   return openPurchases.some(({kind, id, orderId}) => {
     if (kind === 'change' || kind === 'discount' || kind === 'card') return owned?.id === id;
-    // The first bill is paid by the order of the subscription.
-    if (orderId && orderId === owned?.orderId && !owned.isActive()) return true;
+    // The first bill is paid by the order of the subscription. Later ones concern it once they are owed.
+    if (orderId && orderId === owned?.orderId && owned.status !== UserSubscriptionStatus.Active) return true;
     return (kind === 'plan' || kind === 'gift') && plans.some(plan => plan.id === id);
   });
 }

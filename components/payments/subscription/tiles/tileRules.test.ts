@@ -19,7 +19,7 @@ import {getUserSubscriptionToResumePayment} from './currentProduct';
 import {prepareSubscriptions, type SubscriptionItem} from './prepareSubscriptions';
 import {getSubscriptionActionLabel, isBeingPaidFor} from './subscriptionActions';
 
-const {Cancelled, Delayed, Paused, Suspended} = UserSubscriptionStatus;
+const {Cancelled, Delayed, GracePeriod, Paused, Suspended} = UserSubscriptionStatus;
 const {Full, Disabled} = PurchaseFlowType;
 const [main, sport] = [subscription(), subscription('sport')];
 
@@ -102,6 +102,7 @@ it.each<[string, Omit<OpenPurchase, 'since' | 'details'>, SubscriptionItem, bool
   ['its first bill', {kind: 'bill', id: 'bill', orderId: '5'}, unpaid, true],
   ['the order of its plan', {kind: 'plan', id: '5', orderId: '5'}, unpaid, true],
   ['a later bill', {kind: 'bill', id: 'bill', orderId: '5'}, owned(), false],
+  ['a bill that is owed', {kind: 'bill', id: 'bill', orderId: '5'}, owned({status: GracePeriod}), true],
   ['another order', {kind: 'title', id: 'film', orderId: '6'}, unpaid, false],
 ])('who pays for %s pays for the subscription: case %#', (_name, open, item, isBeingPaid) => {
   expect(isBeingPaidFor(item, [{...open, since: 0, details: {}}])).toBe(isBeingPaid);

@@ -1,6 +1,7 @@
 import {useRef, useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {ZelvoButton} from '@/components/kit/buttons';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {getTitleReturnUrl} from '@/components/payments/title/getTitleReturnUrl';
 import {isAcquired} from '@/components/payments/title/isAcquired';
 import {StatusLabel} from '@/components/payments/title/order/StatusLabel';
@@ -8,7 +9,7 @@ import {useOpenTitlePayment} from '@/components/payments/title/useOpenTitlePayme
 import {PaymentWizard} from '@/components/payments/title/wizard/PaymentWizard';
 import {Log} from '@/foundation/core/log';
 import {OrderStatus} from '@/foundation/domain';
-import {useAsyncRequest, useSafeAwait} from '@/foundation/hooks';
+import {useSafeAwait} from '@/foundation/hooks';
 import {PostProcessors} from '@/i18n';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import type {Product} from '@/mw/model/media/Product';
@@ -54,7 +55,7 @@ export function Repayment({order, product, media, onChanged}: Props) {
     onPaymentSuccess(updated?.id === order.id ? updated : order),
   );
   // It may have been ordered anew since. Who cannot be told what he has is sold nothing.
-  const {data: title} = useAsyncRequest(() => mw.catalog.getTitleById(media.id), [media.id], {
+  const {data: title} = useScreenData(() => mw.catalog.getTitleById(media.id), [media.id], {
     enabled: stage === 'offered',
   });
   const isForSale = title !== undefined && !isAcquired(title, title, [product]);

@@ -1,7 +1,14 @@
 import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {clone, doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
-import {ContentType, isTitle, MediaType, RecordingType, UpdateMediaParams} from '@/foundation/domain';
+import {
+  ContentType,
+  isRecording,
+  isTitle,
+  MediaType,
+  RecordingType,
+  UpdateMediaParams,
+} from '@/foundation/domain';
 import {Reattempts} from '@/foundation/http/Reattempts';
 import {getMediaDuration, viewedCompletelyShare} from '@/foundation/media/time';
 import {toArray, toNumber, toObject, toText} from '@/foundation/utils/json';
@@ -64,7 +71,9 @@ async function ask(media: MediaObject): Promise<MediaObject> {
     return answer;
   } catch (error) {
     if (isPassingError(error)) throw error;
-    // One back office tells it only with the title itself, and that of a recording only in its list.
+    // One back office tells it only with the title or the recording itself.
+    if (isRecording(media))
+      return (await boProxy.bo.getRecordings({id: media.id, type: RecordingType.Single}))[0] ?? answer;
     return isTitle(media) ? boProxy.bo.getTitleById(media.id) : answer;
   }
 }
@@ -203,7 +212,9 @@ export class Places {
           this.drop(key, place);
           continue;
         }
-        await mw.catalog.setBookmark(media, place.position);
+        // A page that closed may have told it and not heard the answer: told again, it would count as watched now.
+        const isKnown = isLate && answer && Math.floor(answer.bookmark) === Math.floor(place.position);
+        if (!isKnown) await mw.catalog.setBookmark(media, place.position);
         media.readBookmark = Math.floor(place.position);
         this.toldAt.set(place, Date.now());
         await this.crossOut(key, place);

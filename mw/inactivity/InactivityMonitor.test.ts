@@ -39,6 +39,13 @@ it('suspects, waits for a reaction, is sure, and takes it back at the next activ
   expect(monitor.userInactivityState).toBe(Active);
 });
 
+it('does not take a clock that is put forward for hours without a viewer', () => {
+  monitor.start();
+  vi.setSystemTime(180 * minute);
+  vi.advanceTimersByTime(10 * minute);
+  expect([states, monitor.idleTimeMs]).toEqual([[], 10 * minute]);
+});
+
 it('forgets its suspicion when the user reacts in time', () => {
   monitor.start();
   vi.advanceTimersByTime(121 * minute);

@@ -34,7 +34,7 @@ export class InactivityMonitor extends EventEmitter<Record<UserInactivityState, 
   private enabled = false;
   private inactivity = false;
   private state = UserInactivityState.Active;
-  private lastActivityTimeMs = Date.now();
+  private lastActivityTimeMs = performance.now();
   private homeScreenFocused = false;
   private readonly checkTimer = new Timer(true);
   private readonly reactionTimer = new Timer();
@@ -54,7 +54,7 @@ export class InactivityMonitor extends EventEmitter<Record<UserInactivityState, 
   }
 
   get idleTimeMs(): number {
-    return Date.now() - this.lastActivityTimeMs;
+    return performance.now() - this.lastActivityTimeMs;
   }
 
   get reactionTimeoutInSeconds(): number {
@@ -92,7 +92,7 @@ export class InactivityMonitor extends EventEmitter<Record<UserInactivityState, 
   }
 
   reportActivity(): void {
-    this.lastActivityTimeMs = Date.now();
+    this.lastActivityTimeMs = performance.now();
     if (!this.enabled || !this.inactivity) return;
     Log.info(TAG, 'notifyActivity: user becomes active again');
     this.inactivity = false;
@@ -125,7 +125,7 @@ export class InactivityMonitor extends EventEmitter<Record<UserInactivityState, 
   private isSuspectedInactive(): boolean {
     const timeout = this.homeScreenFocused ? this.inactivityHomeScreenTimeoutMs : this.inactivityTimeoutMs;
     if (timeout === 0) return false;
-    const idle = Date.now() - this.lastActivityTimeMs;
+    const idle = performance.now() - this.lastActivityTimeMs;
     Log.debug(TAG, 'isSuspectedInactive: seconds from last interaction:', idle / msInSec);
     return idle >= timeout;
   }

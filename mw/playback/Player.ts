@@ -297,7 +297,7 @@ export class Player extends EventEmitter<PlayerEvents> {
     return this.viewId !== 0 && this.viewId !== viewId;
   }
 
-  /** While resumable media is being stopped: who shows bookmarks waits for `promise`. */
+  /** While resumable media is being stopped. */
   getBookmarkedPlayerRunningStopRequest():
     {promise: Promise<void>; mediaId: string | undefined; position: number} | undefined {
     const promise = this.tasks.runningStop;

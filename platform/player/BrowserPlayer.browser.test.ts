@@ -33,6 +33,10 @@ afterEach(async () => {
 const opening = ['buffering', 'audioLanguagesChanged', 'subtitlesChanged', 'visualSeekSupported'];
 const playing = ['buffered', 'ready', 'positionChanged', 'positionChanged'];
 
+it('gives the browser no picture for a window of its own, which would show what is locked here', async () => {
+  await expect(video.requestPictureInPicture()).rejects.toMatchObject({name: 'InvalidStateError'});
+});
+
 describe('a start', () => {
   it.each<[string, string, NativePlayerParameters, string[]]>([
     ['a DASH film', film, vod, ['en', 'de']],

@@ -28,6 +28,8 @@ export class Stage {
     // Phones and tablets round the height of a view down: the picture would end a pixel beside its edge.
     const height = isMobile ? 'calc(100% + 1px)' : '100%';
     element.style.cssText = `position:absolute;width:100%;height:${height};object-fit:contain`;
+    // A window of the browser's own would go on showing what is locked here.
+    element.setAttribute('disablepictureinpicture', '');
     this.box.append(element);
     this.place();
     onPlayerViewsChanged(() => this.place());

@@ -1,5 +1,4 @@
 import {TopLevelPortalManager, TopLevelPortalType} from '@/components/kit/portals';
-import {awaitSavedBookmark} from '@/components/mediadetails/launcher/startPosition';
 import type {DetailsParams} from '@/components/mediadetails/loading/DetailsParams';
 import {getMediaId, loadSingleMedia} from '@/components/mediadetails/loading/loaders';
 import {useItem, useRecommendations} from '@/components/mediadetails/loading/useItem';
@@ -17,7 +16,6 @@ async function stopPlayback(): Promise<void> {
   if (TopLevelPortalManager.getInstance().getCurrentPortal() === TopLevelPortalType.Floating) return;
   try {
     await PlayerManager.stop(`${TAG}: `);
-    await awaitSavedBookmark();
   } catch (error) {
     Log.warn(TAG, 'Failed to stop playback', error);
   }

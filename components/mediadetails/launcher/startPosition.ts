@@ -1,4 +1,3 @@
-import {Log} from '@/foundation/core/log';
 import {isChannel, isEvent, isLiveEvent, isRecording, isTitle} from '@/foundation/domain';
 import type {Maybe} from '@/foundation/media';
 import {places} from '@/mw/customer/places';
@@ -27,13 +26,6 @@ function byBookmark(media: MediaObject, handling: BookmarkHandling): StartPositi
   if (handling === BookmarkHandling.StartFromBookmark)
     return media.bookmark > 0 ? media.bookmark : 'bookmark';
   return handling === BookmarkHandling.Prompt && media.isPartiallyViewed() ? 'ask' : 'beginning';
-}
-
-const warn = (error: unknown) => Log.warn('PlayerLauncher', 'Stopping the player failed:', error);
-
-/** Only when its playback stops is it known where the viewer is. */
-export async function awaitSavedBookmark(): Promise<void> {
-  await mw.players.main.getBookmarkedPlayerRunningStopRequest()?.promise.catch(warn);
 }
 
 async function byFreshBookmark(media: MediaObject, handling: BookmarkHandling): Promise<StartPosition> {

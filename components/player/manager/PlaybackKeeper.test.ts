@@ -14,6 +14,7 @@ beforeAll(() =>
   Promise.all([
     import('@/mw/playback/players/VODPlayer'),
     import('@/mw/playback/players/LivePlayer'),
+    import('@/mw/playback/players/NPVRPlayer'),
     import('@/mw/playback/players/RollingBufferTSTVPlayer'),
   ]),
 );
@@ -27,7 +28,7 @@ type Household = ConstructorParameters<typeof Evening>[1];
 
 /** Runs the steps one after another, a number being seconds that pass; answers all starts. */
 async function live(household: Household, steps: (evening: Evening) => (number | (() => unknown))[]) {
-  const evening = new Evening(dice(''), {renewsLogin: false, recovers: false, ...household});
+  const evening = new Evening(dice(''), {renewsLogin: false, recovers: false, records: false, ...household});
   for (const step of steps(evening)) {
     if (typeof step === 'number') await evening.pass(step);
     else void step();
@@ -150,6 +151,7 @@ const cases: [
       () => e.toggleCover('alert'),
       9,
       () => e.reload(),
+      0,
       () => e.zap(e.news),
       9,
       () => e.settle(),
@@ -207,6 +209,21 @@ const cases: [
       5,
       () => (e.trouble = 'none'),
       () => e.setOnline(true),
+      10,
+    ],
+    {retryLimit: 1},
+  ],
+  [
+    'tries again what was given up when the lists have been pushed over the picture and back',
+    ['news at 0', 'news at 0', 'news at 0', 'news'],
+    e => [
+      () => (e.trouble = 'refusing'),
+      () => e.zap(e.news),
+      100,
+      () => e.toggleLists(),
+      () => (e.trouble = 'none'),
+      5,
+      () => e.toggleLists(),
       10,
     ],
     {retryLimit: 1},
@@ -294,6 +311,8 @@ describe('a channel that does not start', () => {
 });
 
 async function spend(seed: string): Promise<string | undefined> {
+  // What the application leaves to chance is the same each time, too.
+  vi.spyOn(Math, 'random').mockImplementation(dice(`${seed} random`).next);
   const evening = new Evening(dice(seed));
   for (let step = 0; step < 30 && evening.faults.length === 0; step++) await evening.step();
   if (evening.faults.length === 0) await evening.settle();

@@ -145,6 +145,8 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
     const {concealed} = this;
     this.concealed = undefined;
     if (!concealed || concealed !== mw.players.main.wish || concealed.hasEnded) return false;
+    // It may have been given up before.
+    if (!this.isRenewingLogin) this.reset();
     this.fulfil();
     return true;
   }

@@ -7,11 +7,13 @@ import {Error} from '@/foundation/core/errors/Error';
 import {ErrorType} from '@/foundation/core/errors/ErrorType';
 import {NetInfoConnectionType, networkInfo, type NetworkState} from '@/foundation/device';
 import {NetworkConnectionEvent} from '@/foundation/device/NetworkConnectionEvent';
+import {RecordingType} from '@/foundation/domain';
 import {isEvent} from '@/foundation/domain/guards';
 import {EventEmitter} from '@/foundation/events';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {MWEvent, MWModulesEmitterEvent} from '@/mw/MWEvent';
 import {Player} from '@/mw/playback/Player';
 import {PlayerType} from '@/mw/playback/PlayerType';
@@ -65,6 +67,8 @@ interface Household {
   renewsLogin?: boolean;
   /** The host's player goes on by itself when the network is back. */
   recovers?: boolean;
+  /** The operator has recordings, and tells a place only with the film or the recording itself. */
+  records?: boolean;
   retryLimit?: number;
 }
 
@@ -73,6 +77,21 @@ const tapeOf = (id = ''): string => (id === 'noon' ? 'morning' : id);
 const isSameTape = (a: string | undefined, b: string | undefined): boolean => tapeOf(a) === tapeOf(b);
 const placeOf = (id: string | undefined, position: number): number =>
   id === 'noon' ? programmeLength + position : position;
+
+const createRecording = (id: string): RecordingObject => {
+  const recording = new RecordingObject(id, RecordingType.Single, id);
+  const event = createEvent(`${id} event`, dawn - filmLength, dawn);
+  return Object.assign(recording, {
+    event,
+    duration: filmLength,
+    getPlayable: () => createTitle(id).getPlayable(),
+  });
+};
+
+/** Until all is done that waits for no time to pass. */
+const settle = async (): Promise<void> => {
+  for (let turn = 0; turn < 100; turn++) await Promise.resolve();
+};
 
 type Emitter = EventEmitter<Record<string, unknown>>;
 
@@ -90,7 +109,7 @@ export class Evening {
   readonly film = createTitle('film');
   readonly morning = createEvent('morning', dawn, dawn + programmeLength);
   private readonly noon = createEvent('noon', dawn + programmeLength, dawn + filmLength);
-  private readonly films = [this.film, createTitle('series'), this.morning, this.noon];
+  private readonly films: MediaObject[] = [this.film, createTitle('series'), this.morning, this.noon];
   watched: Watched | undefined;
   private areListsUp = false;
   private askedAt = 0;
@@ -134,8 +153,14 @@ export class Evening {
 
   constructor(
     private readonly dice: Dice,
-    {renewsLogin, recovers, retryLimit = 0}: Household = {},
+    {renewsLogin, recovers, records, retryLimit = 0}: Household = {},
   ) {
+    const isRecorder = records ?? this.dice.chance(0.5);
+    if (isRecorder) this.films.push(createRecording('recording'));
+    const read = async <Media extends MediaObject>(media: Media): Promise<Media> => {
+      await this.readPlace(media);
+      return media;
+    };
     this.renewsLogin = renewsLogin ?? this.dice.chance(0.3);
     this.recovers = recovers ?? this.dice.chance(0.5);
     const on = (emitter: Emitter): object => ({on: emitter.on.bind(emitter), off: emitter.off.bind(emitter)});
@@ -153,7 +178,10 @@ export class Evening {
         getEvent: async (_channel: unknown, date: Date) =>
           guide.find(({start, end}) => start <= date && date < end),
         setLastPlayedChannelId: async () => {},
-        updateMedia: (media: MediaObject) => this.readPlace(media),
+        updateMedia: async (media: MediaObject) => {
+          if (isRecorder && !isEvent(media)) throw new Error(ErrorType.NotImplemented);
+          await this.readPlace(media);
+        },
         setBookmark: ({id}: MediaObject, place: number) => this.service.write(this.viewer, id, place),
       },
       configuration: {
@@ -170,6 +198,8 @@ export class Evening {
     };
     const {player, sessions} = setUpPlayback(members, {
       deleteBookmark: ({id}) => this.service.write(this.viewer, id, 0),
+      getTitleById: id => read(createTitle(id)),
+      getRecordings: async ({id = ''}) => [await read(createRecording(id))],
     });
     this.host = player;
     player.answer = parameters => this.answer(parameters);
@@ -470,9 +500,11 @@ export class Evening {
     this.emit('error', {error: ErrorType.NativePlayerError});
   }
 
-  /** The page closes, and the next one knows nothing of it. */
-  reload(): void {
+  /** The page closes: what it has sent is on its way, and nothing else comes of it. The next one knows nothing of it. */
+  async reload(): Promise<void> {
     this.queue.keeper.interrupt();
+    await settle();
+    vi.clearAllTimers();
     this.closePage();
     this.memory = new Places();
     void this.memory.tellAll();

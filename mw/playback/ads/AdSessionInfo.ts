@@ -1,10 +1,12 @@
 import {inTime} from '@/foundation/core/async';
+import {Error, ErrorType} from '@/foundation/core/errors';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {doNothing, httpRequestLogPrefix, shortId} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {appendOptionsToUrl} from '@/foundation/core/urls';
 import type {ContentType} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
-import {httpFetch} from '@/foundation/http';
+import {httpFetch, isUnavailableErrorCode} from '@/foundation/http';
 import {Reattempts} from '@/foundation/http/Reattempts';
 import {mw} from '@/mw/mw';
 import type {Ad} from './Ad';
@@ -72,13 +74,14 @@ export class AdSessionInfo extends EventEmitter<{initialized: undefined; overdue
     return this.timeline.adBreaksRanges;
   }
 
-  /** After a failure it goes on asking: without the answer a viewer's place is counted with the ads. */
+  /** After a failure that may pass it goes on asking: without the answer a viewer's place is counted with the ads. */
   initialize(): Promise<void> {
     if (this.isKnown) return Promise.resolve();
     if (this.initializing) return this.initializing;
     this.initializing = this.loadAdBreaks()
       .catch((error: unknown) => {
-        if (!this.isReleased) this.reattempts.schedule(() => void this.initialize().catch(doNothing));
+        if (!this.isReleased && isPassingError(error))
+          this.reattempts.schedule(() => void this.initialize().catch(doNothing));
         throw error;
       })
       .finally(() => {
@@ -149,15 +152,17 @@ export class AdSessionInfo extends EventEmitter<{initialized: undefined; overdue
   private async fetchVMAP(): Promise<Vmap> {
     this.vmapObtainTimestamp = Date.now();
     const logId = shortId();
-    const [{VMAPMapper}, text] = await Promise.all([
+    const [{VMAPMapper}, {text, status}] = await Promise.all([
       // Its parsers are large, and most streams carry no ads.
       import('./VMAPMapper'),
-      httpFetch(this.vmapUrl, this.vmapHeaders && {headers: this.vmapHeaders}, {logId}).then(answer =>
-        answer.text(),
+      httpFetch(this.vmapUrl, this.vmapHeaders && {headers: this.vmapHeaders}, {logId}).then(
+        async answer => ({text: await answer.text(), status: answer.status}),
       ),
     ]);
     Log.debug(TAG, `${httpRequestLogPrefix(logId)} vmap content:`, text);
-    const vmap = await VMAPMapper.parse(text);
+    const vmap = await VMAPMapper.parse(text).catch((error: unknown) => {
+      throw isUnavailableErrorCode(status) ? error : new Error(ErrorType.HttpNotFound, 'No list of ads');
+    });
     this.vmapManifestType = vmap.type;
     return vmap;
   }

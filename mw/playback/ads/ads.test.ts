@@ -183,6 +183,19 @@ describe('what the ad server describes', () => {
       expect(info.initialized).toBe(true);
     },
   );
+
+  it.each([
+    ['once for a list that it does not have', 404, false],
+    ['again after it has broken down', 503, true],
+  ])('is asked %s', async (_, status, isAskedAgain) => {
+    vi.useFakeTimers();
+    answer = async () => new Response('no XML', {status});
+    const info = new AdSessionInfo('http://s/a.mpd', ContentType.VOD);
+    await expect(info.initialize()).rejects.toThrow();
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(fetched.length > 1).toBe(isAskedAgain);
+    info.release();
+  });
 });
 
 it('keeps the id of a media’s session for a while after its last use', () => {

@@ -140,7 +140,7 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     this.startBookmarkTimer();
     this.adSessionInitialized = !this.adSession;
     this.startPosition = playbackParameters.position ?? 0;
-    this.kept = {media, position: this.startPosition};
+    this.kept = media?.isViewedCompletely ? undefined : {media, position: this.startPosition};
     // A start that failed may have waited for the ads of another stream.
     this.skipOnAdSessionInitialized = null;
     const {adSession} = this;

@@ -156,6 +156,14 @@ describe('bookmarks', () => {
     expect(bookmarks).toEqual([]);
   });
 
+  it('of the credits are written again for who returns to them and leaves', async () => {
+    const seen = createTitle('seen', {isViewedCompletely: true});
+    const player = await play(new VODPlayer(PlayerType.MAIN), seen, {position: 5900});
+    report(player, 5900);
+    await player.stop(stopInfo);
+    expect(bookmarks).toEqual(['seen deleted', 'seen 5900']);
+  });
+
   it('hold up no stop', async () => {
     const {currentProfile} = mw.customer;
     Object.assign(currentProfile ?? {}, {setBookmark: () => new Promise(() => {})});

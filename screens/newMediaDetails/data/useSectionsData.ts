@@ -1,7 +1,6 @@
 import {useRef, useState} from 'react';
 import {useScreenData} from '@/components/kit/data/useScreenData';
 import {useMediaDownload} from '@/components/mediadetails/downloads/useMediaDownload';
-import {awaitSavedBookmark} from '@/components/mediadetails/launcher/startPosition';
 import type {DetailsParams} from '@/components/mediadetails/loading/DetailsParams';
 import {getMediaId, loadSingleMedia} from '@/components/mediadetails/loading/loaders';
 import {useItem, useRecommendations} from '@/components/mediadetails/loading/useItem';
@@ -21,12 +20,11 @@ const none: readonly MediaObject[] = [];
 
 /** Loads the item of the route with all that the sections show of it, and keeps that current. */
 export function useSectionsData(params: DetailsParams) {
-  const item = useItem(async extra => {
-    await awaitSavedBookmark();
-    return params.mediaType === MediaType.Series
+  const item = useItem(async extra =>
+    params.mediaType === MediaType.Series
       ? mw.catalog.getSeriesById(getMediaId(params))
-      : loadSingleMedia(params, extra);
-  });
+      : loadSingleMedia(params, extra),
+  );
   const {media} = item;
   const ownSeries = isSeries(media) ? media : undefined;
   const recommendations = useRecommendations(ownSeries ? undefined : media);
@@ -37,10 +35,7 @@ export function useSectionsData(params: DetailsParams) {
   const seriesParts = parts.data ?? noSeriesParts;
   const series = ownSeries ?? seriesParts.series;
   const recommended = useScreenData(
-    async extra => {
-      await awaitSavedBookmark();
-      return ownSeries && extra('recommended episode', mw.catalog.getRecommendedEpisode(ownSeries));
-    },
+    async extra => ownSeries && extra('recommended episode', mw.catalog.getRecommendedEpisode(ownSeries)),
     [ownSeries?.id],
     {enabled: ownSeries !== undefined},
   );

@@ -83,3 +83,26 @@ it('loads the rows of a phone batch by batch, down to the last one', async () =>
   };
   await expect.poll(scrollOn, {timeout: 30_000, interval: 200}).toBe(1);
 });
+
+it.each(['desktop', 'phone'] as const)('is found where a %s left it for another tab', async device => {
+  const visit = await application.open({device});
+  await visit.signInAsAnna();
+  const row = visit.shown('screen_home').getByText('New films').first();
+  const getTop = async () => Math.round((await row.boundingBox())?.y ?? Number.NaN);
+  await row.waitFor({state: 'attached'});
+  await visit.page.mouse.move(200, 400);
+  const scrollOn = async () => {
+    if (device === 'phone') await visit.at('swimlane_stack').evaluate(list => list.scrollBy(0, 100));
+    else await visit.page.mouse.wheel(0, 100);
+    return getTop();
+  };
+  await expect.poll(scrollOn, {timeout: 30_000, interval: 500}).toBeLessThan(400);
+  const pause = () => visit.page.waitForTimeout(1000);
+  await pause();
+  const top = await getTop();
+  await visit.setHidden(true);
+  await pause();
+  await visit.setHidden(false);
+  await pause();
+  expect(await getTop()).toBe(top);
+});

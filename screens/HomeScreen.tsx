@@ -22,6 +22,7 @@ import {
   useComparedMemo,
   useEffectOnce,
   useFunction,
+  useIsPutAway,
   useIsScreenFocused,
   useNavigation,
   useRouteParams,
@@ -135,7 +136,7 @@ export const HomeScreen = () => {
   const routeLink = useRouteParams<{link: CMSLink}>().link;
   const link = useComparedMemo(() => routeLink, [routeLink]);
   const isStackFocused = useIsStackFocused({debugName});
-  const isInUse = useAppState() !== 'background' && isStackFocused;
+  const isInUse = !useIsPutAway() && isStackFocused;
   const home = useHomeBanners(isInUse || debugFeatures.hideHomeSwimlanes);
 
   useEffectOnce(() => {
@@ -143,7 +144,7 @@ export const HomeScreen = () => {
     void PromotionalBannerView.preload();
   });
   const {isScreenFocused} = useIsScreenFocused();
-  const isSeen = isInUse && isScreenFocused;
+  const isSeen = useAppState() !== 'background' && isStackFocused && isScreenFocused;
   // Other devices may have changed the viewer's own lists.
   useChangeEffect(() => {
     const profile = isSeen ? mw.customer.currentProfile : undefined;

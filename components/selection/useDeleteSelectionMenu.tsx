@@ -66,6 +66,17 @@ export function useDeleteSelectionMenu<Item extends Identified>(options: Options
     if (items.length > 0) setSelection(new Selection<Item>().selectAll(!wasSelected));
     else Log.debug('useDeleteSelectionMenu', 'There is no data - ignoring request to select all of them');
   };
+  const tell = (failure: unknown) => {
+    setAsking(false);
+    showError({mwError: toError(failure), message: t('common.unexpectedError')});
+  };
+  const findSelected =
+    getSelectedData &&
+    ((chosen: Selection<Item>) =>
+      getSelectedData(chosen).catch((failure: unknown) => {
+        tell(failure);
+        throw failure;
+      }));
   const finish = async (resolved: readonly Item[] = getSelectedItems(selection, items)) => {
     closeSelectionMenu();
     if (resolved.length === 0) return;
@@ -73,7 +84,7 @@ export function useDeleteSelectionMenu<Item extends Identified>(options: Options
       await safeAwait(Promise.resolve(deleteSelected([...resolved])));
     } catch (failure) {
       Log.error('useDeleteSelectionMenu', 'Failed to delete the selected items', failure);
-      showError({mwError: toError(failure), message: t('common.unexpectedError')});
+      tell(failure);
       openWith(resolved);
     }
   };
@@ -95,7 +106,7 @@ export function useDeleteSelectionMenu<Item extends Identified>(options: Options
     <DeleteConfirmationPopup
       visible
       selection={selection}
-      getSelectedData={getSelectedData}
+      getSelectedData={findSelected}
       text={confirmation(selection)}
       onConfirmation={(_, resolved) => void finish(resolved)}
       onCancel={() => setAsking(false)}

@@ -3,7 +3,7 @@ import {SafeAreaInsetsContext, type EdgeInsets} from 'react-native-safe-area-con
 import {ZelvoAppStateEventType, zelvoAppState} from '@/foundation/core/appState';
 import type {KeyboardSize} from '@/foundation/device';
 import {NativeNotificationEvent} from '@/foundation/domain/NativeNotificationEvent';
-import {isAndroid} from '@/foundation/platform';
+import {isAndroid, isAnyBrowser} from '@/foundation/platform';
 import {mw} from '@/mw/mw';
 import {useEventListener} from './useEventListener';
 
@@ -13,6 +13,9 @@ export const useAppState = (): string => {
   useEventListener(ZelvoAppStateEventType.Change, setState, zelvoAppState);
   return state;
 };
+
+/** A device that is put away lets go of its rows. A browser's tab is soon in front again, and found as it was. */
+export const useIsPutAway = (): boolean => useAppState() === 'background' && !isAnyBrowser;
 
 /** No host tells of the application's end. */
 export const useAppCloseListener = (_listener: () => void): void => {};

@@ -1,4 +1,10 @@
-export {useAppCloseListener, useAppState, useKeyboardHeight, useSafeAreaInsetsFixed} from './application';
+export {
+  useAppCloseListener,
+  useAppState,
+  useIsPutAway,
+  useKeyboardHeight,
+  useSafeAreaInsetsFixed,
+} from './application';
 export {useAsyncState, useAsyncUpdater, useUpdater} from './asyncState';
 export {invalidInterval, useCurrentTime, useDateFormatter, useDateTimeFormatter, useNowDate} from './clocks';
 export {useDebounceByInteractions, useDebouncedRender, useDebouncedRendering} from './deferredRendering';

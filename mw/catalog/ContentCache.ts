@@ -96,7 +96,7 @@ export class ContentCache {
     const key = toKey(filters, options);
     const entry = this.entries.get(key);
     if (!entry) return null;
-    const isOutdated = Date.now() - entry.retrieved.getTime() > cacheTime * DateUtils.msInMin;
+    const isOutdated = DateUtils.getAge(entry.retrieved.getTime()) > cacheTime * DateUtils.msInMin;
     const flags = flagsOf(options);
     const lacksFlags = (entry.contentQueryFlags & flags) !== flags;
     if (isOutdated || lacksFlags || !this.holdsPage(entry, options)) {

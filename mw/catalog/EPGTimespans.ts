@@ -74,7 +74,9 @@ export class EPGTimespans extends EventEmitter<EPGCacheEvents> {
   // States of a time span
 
   isTimespanOutdated({retrieved}: EPGTimespan): boolean {
-    return Date.now() - retrieved.getTime() > mw.configuration.epgCacheLifetimeHours * DateUtils.msInHour;
+    return (
+      DateUtils.getAge(retrieved.getTime()) > mw.configuration.epgCacheLifetimeHours * DateUtils.msInHour
+    );
   }
 
   /** Its events leave a part of the period open. */

@@ -120,6 +120,22 @@ describe('recordings', () => {
     await expectRows(['News']);
   });
 
+  it('says so when nobody can tell what "all" would delete, and keeps the selection', async () => {
+    library.recordings.push(single('News'));
+    await showScreen(<LibraryScreen />);
+    await expectRows(['News']);
+    await openDeleteMode();
+    await tap('button_select_all');
+    await expectText('DESELECT ALL');
+    library.pvr.getRecordings.mockRejectedValueOnce(new Error('down'));
+    await tap('button_delete');
+    await expectText('An error has occurred');
+    await tap('button_ok');
+    await waitFor(() => expect(document.body.textContent).not.toContain('An error has occurred'));
+    expect(findAll('modal')).toEqual([]);
+    await expectText('DESELECT ALL');
+  });
+
   it('has none where the operator records nothing', async () => {
     library.pvr.getRecordings.mockRejectedValue(new ZelvoError(ErrorType.NotImplemented));
     await showScreen(<LibraryScreen />);

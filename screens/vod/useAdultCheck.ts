@@ -7,14 +7,14 @@ import {mw} from '@/mw/mw';
 
 interface Opening {
   slug: string | undefined;
-  /** As for a film the PIN is forgotten after a while, for those who come back. */
-  rearmTime: number;
+  since: number;
 }
 
-const openNow = (slug: string | undefined): Opening => ({
-  slug,
-  rearmTime: Date.now() + mw.configuration.rearmDelay * DateUtils.msInSec,
-});
+const openNow = (slug: string | undefined): Opening => ({slug, since: Date.now()});
+
+/** As for a film the PIN is forgotten after a while, for those who come back. */
+const isRemembered = ({since}: Opening): boolean =>
+  DateUtils.getAge(since) < mw.configuration.rearmDelay * DateUtils.msInSec;
 
 /** The category whose PIN was just given, on its way to the screen that will show it. Never in a route. */
 let handedOver: Opening | undefined;
@@ -49,9 +49,9 @@ export function useAdultCheck(ownSlug: string | undefined) {
     }),
     mayShow: useFunction(async (category: VodCategory): Promise<boolean> => {
       if (!isProtected(category)) return true;
-      const {slug, rearmTime} = opening.current ?? {};
+      const last = opening.current;
       // Who has just come in with it is not asked again, however slow the server is.
-      const isOpen = opening.current && slug === ownSlug && (isNew.current || Date.now() < (rearmTime ?? 0));
+      const isOpen = last && last.slug === ownSlug && (isNew.current || isRemembered(last));
       isNew.current = false;
       if (isOpen) return true;
       const isAuthorized = await ask();

@@ -1,4 +1,4 @@
-import {beforeEach, expect, it, vi} from 'vitest';
+import {beforeEach, expect, it, onTestFinished, vi} from 'vitest';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {showScreen} from '@/components/library/testing/showScreen';
 import {createPromise} from '@/foundation/core/async';
@@ -8,7 +8,11 @@ import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {useVodCategory, type Vod} from './useVodCategory';
 
-const {askForPin, appState} = vi.hoisted(() => ({askForPin: vi.fn(), appState: {current: 'active'}}));
+const {askForPin, appState, device} = vi.hoisted(() => ({
+  askForPin: vi.fn(),
+  appState: {current: 'active'},
+  device: {isBrowser: true},
+}));
 vi.mock('@/components/kit/parentalControl', () => ({
   useUnlockModal: () => ({authorizeWithAdultProfile: askForPin, resetUnlockModal: () => {}}),
 }));
@@ -16,6 +20,7 @@ vi.mock('@/foundation/hooks/useIsStackScreen', () => ({useIsStackScreen: () => t
 vi.mock(import('@/foundation/hooks'), async original => ({
   ...(await original()),
   useAppState: () => (appState.current === 'active' ? 'active' : 'background'),
+  useIsPutAway: () => appState.current !== 'active' && !device.isBrowser,
 }));
 
 const getMenu = vi.fn<() => Promise<Menu>>();
@@ -72,18 +77,30 @@ it('asks again by itself', async () => {
   await expectCategory('Films');
 });
 
-it('drops its grid of menus in the background, and loads anew on the return', async () => {
-  getMenu.mockResolvedValueOnce(menu('Before')).mockResolvedValueOnce(menu('After'));
+it.each([
+  {isBrowser: true, isAdult: false, found: 'Before'},
+  // Its PIN may be forgotten by then.
+  {isBrowser: true, isAdult: true, found: 'After'},
+  {isBrowser: false, isAdult: false, found: 'After'},
+])('is found as it was left only in a browser, whose tab was hidden: %o', async given => {
+  device.isBrowser = given.isBrowser;
+  onTestFinished(() => void (device.isBrowser = true));
+  askForPin.mockResolvedValue(undefined);
+  getMenu
+    .mockResolvedValueOnce(menu('Before', given.isAdult))
+    .mockResolvedValueOnce(menu('After', given.isAdult));
   const {current, expectCategory, redraw} = await showCategory();
   await expectCategory('Before');
   current().showMenuGrid(fake<Component>({}));
   await waitFor(() => expect(current().menuGrid).toBeDefined());
+  const isKept = given.found === 'Before';
   appState.current = 'background';
   await redraw();
-  await waitFor(() => expect(current().menuGrid).toBeUndefined());
+  await waitFor(() => expect(current().menuGrid !== undefined).toBe(isKept));
   appState.current = 'active';
   await redraw();
-  await expectCategory('After');
+  await expectCategory(given.found);
+  expect(current().menuGrid !== undefined).toBe(isKept);
 });
 
 it.each([

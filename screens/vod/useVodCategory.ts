@@ -9,6 +9,7 @@ import {
   useAppState,
   useChangeEffect,
   useFunction,
+  useIsPutAway,
   useIsScreenFocused,
   useNavigation,
   useRouteParams,
@@ -119,9 +120,13 @@ export function useVodCategory(tag: string) {
   const {isScreenFocused} = useIsScreenFocused();
   const isStackFocused = useIsStackFocused();
   const isInBackground = useAppState() === 'background';
+  const isPutAway = useIsPutAway();
   useChangeEffect(() => {
     if (!isStackFocused) return;
     if (isInBackground) {
+      const {category} = content;
+      // A PIN may have to be asked for again.
+      if (!isPutAway && category && !category.isAdult) return;
       Log.info(tag, 'app gone to background, clearing swimlanestack');
       reset();
     } else if (isScreenFocused) {

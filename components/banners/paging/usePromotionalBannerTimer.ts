@@ -1,7 +1,7 @@
 import {useState} from 'react';
 import {DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
-import {useFunction, useInterval, useIsScreenFocused, useLazyEffect} from '@/foundation/hooks';
+import {useAppState, useFunction, useInterval, useIsScreenFocused, useLazyEffect} from '@/foundation/hooks';
 
 interface Options {
   media: readonly unknown[];
@@ -28,7 +28,9 @@ export const usePromotionalBannerTimer = ({media, rotationTimeout, rotationEnabl
       );
   });
 
-  const isActive = useIsScreenFocused().isScreenFocused && rotationEnabled && count >= 2;
+  const {isScreenFocused} = useIsScreenFocused();
+  const isSeen = useAppState() !== 'background' && isScreenFocused;
+  const isActive = isSeen && rotationEnabled && count >= 2;
   const {startInterval, stopInterval} = useInterval(
     moveToNextPageIndex,
     rotationTimeout * DateUtils.msInSec,

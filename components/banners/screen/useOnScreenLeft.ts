@@ -1,9 +1,9 @@
 import {useIsStackFocused} from '@/components/kit/focus';
-import {useAppState, useChangeEffect} from '@/foundation/hooks';
+import {useChangeEffect, useIsPutAway} from '@/foundation/hooks';
 
-/** Calls back when the viewer has gone to another part of the menu, or the application to the background. */
+/** Calls back when the viewer has gone to another part of the menu, or has put the device away. */
 export const useOnScreenLeft = (callback: () => void): void => {
   const isStackFocused = useIsStackFocused({debugName: 'PromotionalBannerHooks'});
-  const isLeft = useAppState() === 'background' || !isStackFocused;
+  const isLeft = useIsPutAway() || !isStackFocused;
   useChangeEffect(() => isLeft && callback(), [isLeft]);
 };

@@ -76,9 +76,10 @@ export const useDataSource = <Item>({
   const [renewIfDue, bindRenewIfDue] = useLateBinding();
   const isInView = useInView(renewIfDue);
   const renew = useFunction(async (): Promise<void> => {
-    const next = getDataSource(dataFetcherFactory?.(), tag);
     // What was never read has nothing to renew.
-    if (!next || !source || source.startedAt === Infinity) return;
+    if (!source || source.startedAt === Infinity) return;
+    const next = getDataSource(dataFetcherFactory?.(), tag);
+    if (!next) return;
     if (next === source) {
       // It never starts again: there is nothing else to show than what it has brought.
       onRefresh();
@@ -111,7 +112,7 @@ export const useDataSource = <Item>({
   bindRenewIfDue(
     useFunction(() => {
       if (!source || renewal.current || !isInView()) return;
-      if (isOutdated.current || Date.now() - source.startedAt > maxAge) void renew();
+      if (isOutdated.current || DateUtils.getAge(source.startedAt) > maxAge) void renew();
       else if (source.failed) void (source.dataFetcher.canGoOn ? goOn(source) : renew());
     }),
   );

@@ -102,6 +102,11 @@ it('reads what is good for a while only when that is over, also under a viewer w
   await wait(15);
   expect(read).toHaveBeenCalledTimes(2);
   expect(hook.renders).toBe(renders);
+  // A clock that was put back makes nothing new again.
+  vi.setSystemTime(Date.now() - 3_600_000);
+  screen.focus();
+  await wait(0);
+  expect(read).toHaveBeenCalledTimes(3);
   hook.unmount();
   expect(vi.getTimerCount()).toBe(0);
 });

@@ -1,5 +1,6 @@
 import {useRef} from 'react';
 import {shallowEqual} from '@/foundation/core/functions';
+import {DateUtils} from '@/foundation/core/dates';
 import {toError, type Error} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {Timer} from '@/foundation/events';
@@ -77,7 +78,8 @@ export const useScreenData = <T>(
   const reattempts = useLazyValue(() => new Reattempts());
   const ageing = useLazyValue(() => new Timer());
   const newest = useRef<object | undefined>(undefined);
-  const goodUntil = useRef(0);
+  /** When it last was whole. */
+  const readAt = useRef(-Infinity);
 
   const [askIfDue, bindAskIfDue] = useLateBinding();
   const extras = useLazyValue(() => new Extras(() => reattempts.isWaiting && askIfDue()));
@@ -90,7 +92,7 @@ export const useScreenData = <T>(
     if (newest.current !== own) return;
     newest.current = undefined;
     const isWhole = answer !== undefined && !isIncomplete();
-    goodUntil.current = isWhole ? Date.now() + maxAge : 0;
+    readAt.current = isWhole ? Date.now() : -Infinity;
     if (isWhole && maxAge > 0) ageing.start(askIfDue, maxAge + 1);
     if (isWhole) reattempts.end();
     else if (answer || isPassingError(failure?.error)) reattempts.schedule(askIfDue);
@@ -102,12 +104,12 @@ export const useScreenData = <T>(
   });
   bindAskIfDue(
     useFunction(() => {
-      if (enabled && !newest.current && isInView() && Date.now() >= goodUntil.current) void ask();
+      if (enabled && !newest.current && isInView() && DateUtils.getAge(readAt.current) >= maxAge) void ask();
     }),
   );
 
   useLazyEffect(() => {
-    goodUntil.current = 0;
+    readAt.current = -Infinity;
     extras.forget();
     if (delay > 0) ageing.start(askIfDue, delay);
     else askIfDue();
@@ -119,7 +121,7 @@ export const useScreenData = <T>(
   }, [enabled, ...inputs]);
 
   const reload = useFunction(async (): Promise<void> => {
-    goodUntil.current = 0;
+    readAt.current = -Infinity;
     // What was asked for before tells nothing of now.
     newest.current = undefined;
     const {answer, failure} = getStateSync();

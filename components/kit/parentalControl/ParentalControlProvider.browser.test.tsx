@@ -82,8 +82,10 @@ it('what a PIN has unlocked stays so for its time, the trailers with it', async 
   expect([areBlocked(), await screen.current.unlockMedia(title)]).toEqual([[false, false], true]);
   vi.setSystemTime(day - 1);
   expect(areBlocked()).toEqual([false, false]);
-  vi.setSystemTime(day);
-  expect(areBlocked()).toEqual([true, true]);
+  for (const over of [day, -2 * day]) {
+    vi.setSystemTime(over);
+    expect(areBlocked()).toEqual([true, true]);
+  }
   // What has run out is forgotten with the next unlocking.
   await unlock();
   expect(screen.current.unlockedMedia.map(({media}) => media.id)).toEqual(['title', 'trailer']);

@@ -38,7 +38,10 @@ const isWatched = ({media, rearmDate}: UnlockedMedia): boolean => {
   return beginning < rearmDate.getTime() + onTheWay;
 };
 
-const isValid = (entry: UnlockedMedia): boolean => Date.now() < entry.rearmDate.getTime() || isWatched(entry);
+const isValid = (entry: UnlockedMedia): boolean => {
+  const duration = mw.configuration.rearmDelay * DateUtils.msInSec;
+  return DateUtils.getAge(entry.rearmDate.getTime() - duration) < duration || isWatched(entry);
+};
 
 /** Keeps what a PIN has unlocked, and asks for the PIN above all that it holds. */
 export function ParentalControlProvider({children}: {children?: ReactNode}) {
@@ -72,7 +75,7 @@ export function ParentalControlProvider({children}: {children?: ReactNode}) {
     const media = getProgramme(given);
     if (!isBlocked(media)) return true;
     const {mediaId, at} = lastPin.current;
-    if (mediaId !== media.id || Date.now() - at > onTheWay) {
+    if (mediaId !== media.id || DateUtils.getAge(at) > onTheWay) {
       await safeAwait(authorizeWithAdultProfile());
       lastPin.current = {mediaId: media.id, at: Date.now()};
     }

@@ -1,5 +1,5 @@
 import {act} from 'react';
-import {expect, it, vi} from 'vitest';
+import {expect, it, onTestFinished, vi} from 'vitest';
 import {installDetailsMw} from '@/components/mediadetails/testing/installDetailsMw';
 import {makeTitle} from '@/components/mediadetails/testing/madeMedia';
 import {makeScreen} from '@/foundation/hooks/testing/makeScreen';
@@ -35,5 +35,26 @@ it('keeps the item and its recommendations when they cannot be read again on a r
     expect(details.current).toMatchObject({error: undefined, recommendations: related});
     expect(details.current.media).toBe(answer === renewed ? renewed : asBought);
   }
+  details.unmount();
+});
+
+it('reads a film again when its rental has ended under the viewer', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  installDetailsMw({catalog: {}});
+  const end = new Date(Date.now() + 3_600_000);
+  const read = vi
+    .fn<() => Promise<MediaObject>>()
+    .mockResolvedValueOnce(makeTitle('rented', {rentalEnd: () => (new Date() < end ? end : undefined)}))
+    .mockResolvedValue(makeTitle('ended', {rentalEnd: () => undefined}));
+  const details = renderHook(() => useItem(read), undefined, makeScreen());
+  await act(async () => {});
+  await act(() => vi.advanceTimersByTimeAsync(3_600_000));
+  expect(details.current.media?.id).toBe('rented');
+  details.rerender(undefined);
+  await act(() => vi.advanceTimersByTimeAsync(100_000));
+  expect(details.current.media?.id).toBe('ended');
+  await act(() => vi.advanceTimersByTimeAsync(100_000));
+  expect(read).toHaveBeenCalledTimes(2);
   details.unmount();
 });

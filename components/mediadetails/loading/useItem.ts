@@ -1,17 +1,28 @@
 import {useDeferredValue, useState} from 'react';
 import {haveSameIds} from '@/components/kit/data/haveSameIds';
 import {useScreenData} from '@/components/kit/data/useScreenData';
+import {startTimeout} from '@/foundation/core/async';
+import {DateUtils} from '@/foundation/core/dates';
+import {isTitle} from '@/foundation/domain';
+import {useFunction, useLazyEffect} from '@/foundation/hooks';
 import type {Extra} from '@/mw/bo-proxy/bo/extra';
-import {useFunction} from '@/foundation/hooks';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {loadRecommendations} from './loaders';
+
+/** Milliseconds after which the back office, too, takes a rental for ended. */
+const clockTolerance = DateUtils.msInMin;
 
 /** What a details screen describes: as it was read, or as a purchase has left it since. */
 export function useItem(read: (extra: Extra) => Promise<MediaObject>) {
   const {data, error, reload} = useScreenData(read);
   const [update, setUpdate] = useState<{media: MediaObject; of: typeof data}>();
   const updateMedia = useFunction((media: MediaObject) => setUpdate({media, of: data}));
-  return {media: update && update.of === data ? update.media : data, error, reload, updateMedia};
+  const media = update && update.of === data ? update.media : data;
+  useLazyEffect(() => {
+    const end = media && isTitle(media) ? media.rentalEnd() : undefined;
+    return end && startTimeout(reload, end.getTime() - Date.now() + clockTolerance);
+  }, [media]);
+  return {media, error, reload, updateMedia};
 }
 
 const none: readonly MediaObject[] = [];

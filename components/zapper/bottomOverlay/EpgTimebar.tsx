@@ -13,7 +13,7 @@ import {testAutomationFeatures} from '@/foundation/environment';
 import {useFunction} from '@/foundation/hooks';
 import {useTimeFormat} from '@/foundation/hooks/configuredFormats';
 import {Axis} from '@/foundation/ui/constants';
-import {createTimebarScale, tileWidth} from './timebarScale';
+import {createTimebarScale, getPresentMinute, tileWidth} from './timebarScale';
 
 const tileHeight = 30;
 
@@ -74,7 +74,7 @@ export function EpgTimebar({ref, dates, width, style, onScroll, onTouchStart}: P
   const timeFormat = useTimeFormat();
   const scale = useMemo(() => createTimebarScale(dates), [dates]);
   const middle = Math.floor(width / 2);
-  const [initialOffset] = useState(() => scale.positionOf(new Date()) - middle);
+  const [initialOffset] = useState(() => scale.positionOf(getPresentMinute()) - middle);
   const position = useSharedValue(-initialOffset);
   const gesture = useOmniScroll({
     positionX: position,

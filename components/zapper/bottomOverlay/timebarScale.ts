@@ -5,6 +5,12 @@ import {ceilWithEpsilon} from '@/foundation/utils';
 export const tileWidth = 70;
 const minuteWidth = tileWidth / DateUtils.minInHour;
 
+/** The bar counts whole minutes, and rounds up: the present one has already begun. */
+export const getPresentMinute = (): Date => {
+  const now = Date.now();
+  return new Date(now - (now % DateUtils.msInMin));
+};
+
 /** Places on a bar over these days. It counts elapsed time: a day may have 23 or 25 hours. */
 export function createTimebarScale(dates: readonly Date[]) {
   const begin = dates[0] ?? DateUtils.startOfDay(new Date());

@@ -5,6 +5,7 @@ import {focusedNavigation} from '@/components/epg/testing/focusedNavigation';
 import {minute} from '@/components/epg/testing/guide';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {installMw} from '@/testing/installMw';
+import {createTimebarScale} from './timebarScale';
 import {useGuideMoment} from './useGuideMoment';
 
 afterEach(() => void vi.useRealTimers());
@@ -16,7 +17,10 @@ it('follows the clock over midnight until a day is chosen, again after "Now", an
     wrap: children => <NavigationContext value={focusedNavigation}>{children}</NavigationContext>,
   });
   hook.current.timebar.current = {
-    scrollToTime: time => queueMicrotask(() => hook.current.onTimebarScroll(time)),
+    scrollToTime: time => {
+      const {positionOf, timeAt} = createTimebarScale(hook.current.dates);
+      queueMicrotask(() => hook.current.onTimebarScroll(timeAt(positionOf(time))));
+    },
   };
   const wait = async (minutes: number) => {
     for (let step = 0; step < 12 * minutes; step++) await act(() => vi.advanceTimersByTimeAsync(minute / 12));

@@ -5,6 +5,7 @@ import {DateUtils} from '@/foundation/core/dates';
 import {combineDateAndTime} from '@/foundation/dates';
 import {useChangeEffect, useFunction, useIsScreenFocused, useLodashDebounce} from '@/foundation/hooks';
 import type {EpgTimebarHandle} from './EpgTimebar';
+import {getPresentMinute} from './timebarScale';
 
 const trackingPeriod = 15 * DateUtils.msInSec;
 const settleTime = 300;
@@ -13,7 +14,7 @@ const settleTime = 300;
 export function useGuideMoment() {
   const dates = useEpgDates();
   const findDay = (time: Date) => dates.findIndex(date => DateUtils.isSameDay(date, time));
-  const [moment, setMoment] = useState(() => new Date());
+  const [moment, setMoment] = useState(getPresentMinute);
   const [dayIndex, setDayIndex] = useState(() => findDay(moment));
   const [isTracking, setTracking] = useState(true);
   const {isScreenFocused} = useIsScreenFocused();
@@ -29,7 +30,7 @@ export function useGuideMoment() {
   };
 
   const scrollToNow = useFunction(() => {
-    moveTo(new Date());
+    moveTo(getPresentMinute());
     setTracking(true);
   });
   useChangeEffect(() => isScreenFocused && scrollToNow(), [isScreenFocused]);
@@ -37,7 +38,7 @@ export function useGuideMoment() {
 
   useEffect(() => {
     if (!isTracking || !isScreenFocused) return undefined;
-    const timer = setInterval(() => timebar.current?.scrollToTime(new Date()), trackingPeriod);
+    const timer = setInterval(() => timebar.current?.scrollToTime(getPresentMinute()), trackingPeriod);
     return () => clearInterval(timer);
   }, [isTracking, isScreenFocused]);
 

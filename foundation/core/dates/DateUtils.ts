@@ -47,6 +47,9 @@ export const DateUtils = {
   /** Both ends count as inside. */
   isDateBetween: (date: Date, start: Date, end: Date) => start <= date && date <= end,
 
+  /** Milliseconds since then. A clock that was put back makes nothing new again. */
+  getAge: (since: number) => Math.abs(Date.now() - since),
+
   /** Seconds since the epoch, with their fraction. */
   getSeconds: (date: Date) => date.getTime() / msInSec,
 

@@ -46,7 +46,10 @@ export function Folder({opened, topLevel, status, onLeave}: Props) {
       title: t('recordings.deleteConfirmationTitle', {count: countSelected(selection)}),
       info: t('recordings.deleteConfirmationInfo', {count: countSelected(selection)}),
     }),
-    deleteSelected: items => void deleteChildren(items).then(done => done && setFilter(RecordingsFilter.all)),
+    deleteSelected: async items => {
+      await deleteChildren(items);
+      setFilter(RecordingsFilter.all);
+    },
   });
   const changeFilter = (chosen: RecordingsFilter) => {
     deleteMode.clearDeletion();

@@ -60,6 +60,22 @@ it('lists a season by episode, and leaves once when all of it is deleted', async
   expect(goBack).toHaveBeenCalledOnce();
 });
 
+it('says so when a recording cannot be deleted, and stays', async () => {
+  [1, 2].forEach(addEpisode);
+  library.pvr.deleteRecordings = () => Promise.reject(new TypeError('down'));
+  const {goBack} = await showSeason();
+  await expectRows(['Episode 1', 'Episode 2']);
+  await openDeleteMode();
+  await tap('button_select_all');
+  await expectText('DESELECT ALL');
+  await tap('button_delete');
+  await expectText('Delete recordings');
+  await tap('button_delete');
+  await expectText('An error has occurred');
+  await expectRows(['Episode 1', 'Episode 2']);
+  expect(goBack).not.toHaveBeenCalled();
+});
+
 it('is left on the return when it became empty behind the folder of its last season', async () => {
   const {goBack, setFocused} = await showScreen(<RecordingsFolder />, {
     seriesRecording: series,

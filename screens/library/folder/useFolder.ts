@@ -51,16 +51,11 @@ export function useFolder(opened: RecordingObject, status: RecordingStatus | und
   }, [children]);
   useEventListener(PVREvent.PVRRecordingsChanged, () => void reload(), mw.pvr);
 
-  /** Answers whether they are gone. */
-  const deleteChildren = async (recordings: RecordingObject[]): Promise<boolean> => {
+  const deleteChildren = async (recordings: RecordingObject[]): Promise<void> => {
     setDeleting(true);
     try {
       await safeAwait(mw.pvr.deleteRecordings(recordings));
       if (recordings.length === children.length) leave();
-      return true;
-    } catch (failure) {
-      Log.error(TAG, 'Error deleting child recordings: ', failure);
-      return false;
     } finally {
       setDeleting(false);
     }

@@ -45,7 +45,7 @@ function TabContent({all, own, ...controls}: ContentProps) {
     <View style={styles.fill}>
       <TabControls {...controls} />
       <ResultList key={key} items={items} />
-      {key && items.length === 0 && own.searchPendingPromises[key] && (
+      {key && items.length === 0 && (own.searchPendingPromises[key] ?? own.repeat) && (
         <View style={styles.spinner}>
           <PageSpinner />
         </View>

@@ -76,6 +76,12 @@ it('stops at the ends of its content, and ignores a date beyond the guide', asyn
   await expectLeftEdge(noon + 7 * day);
 });
 
+it('comes back to the present though it was open for longer than the days of the guide', async () => {
+  vi.setSystemTime(noon + 10 * day);
+  handle.current?.scrollToNow();
+  await expectLeftEdge(noon + 10 * day);
+});
+
 it('labels the same hour of another day anew when the time format names the day', async () => {
   await view.unmount();
   Object.assign(mw.configuration, {timeFormat: 'DD HH:mm'});

@@ -13,7 +13,6 @@ import {epgItemHeight} from '@/foundation/ui/constants';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
-import {gridWidth} from '../../shared/epgConstants';
 import type {EpgGridHandle} from '../../shared/EpgGridHandle';
 import {keepTouchMoves} from '../../shared/keepTouchMoves';
 import {ListSpinner} from '../../shared/ListSpinner';
@@ -51,15 +50,16 @@ function TouchGrid({ref, channels, currentChannel, onEventPress, onEpgGridVisibl
   const contentHeight = channels.length * epgItemHeight + useExtraBottomHeight();
   const {origin, loader, chunks, fetching} = useFetchChunks(channels, awaitInteractions);
   const {eventsByChannel, revision} = useRenderedEvents(chunks);
-  const {gesture, positionX, positionY, windowStart, row, scrollY, direction, handle} = useGridPan({
+  const nowDate = useGuideClock();
+  const {gesture, positionX, positionY, lastX, windowStart, row, scrollY, direction, handle} = useGridPan({
     channels,
     currentChannel,
     origin,
+    nowDate,
     windowSize,
     scrollingPageSize,
     contentHeight,
   });
-  const nowDate = useGuideClock();
   const currentEvent = useCurrentEvent(currentChannel, nowDate);
   const [onVirtualChannelPress, renderVirtualChannelError] = useVirtualChannelOnPress(useNavigation());
   useImperativeHandle(ref, () => handle, [handle]);
@@ -119,7 +119,7 @@ function TouchGrid({ref, channels, currentChannel, onEventPress, onEpgGridVisibl
               <ReanimatedScrollContainer
                 key={keyOf('grid')}
                 {...{positionX, positionY, onTap}}
-                size={{width: gridWidth() + width, height: contentHeight}}
+                size={{width: lastX + width, height: contentHeight}}
                 style={StyleSheet.absoluteFill}
               >
                 {drawn.map(({index, channel}) => (

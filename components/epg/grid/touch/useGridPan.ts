@@ -27,10 +27,15 @@ function getDirection(dx: number, dy: number): Direction {
   return dy < 0 ? Direction.Down : Direction.Up;
 }
 
+/** The days of the guide move on while it is open. */
+const getFirstX = (now: number, origin: number): number =>
+  offsetX(startOfHalfHour(now), origin) - initialXOffset();
+
 interface Options {
   channels: readonly ChannelObject[];
   currentChannel: ChannelObject | undefined;
   origin: number;
+  nowDate: Date;
   windowSize: Size;
   scrollingPageSize: {duration: number; rows: number};
   contentHeight: number;
@@ -41,6 +46,7 @@ export function useGridPan({
   channels,
   currentChannel,
   origin,
+  nowDate,
   windowSize,
   scrollingPageSize,
   contentHeight,
@@ -51,6 +57,7 @@ export function useGridPan({
   const row = channelIndex(focusedId, channels);
   const offsetOfRow = (index: number) => scrollOffsetY(index, channels.length, windowSize.height);
 
+  const firstX = getFirstX(nowDate.getTime(), origin);
   const positionX = useSharedValue(-initialXOffset());
   const positionY = useSharedValue(-offsetOfRow(row));
   const reportedX = useSharedValue(-initialXOffset());
@@ -58,7 +65,8 @@ export function useGridPan({
   const gesture = useOmniScroll({
     positionX,
     positionY,
-    minX: -gridWidth(),
+    minX: -firstX - gridWidth(),
+    maxX: -firstX,
     minY: Math.min(windowSize.height - contentHeight, 0),
   });
 
@@ -98,7 +106,8 @@ export function useGridPan({
     const [earliest, latest] = getEpgBoundaries();
     if (start < earliest.getTime() || start > latest.getTime()) return;
     // The boundaries are whole days, and reach beyond the content.
-    const x = withinBoundaries(0, gridWidth(), offsetX(start, origin));
+    const first = getFirstX(Date.now(), origin);
+    const x = withinBoundaries(first, first + gridWidth(), offsetX(start, origin));
     for (const value of [reportedX, positionX]) value.set(-x);
     setWindowStart(timeForOffset(x, origin));
   });
@@ -115,5 +124,15 @@ export function useGridPan({
   });
   const [handle] = useState({scrollToDate, scrollToNow, scrollToEvent, scrollByPage});
 
-  return {gesture, positionX, positionY, windowStart, row, scrollY: offsetOfRow(row), direction, handle};
+  return {
+    gesture,
+    positionX,
+    positionY,
+    lastX: firstX + gridWidth(),
+    windowStart,
+    row,
+    scrollY: offsetOfRow(row),
+    direction,
+    handle,
+  };
 }

@@ -58,6 +58,12 @@ describe('titles', () => {
     [{}, ContentTransactionType.None, new Date('2027-07-09T12:00:00Z')],
     [{assetAccess: available}, ContentTransactionType.Bought, new Date('2027-07-09T12:00:00Z')],
     [{assetAccess: {...available, availableTo: later}}, ContentTransactionType.Rented, later],
+    // By a clock that is fast the rental is over, yet the back office has just said that it is not.
+    [
+      {assetAccess: {...available, availableTo: new Date('2026-07-09T11:00:00Z')}},
+      ContentTransactionType.Rented,
+      new Date('2026-07-10T12:00:00Z'),
+    ],
     [
       {assetAccess: {...available, availableTo: later}, products: [freeProduct]},
       ContentTransactionType.Free,

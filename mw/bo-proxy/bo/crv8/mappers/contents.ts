@@ -3,6 +3,7 @@ import {deviceInfo} from '@/foundation/device';
 import {EntitlementState, ProductType} from '@/foundation/domain';
 import {compactMap} from '@/foundation/utils';
 import {toArray, toDate, toList, toNumber, toObject, toText} from '@/foundation/utils/json';
+import {toEntitlementEnd} from '@/mw/bo-proxy/bo/toEntitlementEnd';
 import {assetAccessStatusToEntitlementState} from '@/mw/model/media/assetAccessStatusToEntitlementState';
 import {ContentObject} from '@/mw/model/media/ContentObject';
 import {ContentTransactionType} from '@/mw/model/media/ContentTransactionType';
@@ -64,7 +65,7 @@ export function contentFromTitleJson(
   const content = new ContentObject(toText(uid), products, entitlementState, transactionType);
   content.duration = toNumber(duration);
   const {yesterday, nextYear} = getAvailability();
-  content.entitlementEnd = assetAccess?.availableTo ?? nextYear;
+  content.entitlementEnd = toEntitlementEnd(assetAccess?.availableTo ?? nextYear, content.isEntitled);
   content.lastAvailability = content.entitlementEnd;
   content.firstAvailability = yesterday;
   if (externalIds) content.externalIds = externalIdsFromJson(externalIds);

@@ -1,5 +1,6 @@
 import type {ContentManager} from '@/foundation/domain';
 import {toDate, toMember, toNumber, toText, type JsonObject} from '@/foundation/utils/json';
+import {toEntitlementEnd} from '@/mw/bo-proxy/bo/toEntitlementEnd';
 import {checkEntitlement, getAlias, getCustomProperty, listOf} from '../language/answerHelpers';
 import {ContentObject} from '../media/ContentObject';
 import {ExternalContentObject} from '../media/ExternalContentObject';
@@ -19,7 +20,7 @@ export function contentFields(json: JsonObject): ContentObject {
   content.externalIds = {...(playbackId && {playbackId}), ...(ingestId && {ingestId})};
   content.contentManager = managedBy ? toMember<ContentManager>(managedBy) : undefined;
   content.entitlementState = checkEntitlement(json['EntitlementState']);
-  content.entitlementEnd = toDate(json['EntitlementEnd']);
+  content.entitlementEnd = toEntitlementEnd(toDate(json['EntitlementEnd']), content.isEntitled);
   content.firstAvailability = toDate(json['FirstAvailability']);
   content.lastAvailability = toDate(json['LastAvailability']);
   content.duration = toNumber(json['DurationInSeconds']);

@@ -190,6 +190,17 @@ it.each([
   expect(content.getAllowingProduct()?.type).toBe(type);
 });
 
+it('lets a rental be watched that is over only by a clock that is fast', () => {
+  const json = {
+    FirstAvailability: '2000-01-01',
+    LastAvailability: '2100-01-01',
+    EntitlementEnd: '2020-01-01',
+  };
+  const isAllowed = (EntitlementState: string) =>
+    ContentMapper.fromJSON({...json, EntitlementState}).isAllowed();
+  expect([isAllowed('Entitled'), isAllowed('NotEntitled')]).toEqual([true, false]);
+});
+
 it.each([
   [{DeeplinkUrl: 'app://film'}, undefined],
   [

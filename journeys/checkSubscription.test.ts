@@ -66,7 +66,7 @@ it('a gift that is refused speaks of no payment, and a failed check of one that 
   await ben.press('Try again');
   await redeem();
   await ben.see('You have successfully selected your subscription plan');
-  await ben.visit.control('POST', 'answers', {path: '*/subscription/information*', status: 500});
+  await ben.visit.control('POST', 'answers', {path: '*/user/subscriptions', status: 500});
   await ben.press('Start browsing');
   await ben.see('An error has occurred');
   await ben.press('Ok', 'Start browsing');

@@ -1,3 +1,4 @@
+import codeComesAgain from './code-comes-again.js';
 import keepApart from './keep-apart.js';
 import noSecretInLog from './no-secret-in-log.js';
 import oldTelevisionsDrawIt from './old-televisions-draw-it.js';
@@ -8,6 +9,7 @@ import oneWayImports from './one-way-imports.js';
 export default {
   meta: {name: 'house'},
   rules: {
+    'code-comes-again': codeComesAgain,
     'keep-apart': keepApart,
     'no-secret-in-log': noSecretInLog,
     'old-televisions-draw-it': oldTelevisionsDrawIt,

@@ -31,6 +31,7 @@ import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {PaymentObject} from '@/mw/model/commerce/PaymentObject';
 import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
 import {fetchCode} from '@/platform/restart/fetchCode';
+import {AdyenModule} from './adyen/AdyenModule';
 import {DisabledAdyenModule, type AdyenPaymentModule} from './adyen/DisabledAdyenModule';
 import {
   AdyenPaymentResultCode,
@@ -71,16 +72,15 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
 
   override async initialize(configuration: Configuration, preferredId?: PaymentMethodId): Promise<void> {
     await super.initialize(configuration, preferredId);
-    this.adyen = await this.createAdyenModule(configuration);
+    this.adyen = this.createAdyenModule(configuration);
     const current = this.paymentMethod && capabilities[this.paymentMethod.id];
     this.paymentSystem = current?.system;
     this.paymentMethodsManagementSupported = current?.methodsManagement ?? false;
     this.vouchersSupported = current !== undefined;
   }
 
-  private async createAdyenModule(configuration: Configuration): Promise<AdyenPaymentModule> {
+  private createAdyenModule(configuration: Configuration): AdyenPaymentModule {
     if (!this.isPaymentMethodSupported(PaymentMethodId.Adyen)) return new DisabledAdyenModule();
-    const {AdyenModule} = await import('./adyen/AdyenModule');
     return new AdyenModule(() => configuration.uiLanguage);
   }
 
@@ -229,10 +229,9 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   }
 
   async confirmAdyenPayment(confirmation: AdyenPaymentConfirmation): Promise<AdyenResponse> {
-    const [{openPurchases}, {judge}] = await Promise.all([
-      import('./openPurchases'),
-      import('./paymentOutcome'),
-    ]);
+    const [{openPurchases}, {judge}] = await fetchCode(() =>
+      Promise.all([import('./openPurchases'), import('./paymentOutcome')]),
+    );
     const answer = (await openPurchases.confirm(
       confirmation.orderId,
       money => money.confirmAdyenPayment(confirmation),

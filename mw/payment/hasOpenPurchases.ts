@@ -1,4 +1,5 @@
 import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {fetchCode} from '@/platform/restart/fetchCode';
 import {purchaseStore} from './purchaseStore';
 
 /** Each customer has his own record. It outlives his sign-out: what he has paid just before is still to be delivered. */
@@ -15,5 +16,5 @@ export async function hasOpenPurchases(): Promise<boolean> {
 
 /** Takes up what an earlier page has left open. */
 export async function watchOpenPurchases(): Promise<void> {
-  if (await hasOpenPurchases()) void (await import('./openPurchases')).openPurchases.watch();
+  if (await hasOpenPurchases()) void (await fetchCode(() => import('./openPurchases'))).openPurchases.watch();
 }

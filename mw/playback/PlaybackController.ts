@@ -19,6 +19,7 @@ import type {
   NativePlayerAnswer,
   Thumbnail,
 } from '@/platform/player/NativePlayerModule';
+import {fetchCode} from '@/platform/restart/fetchCode';
 import type {Ad} from './ads/Ad';
 import {AdBreakType, type AdBreak} from './ads/AdBreak';
 import {findAd, limitByAds, toViewerPositions} from './ads/adsAtPosition';
@@ -850,7 +851,7 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
   protected async getAdvertisementHeaders(
     contentLocation: ContentLocation | undefined,
   ): Promise<Record<string, string>> {
-    const {advertisementHeaders} = await import('./ads/advertisementHeaders');
+    const {advertisementHeaders} = await fetchCode(() => import('./ads/advertisementHeaders'));
     return advertisementHeaders.build({
       contentLocation,
       media: this.currentMedia,

@@ -17,7 +17,7 @@ const tokens = {
 };
 const server = vi.fn<(path: string, form: Record<string, string>) => Response>();
 
-const json = (body: unknown, status = 200) => new Response(JSON.stringify(body), {status});
+const json = (body: unknown, status = 200) => Response.json(body, {status});
 const grants = () => server.mock.calls.filter(([path]) => path === '/token').map(([, form]) => form);
 
 const reply = (token: () => Response) =>
@@ -91,7 +91,7 @@ describe('a device that logs in by its serial number', () => {
   });
 
   it('keeps its login when the operator has mistyped the client', async () => {
-    reply(() => Response.json({error: 'invalid_client'}, {status: 400}));
+    reply(() => json({error: 'invalid_client'}, 400));
     await expect(new HandsFreeSSOAdapter().login()).rejects.toMatchObject({
       type: ErrorType.SSOTokenEndpointUnexpectedError,
     });

@@ -10,10 +10,10 @@ import {httpResponseToErrorCode as openIdResponseToErrorCode} from './OpenIdClie
 import {OstrevaSSOAdapter} from './OstrevaSSOAdapter';
 import type {LoginInfo} from './SecureStorage';
 
-const httpResponseToErrorCode = (status: number, code: unknown): Error => {
+const httpResponseToErrorCode = (status: number, code: string | undefined): Error => {
   switch (status) {
     case HttpStatus.BadRequest:
-      return new Error(ErrorType.SSOUnauthorized);
+      return new Error(ErrorType.SSOUnauthorized, undefined, code);
     case HttpStatus.Forbidden:
       return new Error(ErrorType.HttpForbidden);
     default:

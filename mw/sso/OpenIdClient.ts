@@ -10,25 +10,29 @@ import {
   isUnavailableErrorCode,
   randomizedRetryPeriod,
 } from '@/foundation/http';
+import {toObject, toText} from '@/foundation/utils/json';
 import {OpenIdErrorCode} from './openId';
 
 const retryableErrors = new Set([ErrorType.HttpTimeout, ErrorType.NetworkRequestFailed]);
 
-const getErrorCode = async (response: Response): Promise<unknown> => {
+/** Empty where it gives none. Absent where something else has answered in the sign-on's place: that writes no JSON. */
+const getErrorCode = async (response: Response): Promise<string | undefined> => {
   const contentType = response.headers.get(RequestHeadersKeys.ContentType);
   if (!contentType?.includes(ContentTypeValues.ApplicationJson)) return undefined;
   try {
-    const body = (await response.json()) as {error?: unknown} | null;
-    return body?.error;
+    return toText(toObject(await response.json())['error']);
   } catch {
     return undefined;
   }
 };
 
 /** The operator has mistyped his own client's name or secret: that says nothing of the customer. */
-const clientErrors = new Set<unknown>([OpenIdErrorCode.InvalidClient, OpenIdErrorCode.UnauthorizedClient]);
+const clientErrors = new Set<string | undefined>([
+  OpenIdErrorCode.InvalidClient,
+  OpenIdErrorCode.UnauthorizedClient,
+]);
 
-const badRequestErrors = new Map<unknown, ErrorType>([
+const badRequestErrors = new Map<string | undefined, ErrorType>([
   [OpenIdErrorCode.AccountNotActivated, ErrorType.AccountNotActivated],
   [OpenIdErrorCode.InvalidGrant, ErrorType.SSORefreshTokenUnauthorized],
 ]);
@@ -44,12 +48,12 @@ const errorOfStatus = (status: number): ErrorType =>
   (isUnavailableErrorCode(status) ? ErrorType.SSOUnavailableError : ErrorType.SSOUnknownError);
 
 /** What an answer other than 200 stands for. */
-export const httpResponseToErrorCode = (status: number, code: unknown): Error => {
+export const httpResponseToErrorCode = (status: number, code: string | undefined): Error => {
   const type =
     status === HttpStatus.BadRequest
       ? (badRequestErrors.get(code) ?? ErrorType.SSOBadRequest)
       : errorOfStatus(status);
-  return new Error(type, `Sign-on server answered ${status}`);
+  return new Error(type, `Sign-on server answered ${status}`, code);
 };
 
 export interface OpenIdClientOptions {
@@ -57,7 +61,7 @@ export interface OpenIdClientOptions {
   maxHttpRetries?: number;
   /** Milliseconds before the retry of that number, counted from 1. */
   retryPeriod?: (retry: number) => number;
-  httpResponseToErrorCode?: (status: number, code: unknown) => Error;
+  httpResponseToErrorCode?: (status: number, code: string | undefined) => Error;
 }
 
 /** Exchanges JSON with the sign-on server; time-outs and network failures are tried again. */
@@ -99,7 +103,7 @@ export class OpenIdClient {
     if (response.status === HttpStatus.Ok) return response;
     const code = await getErrorCode(response);
     throw clientErrors.has(code)
-      ? new Error(ErrorType.SSOBadRequest, `Sign-on server answered ${String(code)}`)
+      ? new Error(ErrorType.SSOBadRequest, `Sign-on server answered ${code}`)
       : this.options.httpResponseToErrorCode(response.status, code);
   }
 

@@ -134,7 +134,8 @@ describe('signing in with a password', () => {
       ErrorType.SSOTokenEndpointUnexpectedError,
       1,
     ],
-    [{status: 400, body: {error: 'invalid_grant'}}, ErrorType.SSORefreshTokenUnauthorized, 1],
+    [{status: 400, body: {error: 'invalid_grant'}}, ErrorType.SSOUnauthorized, 1],
+    [{status: 401, body: '<html>'}, ErrorType.SSOUnauthorized, 1],
   ])('turns the token answer %j into its error', async (answer, type, attempts) => {
     await control('POST', 'answers', {...token, ...answer});
     await expect(createAdapter().login(anna)).rejects.toMatchObject({type});
@@ -243,6 +244,7 @@ describe('keeping the session', () => {
     ['a firewall', {path: '/sso/.well-known*', status: 401}, ErrorType.SSOConfigurationUnexpectedError],
     ['a page', {...token, status: 200, body: '<html>'}, ErrorType.SSOTokenEndpointUnexpectedError],
     ['a firewall', {...token, status: 403}, ErrorType.SSOTokenEndpointUnexpectedError],
+    ['a gateway', {...token, status: 401, body: '<html>'}, ErrorType.SSOTokenEndpointUnexpectedError],
     [
       'a client unknown',
       {...token, status: 400, body: unknownClient},

@@ -24,6 +24,7 @@ import {OpenIdClient, type OpenIdClientOptions} from './OpenIdClient';
 import {mapConfigurationErrors, mapLogoutErrors, mapTokenErrors, mapUserInfoErrors} from './openIdErrors';
 import {LoginInfoKey, type LoginInfo} from './SecureStorage';
 import type {UserDetails} from './SSOAdapter';
+import {renewalPace} from './renewalPace';
 import {SSOEvent} from './SSOEvent';
 import {describeTokens, parseToken} from './tokenInfo';
 import {Utils} from './Utils';
@@ -193,6 +194,8 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
       if (error instanceof Error && error.type === ErrorType.AccountNotActivated) {
         throw new AccountNotActivatedError(username, password, error.message);
       }
+      // The sign-on says the same of a mistyped password and of a login that is over.
+      if (typeOf(error) === ErrorType.SSORefreshTokenUnauthorized) throw new Error(ErrorType.SSOUnauthorized);
       throw this.mapTokenErrors(error);
     }
   }
@@ -219,11 +222,24 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
     }
   }
 
-  protected requestGrant(
+  protected async requestGrant(
     {token_endpoint}: OpenIdConfiguration,
     params: Record<string, string>,
   ): Promise<TokenInfo> {
-    return this.generateToken(token_endpoint, objectToRequestParams(params), this.authorizationHeader);
+    try {
+      return await this.generateToken(
+        token_endpoint,
+        objectToRequestParams(params),
+        this.authorizationHeader,
+      );
+    } catch (error) {
+      // Only the sign-on itself ends a login that is kept: a page is some gateway's on the way to it.
+      const isPage =
+        error instanceof Error && error.type === ErrorType.SSOUnauthorized && error.code === undefined;
+      if (isPage && params['grant_type'] === GrantType.RefreshToken)
+        throw new Error(ErrorType.SSOUnknownError, error.message);
+      throw error;
+    }
   }
 
   private async generateToken(
@@ -310,7 +326,7 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
   }
 
   invalidateToken(token: string): void {
-    if (this.tokenInfo?.token === token) delete this.tokenInfo.token;
+    if (this.tokenInfo?.token === token && renewalPace.isDue()) delete this.tokenInfo.token;
   }
 
   async getBoUrl(): Promise<string> {

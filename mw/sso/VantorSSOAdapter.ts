@@ -11,6 +11,7 @@ import {
 } from '@/foundation/http';
 import {mw} from '@/mw/mw';
 import type {LoginCredentials} from './LoginCredentials';
+import {renewalPace} from './renewalPace';
 import {LoginInfoKey, type LoginInfo} from './SecureStorage';
 import type {LoginRenewal} from './SSOAdapter';
 import {SSOEvent} from './SSOEvent';
@@ -163,7 +164,7 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
   }
 
   invalidateToken(token: string): void {
-    if (this.token === token) this.token = undefined;
+    if (this.token === token && renewalPace.isDue()) this.token = undefined;
   }
 
   override async renewToken(): Promise<LoginRenewal> {
@@ -243,7 +244,7 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
     });
     if (code === SSOStatusCode.StatusOk) return;
     if (code !== SSOStatusCode.SessionExpired) throw handleErrorCode(code);
-    this.invalidateToken(token);
+    if (this.token === token) this.token = undefined;
     if (attempt >= maxSessionRetries) throw new Error(ErrorType.SSOUnauthorized);
     return this.sendRequest(url, onLostAnswer, attempt + 1);
   }

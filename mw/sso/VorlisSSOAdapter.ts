@@ -4,6 +4,7 @@ import {EventEmitter} from '@/foundation/events';
 import type {Profile} from '@/mw/customer/Profile';
 import type {LoginCredentials} from './LoginCredentials';
 import type {LoginRenewal, SSOAdapter, SSOEventPayloads, UserDetails} from './SSOAdapter';
+import {renewalPace} from './renewalPace';
 import {LoginInfoKey, SecureStorage} from './SecureStorage';
 import {SSOEvent} from './SSOEvent';
 import {CustomerIdentity, type SSOIdentity} from './SSOIdentity';
@@ -66,6 +67,7 @@ export abstract class VorlisSSOAdapter extends EventEmitter<SSOEventPayloads> im
     // That somebody has mistyped his password, or given up, says nothing of who is signed in.
     if (running) return this.isTyped && !credentials ? running.catch(() => this.requestToken()) : running;
     this.isTyped = credentials !== undefined;
+    if (credentials) renewalPace.reset();
     const request = this.loginImpl(credentials).finally(() => {
       if (this.tokenPromise === request) this.tokenPromise = null;
     });

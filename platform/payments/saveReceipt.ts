@@ -1,3 +1,5 @@
+import {fetchCode} from '../restart/fetchCode';
+
 export interface Receipt {
   fileName: string;
   lines: readonly string[];
@@ -54,7 +56,7 @@ function draw({lines, bars, code, isRtl}: Receipt): string {
 
 /** Offers a PDF of one page as a download; absent where no documents are saved. */
 export const saveReceipt: ((receipt: Receipt) => Promise<void>) | undefined = async receipt => {
-  const {PDFDocument} = await import('pdf-lib');
+  const {PDFDocument} = await fetchCode(() => import('pdf-lib'));
   const pdf = await PDFDocument.create();
   const {width, height} = page;
   pdf.addPage([width, height]).drawImage(await pdf.embedPng(draw(receipt)), {width, height});

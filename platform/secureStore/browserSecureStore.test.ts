@@ -1,4 +1,4 @@
-import {expect, it, vi} from 'vitest';
+import {expect, it, onTestFinished, vi} from 'vitest';
 import {browserSecureStore} from './index';
 import {memorySecureStore} from './memorySecureStore';
 
@@ -17,4 +17,14 @@ it('loses nothing to one failed opening, and keeps secrets in memory after the s
   await forgetful.setItem('login', 'for now');
   expect(await forgetful.getItem('login')).toBe('for now');
   expect(await database.getItem('login')).toBe('kept');
+});
+
+it('keeps secrets in memory where the database never answers', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const store = browserSecureStore(() => new Promise(() => {}));
+  const told = vi.fn();
+  void store.setItem('login', 'for now').then(async () => told(await store.getItem('login')));
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(told).toHaveBeenCalledWith('for now');
 });

@@ -1,3 +1,4 @@
+import {inTime} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
 import {openEncryptedStore} from './encryptedStore';
 import {memorySecureStore} from './memorySecureStore';
@@ -5,13 +6,17 @@ import type {SecureStore} from './SecureStore';
 
 export type {SecureStore};
 
+/** Milliseconds for which a start waits for the browser's database: longer than the busiest disk needs. */
+const patience = 8000;
+
 /** Secrets never lie readable: where the browser cannot seal them, they last as long as the page. */
 export const browserSecureStore = (open = () => openEncryptedStore()): SecureStore => {
   let opened: Promise<SecureStore> | undefined;
+  const attempt = () => inTime('secure store', open(), patience);
   const store = (): Promise<SecureStore> =>
-    (opened ??= open()
+    (opened ??= attempt()
       // A busy disk is no missing one.
-      .catch(open)
+      .catch(attempt)
       .catch((error: unknown) => {
         Log.warn('SecureStore', 'No encrypted storage: secrets are kept in memory only.', error);
         return memorySecureStore();

@@ -17,6 +17,7 @@ const troubles: Record<string, () => Fate> = {
   well: () => ({}),
   late: () => ({delay: 4 * second}),
   401: () => ({status: 401}),
+  '401 with a page': () => ({status: 401, body: page}),
   403: () => ({status: 403, body: page}),
   500: () => ({status: 500}),
   503: () => ({status: 503}),
@@ -80,7 +81,7 @@ interface Grant {
 const grantOf = ({path, sent, status, body}: Exchange): Grant | undefined => {
   if (path === '/sso/token') {
     const given = new URLSearchParams(sent).get('refresh_token') ?? undefined;
-    const isRefused = [400, 401].includes(status) && !body.includes('invalid_client');
+    const isRefused = [400, 401].includes(status) && body !== page && !body.includes('invalid_client');
     return {given, isRefused, brought: body.startsWith('{') ? JSON.parse(body).refresh_token : undefined};
   }
   if (path !== '/xml-sso') return undefined;

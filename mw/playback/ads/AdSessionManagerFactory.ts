@@ -3,6 +3,7 @@ import {appendOptionsToUrl} from '@/foundation/core/urls';
 import type {ContentType} from '@/foundation/domain';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
+import {fetchCode} from '@/platform/restart/fetchCode';
 import type {PlaybackParametersProvider} from '../PlaybackParameters';
 import type {AdSession} from './AdSession';
 import {isReportingRequiredForContent} from './isReportingRequiredForContent';
@@ -29,7 +30,7 @@ export const AdSessionManagerFactory = {
     vmapHeaders?: Record<string, string>,
   ): Promise<AdSession | undefined> {
     if (!isAdvertisementAsset && !AdSessionManagerFactory.isSessionNeeded(url)) return undefined;
-    const {AdSession} = await import('./AdSession');
+    const {AdSession} = await fetchCode(() => import('./AdSession'));
     const {sessionId, sessionUrl} = AdSessionManagerFactory.generateSessionId(url, media.id, contentType);
     const session = new AdSession({
       id: sessionId,

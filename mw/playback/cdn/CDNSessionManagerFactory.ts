@@ -2,6 +2,7 @@ import {trimUrlProtocol} from '@/foundation/core/urls';
 import {MediaType} from '@/foundation/domain';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
+import {fetchCode} from '@/platform/restart/fetchCode';
 import type {PlaybackAsset} from '../sessions/PlaybackAsset';
 import type {CDNSessionManager} from './CDNSession';
 import {DummyCDNSessionManager} from './DummyCDNSessionManager';
@@ -10,11 +11,11 @@ export const CDNSessionManagerFactory = {
   /** A new manager for each playback, as the configured network and the stream ask. */
   async getCDNSessionManager(media: MediaObject, asset: PlaybackAsset): Promise<CDNSessionManager> {
     if (mw.configuration.GRREnabled && this.isSessionRequired(asset)) {
-      const {GenericRequestRouter} = await import('./GenericRequestRouter');
+      const {GenericRequestRouter} = await fetchCode(() => import('./GenericRequestRouter'));
       return new GenericRequestRouter();
     }
     if (mw.configuration.BPKEnabled && this.isBPKSessionRequired(media, asset)) {
-      const {BPKSessionManager} = await import('./BPKSessionManager');
+      const {BPKSessionManager} = await fetchCode(() => import('./BPKSessionManager'));
       return new BPKSessionManager();
     }
     return new DummyCDNSessionManager();

@@ -24,6 +24,7 @@ const signedIn = 'A opens; two seconds pass; A signs in as Anna; two seconds pas
 it.each([
   `${signedIn}; the sign-on answers 403; B opens; two seconds pass; B presses the button; two seconds pass`,
   `${signedIn}; the token endpoint answers with a page; A closes; A opens; two seconds pass`,
+  `${signedIn}; the token endpoint answers 401 with a page; B opens; two seconds pass`,
   `${signedIn}; the store fails once; B opens; two seconds pass`,
   `${signedIn}; the user info answers 401; B opens; two seconds pass`,
   `${signedIn}; A watches a film; an hour passes; the sign-on answers late; A signs out; a moment passes; A closes; B opens`,

@@ -42,6 +42,26 @@ it.each([
   expect(told).toHaveBeenCalledOnce();
 });
 
+describe('while nobody knows how plans are paid', () => {
+  const check = async (username: string, password: string) => {
+    shop = await ShopSession.signIn(session, username, password);
+    await session.nextAnswer({path: '*/subscription/information', status: 503, times: 9});
+    const isIn = vi.fn();
+    shop.subscriptions.on(SubscriptionEvent.SubscriptionStatusValid, isIn);
+    await shop.subscriptions
+      .checkSubscriptionStatus(ReasonForCheckingSubscription.RenewSubscriptionAfterLoginRequired)
+      .finally(() => shop.subscriptions.uninitialize());
+    expect(isIn).toHaveBeenCalledOnce();
+  };
+
+  it('who has paid comes in', () => check('anna@kavrin.example', 'sunflower'));
+
+  it('who has not is asked for no money', () =>
+    expect(check('clara@kavrin.example', 'lighthouse')).rejects.toMatchObject({
+      type: ErrorType.BOBadResponse,
+    }));
+});
+
 it('an order is cancelled also when the answer is lost', async () => {
   shop = await ShopSession.enterAsBen(session);
   const {id} = await shop.payment.createOrder({productId: '31', currency: 'EUR', offeredPrice: 7.99});

@@ -1,4 +1,5 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {
   SubscriptionStatus,
@@ -48,6 +49,7 @@ import {UserSubscriptionMapper} from '../mappers/UserSubscriptionMapper';
 import {VoucherDetailsMapper} from '../mappers/VoucherDetailsMapper';
 import {VoucherMapper} from '../mappers/VoucherMapper';
 import {handled} from '../requests/handled';
+import {promptExtra} from '../../extra';
 import {isAnswerLost} from '../../isAnswerLost';
 import {requireAnswer} from '../requests/requireAnswer';
 import type {PaymentMethods} from './PaymentMethods';
@@ -88,19 +90,28 @@ export class Subscriptions {
     return UserSubscriptionMapper.subscriptionFromJsonArray(answer);
   }
 
-  async getUserSubscriptionsWithPaymentInfo(): Promise<UserSubscriptionObject[]> {
-    const [answer, paymentInfos] = await Promise.all([
-      this.connection.requester.sendRequest(CRV8Api.getUserSubscriptions()),
-      this.getSubscriptionsPaymentInfo(),
-    ]);
+  getUserSubscriptionsWithPaymentInfo(): Promise<UserSubscriptionObject[]> {
+    return this.addPaymentInfo(this.connection.requester.sendRequest(CRV8Api.getUserSubscriptions()));
+  }
+
+  private async addPaymentInfo(userSubscriptions: Promise<unknown>): Promise<UserSubscriptionObject[]> {
+    const [answer, paymentInfos] = await Promise.all([userSubscriptions, this.getSubscriptionsPaymentInfo()]);
     // Only they tell with which reference an Oxxo subscription is to be paid.
     const payments = paymentInfos.some(isOxxoToBePaid) ? await this.getSubscriptionPayments({}) : undefined;
     return UserSubscriptionMapper.subscriptionFromJsonArray(answer, paymentInfos, payments);
   }
 
+  /** Who has paid comes in, also when nobody can say how. Who is to pay must hear of what he has begun. */
   async getCurrentMainUserSubscriptions(): Promise<UserSubscriptionObject[]> {
-    const userSubscriptions = await this.getUserSubscriptionsWithPaymentInfo();
-    return userSubscriptions.filter(each => !each.isCancelled() && each.subscription.mainSubscription);
+    const isCurrent = (each: UserSubscriptionObject) =>
+      !each.isCancelled() && each.subscription.mainSubscription;
+    const answer = this.connection.requester.sendRequest(CRV8Api.getUserSubscriptions());
+    const complete = this.addPaymentInfo(answer);
+    complete.catch(doNothing);
+    const current = UserSubscriptionMapper.subscriptionFromJsonArray(await answer).filter(isCurrent);
+    const isToPay = current.length > 0 && !current.some(each => each.isActive());
+    const known = isToPay ? await complete : await promptExtra('payment information', complete);
+    return known?.filter(isCurrent) ?? current;
   }
 
   async getUserSubscriptionsBySubscriptionId(

@@ -10,6 +10,7 @@ import {PinState} from '@/mw/customer/PinState';
 import type {Profile} from '@/mw/customer/Profile';
 import {ProfileType} from '@/mw/customer/ProfileType';
 import {mw} from '@/mw/mw';
+import {renewalPace} from '@/mw/sso/renewalPace';
 import {findNewProfile} from '../../findNewProfile';
 import {unlessGone} from '../../remove';
 import {sendOnce} from '../../sendOnce';
@@ -92,6 +93,7 @@ export function profileOperations(connection: Connection, uxManager: OptionalUXM
     if (isKnown()) return true;
     try {
       // Another device may have changed it: each login brings the present one.
+      renewalPace.reset();
       boProxy.sso.invalidateToken(await boProxy.sso.getToken());
       await boProxy.sso.getToken();
     } catch (error) {

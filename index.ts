@@ -1,6 +1,7 @@
 import {AppRegistry, LogBox} from 'react-native';
 import {applicationName} from '@/mw/startup/applicationName';
-import {bootstrap} from '@/mw/startup/bootstrap';
+// First: it makes the middleware.
+import {bootstrap} from '@/screens/app/bootstrap';
 import {App} from '@/screens/App';
 
 LogBox.ignoreLogs(['Setting a timer', 'Task orphaned for request', 'Require cycle']);

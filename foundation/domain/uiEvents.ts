@@ -1,4 +1,5 @@
 import type {ErrorType} from '@/foundation/core/errors';
+import {isJsonObject} from '@/foundation/utils/json';
 import type {SearchSource} from './catalog';
 
 /** What screens report to the reporting managers. */
@@ -47,19 +48,16 @@ interface ErrorShownParameters {
   errorType: ErrorType;
 }
 
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null;
-
 const isPresent = (value: unknown) => value !== undefined && value !== null;
 
 export const isSearchParameters = (value: unknown): value is SearchParameters =>
-  isRecord(value) && typeof value.phrase === 'string' && Array.isArray(value.sources);
+  isJsonObject(value) && typeof value.phrase === 'string' && Array.isArray(value.sources);
 
 export const isErrorShownParameters = (value: unknown): value is ErrorShownParameters =>
-  isRecord(value) && typeof value.message === 'string';
+  isJsonObject(value) && typeof value.message === 'string';
 
 export const isSearchFailedParameters = (value: unknown): value is SearchFailedParameters =>
-  isRecord(value) && isSearchParameters(value.searchParameters) && isPresent(value.errorType);
+  isJsonObject(value) && isSearchParameters(value.searchParameters) && isPresent(value.errorType);
 
 export const isSearchFinishedParameters = (value: unknown): value is SearchFinishedParameters =>
-  isRecord(value) && isSearchParameters(value.searchParameters) && isPresent(value.numberOfResults);
+  isJsonObject(value) && isSearchParameters(value.searchParameters) && isPresent(value.numberOfResults);

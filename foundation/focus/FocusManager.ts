@@ -113,7 +113,7 @@ export class FocusManager {
     if (this.focused !== node) return;
     this.focused = undefined;
     if (this.isGiving) return;
-    // By Tab; looked for now, the focus would be taken back before it has arrived. A text's own field is still its place.
+    // Tab moves the focus by itself: the check would take it back. The field inside a text input is no move.
     if (isDesktopBrowser && next && findAround(next, element => this.tree.getNodeOf(element)) !== node)
       this.isDrivenByKeys = false;
     this.scheduleCheck();

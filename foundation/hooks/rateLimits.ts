@@ -1,4 +1,3 @@
-import lodashDebounce from 'lodash.debounce';
 import {
   debounce,
   leadingPassDebounce,
@@ -38,15 +37,14 @@ export const useLeadingPassDebounce = <Args extends unknown[]>(
   return debounced;
 };
 
-type LodashOptions = {leading?: boolean; maxWait?: number; trailing?: boolean};
-
-export const useLodashDebounce = <Args extends unknown[], T>(
-  callback: (...args: Args) => T,
+/** Drops a late run when the component goes. */
+export const useLodashDebounce = <Args extends unknown[]>(
+  callback: (...args: Args) => unknown,
   wait: number,
-  options?: LodashOptions,
-): ((...args: Args) => T | undefined) & {cancel: () => void} => {
-  const latest = useFunction(callback);
-  const debounced = useLazyValue(() => lodashDebounce(latest, wait, options));
-  useUnmountEffect(debounced.cancel);
-  return debounced;
+): ((...args: Args) => void) & {cancel: () => void} => {
+  const debounced = useDebounce(callback, wait);
+  useUnmountEffect(debounced.abort);
+  return useLazyValue(() =>
+    Object.assign((...args: Args) => void debounced(...args), {cancel: debounced.abort}),
+  );
 };

@@ -42,12 +42,6 @@ type PreparedRequest = Omit<CRV8RequestDescriptor, 'otherParams'>;
 
 const TAG = 'CRV8Requester';
 
-const retryableErrors = new Set([
-  ErrorType.BOInvalidAuthentication,
-  ErrorType.NetworkRequestFailed,
-  ErrorType.HttpTimeout,
-]);
-
 const prepare = ({otherParams, ...request}: CRV8RequestDescriptor): PreparedRequest => {
   const withBody = (): PreparedRequest => ({
     ...request,
@@ -135,7 +129,6 @@ export class CRV8Requester {
       maxRetries: prepared.maxRetries ?? maxRetries,
       isOnce: prepared.maxRetries !== undefined,
       retryPeriod,
-      isRetryNeeded: error => retryableErrors.has(error.type),
       beforeRetry: error => {
         Log.error(TAG, 'retry sendRequest failed');
         invalidateRefused(error);

@@ -1,11 +1,12 @@
 import {delay} from '@/foundation/core/async';
 import {toError, type Error} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
+import {isWorthRetry} from './retryPolicies';
 
 export type RetryPolicy<T> = {
   /** One attempt. */
   try: () => Promise<T>;
-  isRetryNeeded: (error: Error) => boolean;
+  isRetryNeeded?: ((error: Error) => boolean) | undefined;
   /** How many retries are allowed in total when the latest failure is this one. */
   maxRetries: (error: Error) => number;
   /** Milliseconds, or a function of the retry's number, counted from 1. */
@@ -62,7 +63,7 @@ export class RetryManager<T> {
   }
 
   private mayRetry(error: Error): boolean {
-    const {isRetryNeeded, maxRetries, onMaxRetryExceeded} = this.policy;
+    const {isRetryNeeded = isWorthRetry, maxRetries, onMaxRetryExceeded} = this.policy;
     if (!isRetryNeeded(error)) return false;
     if (this.retries + 1 <= maxRetries(error)) return true;
     Log.error(TAG, 'MaxRetryExceeded:', error);

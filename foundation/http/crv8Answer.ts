@@ -1,4 +1,5 @@
 import {Error, ErrorType, ValidationError, type FieldError} from '@/foundation/core/errors';
+import {isJsonObject} from '@/foundation/utils/json';
 import {HttpStatus} from './vocabulary';
 
 /** What the back office says of a failure; any member may be missing. */
@@ -11,7 +12,7 @@ type FailureBody = {
   errors?: FieldError[];
 };
 
-const isRecord = (body: unknown): body is FailureBody => typeof body === 'object' && body !== null;
+const isRecord = (body: unknown): body is FailureBody => isJsonObject(body);
 
 /** The error that a failed answer stands for. */
 export const errorOfAnswer = (status: number, answer: unknown): Error => {

@@ -6,7 +6,7 @@ export {headersToObject, loggedUrl} from './loggedRequests';
 export {getGPSInfo, getToken, getUserAccountGroups, getUserDomain} from './requestContext';
 export {RetryManager, type RetryPolicy} from './RetryManager';
 export {RetryManagerGroup} from './RetryManagerGroup';
-export {defaultMaxRetries, randomizedRetryPeriod} from './retryPolicies';
+export {defaultMaxRetries, isWorthRetry, randomizedRetryPeriod} from './retryPolicies';
 export {UserAgent} from './UserAgent';
 export {
   ContentTypeValues,

@@ -1,6 +1,15 @@
 import {ErrorType, type Error} from '@/foundation/core/errors';
 import {randomBetween} from '@/foundation/utils';
 
+const passing = new Set([
+  ErrorType.BOInvalidAuthentication,
+  ErrorType.NetworkRequestFailed,
+  ErrorType.HttpTimeout,
+]);
+
+/** Nobody has answered, or a new token may help. */
+export const isWorthRetry = ({type}: Pick<Error, 'type'>): boolean => passing.has(type);
+
 /** Retries by the kind of failure. */
 export const defaultMaxRetries = (
   error?: Pick<Error, 'type'>,

@@ -25,10 +25,7 @@ export const isNewMaestroCard = (paymentMethod: CustomerPaymentMethod): paymentM
 
 export const getCustomerPaymentMethodExternalId = (
   paymentMethod: CustomerPaymentMethod,
-): string | undefined =>
-  paymentMethod.type === PaymentMethodType.BoletoBancario || paymentMethod.type === PaymentMethodType.Oxxo
-    ? undefined
-    : paymentMethod.externalId;
+): string | undefined => ('externalId' in paymentMethod ? paymentMethod.externalId : undefined);
 
 const appStoreTypes = new Set([
   PaymentMethodType.AppleStore,

@@ -1,11 +1,11 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {isJsonObject} from '@/foundation/utils/json';
 import type {ConfigurationLayer} from './ConfigurationTree';
 
 /** Sections that a server may not set. */
 const hiddenSections = ['DemoFeatures'];
 
-const isLayer = (value: unknown): value is ConfigurationLayer =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
+const isLayer = (value: unknown): value is ConfigurationLayer => isJsonObject(value);
 
 /** Of JSON text. The engine's own message would quote it, passwords and all. */
 export const parseLayer = (text: string): ConfigurationLayer => {

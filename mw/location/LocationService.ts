@@ -18,7 +18,6 @@ import {LocationReportingService} from './LocationReportingService';
 
 const TAG = 'SSOLocationService';
 const maxRetries = 3;
-const retryableErrors = new Set([ErrorType.HttpTimeout, ErrorType.NetworkRequestFailed]);
 
 export enum SSOLocationEvent {
   CountryCodeChanged = 'countryCodeChanged',
@@ -91,7 +90,6 @@ export class SSOLocationService extends EventEmitter<{[SSOLocationEvent.CountryC
   private async sendRequest(url: string): Promise<unknown> {
     const retries = new RetryManager<unknown>({
       try: () => this.sendGetRequest(url),
-      isRetryNeeded: error => retryableErrors.has(error.type),
       maxRetries: () => maxRetries,
       retryPeriod: randomizedRetryPeriod,
       beforeRetry: async error => Log.warn(TAG, 'Retry sendRequest failed', error),

@@ -41,28 +41,14 @@ import {
   type AdyenResponse,
 } from './adyenTypes';
 import {BasePaymentModule} from './BasePaymentModule';
-import {PaymentMethodId, type PaymentMethod} from './PaymentMethod';
+import {abilitiesOf, PaymentMethodId, type PaymentMethod} from './PaymentMethod';
 import type {AdyenPaymentData, OrderParameters, PaymentModule} from './PaymentModule';
 import {shareWhileRunning} from './shareWhileRunning';
 
 const TAG = 'DefaultPaymentModule';
 
-interface Capabilities {
-  system: PaymentSystem;
-  methodsManagement: boolean;
-}
-
-/** What a payment service behind the current payment method permits; all of them take vouchers. */
-const capabilities: Partial<Record<PaymentMethodId, Capabilities>> = {
-  [PaymentMethodId.Adyen]: {system: PaymentSystem.Adyen, methodsManagement: false},
-  [PaymentMethodId.Stripe]: {system: PaymentSystem.Stripe, methodsManagement: true},
-  [PaymentMethodId.Hyp]: {system: PaymentSystem.Hyp, methodsManagement: true},
-};
-
 const loadOrdering = () => fetchCode(() => import('./createOrder'));
 const loadTitlePayment = () => fetchCode(() => import('./title/payTitleOrder'));
-
-const repayableMethods = new Set([PaymentMethodId.Stripe, PaymentMethodId.Adyen]);
 
 /** After login: pays through the back office. */
 export class DefaultPaymentModule extends BasePaymentModule implements PaymentModule {
@@ -73,10 +59,9 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   override async initialize(configuration: Configuration, preferredId?: PaymentMethodId): Promise<void> {
     await super.initialize(configuration, preferredId);
     this.adyen = this.createAdyenModule(configuration);
-    const current = this.paymentMethod && capabilities[this.paymentMethod.id];
-    this.paymentSystem = current?.system;
-    this.paymentMethodsManagementSupported = current?.methodsManagement ?? false;
-    this.vouchersSupported = current !== undefined;
+    this.paymentSystem = abilitiesOf(this.paymentMethod?.id).system;
+    this.paymentMethodsManagementSupported = !!this.paymentMethod?.customerPaymentMethodsRemovable;
+    this.vouchersSupported = !!this.paymentSystem;
   }
 
   private createAdyenModule(configuration: Configuration): AdyenPaymentModule {
@@ -127,7 +112,7 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
     return (
       orderStatus === OrderStatus.PaymentFailed &&
       paymentMethodId === this.paymentMethod?.id &&
-      repayableMethods.has(paymentMethodId)
+      !!abilitiesOf(paymentMethodId).form
     );
   }
 

@@ -8,7 +8,7 @@ import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionO
 import {giveUpOrder} from './giveUpOrder';
 import {openPurchases} from './openPurchases';
 import {pageMemory} from './pageMemory';
-import {PaymentMethodId} from './PaymentMethod';
+import {isPaidByCard} from './PaymentMethod';
 import {judge, NeverSentError} from './paymentOutcome';
 import {readSamePlans, requirePlanForSale} from './requirePlanForSale';
 import {longestDecision, longestQuestion, patience} from './settling';
@@ -19,9 +19,7 @@ type IsSame = (order: OrderObject) => boolean;
 
 /** For a plan, other methods fill in a form between the order and its payment. */
 export const isPaidAtOnce = ({paymentMethodId, userSubscriptionId}: OrderObject): boolean =>
-  !userSubscriptionId ||
-  paymentMethodId === PaymentMethodId.Stripe ||
-  paymentMethodId === PaymentMethodId.Hyp;
+  !userSubscriptionId || isPaidByCard(paymentMethodId);
 
 /** What was ordered here without an answer, and may come late, or could not be cancelled: this page never pays it. */
 const neverPaid = {

@@ -420,7 +420,7 @@ export const openPurchases = {
     if (!open) return;
     const outcome = judge(told);
     if (outcome === 'open') await settle(open, true);
-    // Who cannot tell how it ended takes back nothing that is known of the bank.
+    // An end that says nothing of the money leaves what the bank has said before.
     else await note(open, {outcome: outcome ?? (open.told === 'open' ? undefined : open.told)});
   },
 

@@ -1,7 +1,7 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {SubscriptionStatus, OrderStatus} from '@/foundation/domain';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
-import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import {isPaidLater} from '@/mw/model/commerce/PaymentMethodType';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {openPurchases} from './openPurchases';
 import {NeverSentError} from './paymentOutcome';
@@ -10,8 +10,7 @@ import {NeverSentError} from './paymentOutcome';
 const isPaidAtCounter = ({order, paymentInfo}: UserSubscriptionObject): boolean =>
   order.orderStatus !== OrderStatus.Canceled &&
   paymentInfo?.status === SubscriptionStatus.CreationIncomplete &&
-  (paymentInfo.customerPaymentMethodType === PaymentMethodType.Oxxo ||
-    paymentInfo.customerPaymentMethodType === PaymentMethodType.BoletoBancario);
+  isPaidLater(paymentInfo.customerPaymentMethodType);
 
 type IsSame = (productId: string | undefined) => boolean;
 

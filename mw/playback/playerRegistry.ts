@@ -74,7 +74,7 @@ const make = <Kind extends PlayerKind>(
     return controller;
   };
   return fetchCode(load).catch((error: unknown) => {
-    // Code that has not come: of an error without a type the viewer is told nothing.
+    // Code that fails to load throws an error without a type, and only a type has a text for the viewer.
     throw toError(error, ErrorType.NetworkRequestFailed);
   });
 };

@@ -2,6 +2,7 @@ import {decode} from '@/foundation/core/encoding';
 import {Log} from '@/foundation/core/log';
 import {findClosestLanguage} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
+import {isJsonObject} from '@/foundation/utils/json';
 import {
   ActionType,
   type Notification,
@@ -29,8 +30,7 @@ interface LocalizedPopup {
   Message?: string;
 }
 
-const isRecord = (value: unknown): value is Record<string, LocalizedPopup | undefined> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
+const isRecord = (value: unknown): value is Record<string, LocalizedPopup | undefined> => isJsonObject(value);
 
 /** The entry in the user's language, else in a variant of it, else the first. */
 function pickLanguage(texts: Record<string, LocalizedPopup | undefined>, language: string) {

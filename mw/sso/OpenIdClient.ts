@@ -13,8 +13,6 @@ import {
 import {toObject, toText} from '@/foundation/utils/json';
 import {OpenIdErrorCode} from './openId';
 
-const retryableErrors = new Set([ErrorType.HttpTimeout, ErrorType.NetworkRequestFailed]);
-
 /** Empty where it gives none. Absent where something else has answered in the sign-on's place: that writes no JSON. */
 const getErrorCode = async (response: Response): Promise<string | undefined> => {
   const contentType = response.headers.get(RequestHeadersKeys.ContentType);
@@ -83,7 +81,6 @@ export class OpenIdClient {
     const prefix = httpRequestLogPrefix(logId);
     const retries = new RetryManager({
       try: () => this.exchange(url, request, logId),
-      isRetryNeeded: error => retryableErrors.has(error.type),
       maxRetries: () => maxHttpRetries,
       retryPeriod,
       beforeRetry: error => Log.warn(tag, prefix, 'Request failed, trying again', error),

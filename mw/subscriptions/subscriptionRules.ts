@@ -1,24 +1,27 @@
 import {DateUtils} from '@/foundation/core/dates';
 import {PaymentStatus, UserSubscriptionStatus} from '@/foundation/domain';
-import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import {isPaidLater, PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
 import type {SubscriptionPayment} from '@/mw/model/commerce/SubscriptionPayment';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
-import {PaymentMethodId, isExternalStorePaymentMethod, type PaymentMethod} from '@/mw/payment/PaymentMethod';
+import {
+  abilitiesOf,
+  isExternalStorePaymentMethod,
+  PaymentMethodId,
+  type PaymentMethod,
+} from '@/mw/payment/PaymentMethod';
 
 type CurrentPaymentMethod = PaymentMethod | undefined;
 
 /** A bank slip takes this long to be paid. */
 export const minDaysToSafeChangeToBoleto = 3;
 
-const planChangeMethods = new Set([PaymentMethodId.Stripe, PaymentMethodId.Adyen, PaymentMethodId.Hyp]);
 const manualPaymentTypes = new Set([PaymentMethodType.BoletoBancario, PaymentMethodType.Maestro]);
 const manualPaymentStatuses = new Set([
   UserSubscriptionStatus.Active,
   UserSubscriptionStatus.GracePeriod,
   UserSubscriptionStatus.Suspended,
 ]);
-const nonRefundableTypes = new Set([PaymentMethodType.BoletoBancario, PaymentMethodType.Oxxo]);
 const pendingStatuses = new Set([PaymentStatus.Pending, PaymentStatus.Error]);
 
 export const isChangePlanSupported = (
@@ -27,7 +30,7 @@ export const isChangePlanSupported = (
 ): boolean => {
   if (!current) return false;
   const {id} = current;
-  if (planChangeMethods.has(id)) {
+  if (current.customerPaymentMethodsSupported) {
     return userSubscription.isFree() || userSubscription.order.paymentMethodId === id;
   }
   return (isExternalStorePaymentMethod(id) || id === PaymentMethodId.SpinPro) && userSubscription.isFree();
@@ -37,15 +40,8 @@ export const isVoucherDuringPlanChangeAllowed = (
   userSubscription: UserSubscriptionObject,
   current: CurrentPaymentMethod,
 ): boolean => {
-  switch (current?.id) {
-    case PaymentMethodId.Adyen:
-    case PaymentMethodId.Hyp:
-      return true;
-    case PaymentMethodId.Stripe:
-      return userSubscription.isFree();
-    default:
-      return false;
-  }
+  const {system, prorates} = abilitiesOf(current?.id);
+  return !!system && (prorates ?? userSubscription.isFree());
 };
 
 export const isUserSubscriptionManageAllowed = (
@@ -68,10 +64,8 @@ export const isMakePaymentAllowed = (
   manualPaymentTypes.has(paymentInfo.customerPaymentMethodType) &&
   manualPaymentStatuses.has(status);
 
-export const isRefundable = (userSubscription: UserSubscriptionObject): boolean => {
-  const type = userSubscription.paymentInfo?.customerPaymentMethodType;
-  return !(type && nonRefundableTypes.has(type)) && !userSubscription.isFree();
-};
+export const isRefundable = (userSubscription: UserSubscriptionObject): boolean =>
+  !isPaidLater(userSubscription.paymentInfo?.customerPaymentMethodType) && !userSubscription.isFree();
 
 export const isChangeToBoletoRisky = ({endTime}: UserSubscriptionObject, now = Date.now()): boolean =>
   (new Date(endTime).getTime() - now) / DateUtils.msInDay < minDaysToSafeChangeToBoleto;

@@ -15,8 +15,8 @@ const hash = (text: string) => {
   return value >>> 0;
 };
 
-export const dice = (key: string): Dice => {
-  let state = hash(key);
+export const dice = (key: string | number): Dice => {
+  let state = typeof key === 'number' ? key : hash(key);
   const next = () => {
     state = (state + 0x6d2b79f5) | 0;
     let value = Math.imul(state ^ (state >>> 15), 1 | state);

@@ -1,6 +1,6 @@
-import queryString from 'query-string';
 import {ViewMode} from '@/components/kit/navigation/ViewMode';
 import {ResumeRedirectParam, SubscriptionUpgradeResultRedirectParam} from '@/mw/payment/return/resumeTypes';
+import {appendOptionsToUrl, getURLSearchParams} from '@/foundation/core/urls';
 import {MediaType, RecordingStatus, SearchSource, SoftLinkType} from '@/foundation/domain';
 import {extractRouteName} from '@/foundation/hooks/recordingsVisibility';
 import {AppRoutes as R} from '@/foundation/ui/routes';
@@ -120,16 +120,17 @@ const pickLinkParams = (route: string, params: Params): Params =>
   readAll(linkParams[extractRouteName(route)] ?? {}, params);
 
 export const readLinkParams = (route: string, query: string): Params =>
-  pickLinkParams(route, queryString.parse(query));
+  // Other sites write a space as "+".
+  pickLinkParams(route, getURLSearchParams(query.replaceAll('+', ' ')));
 
 /** The query that gives the screen the same again. */
 export const writeLinkParams = (route: string, params: object): string =>
-  queryString.stringify(
+  appendOptionsToUrl(
+    '',
     Object.fromEntries(
       Object.entries(pickLinkParams(route, {...params})).map(([name, value]) => [
         name,
-        typeof value === 'object' ? JSON.stringify(value) : value,
+        typeof value === 'string' ? value : JSON.stringify(value),
       ]),
     ),
-    {sort: false},
-  );
+  ).slice(1);

@@ -3,6 +3,7 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import type {Account} from '@/operator/accounts/Account';
 import {createToken} from '@/operator/accounts/tokens';
 import type {Choice} from '@/operator/bank/controls';
+import {dice, type Dice} from '@/operator/catalogue/dice';
 import {fillReply} from '@/operator/http/sendReply';
 import type {Settings} from '@/operator/run/TestRun';
 import {createOperator} from '@/operator/startOperator';
@@ -75,16 +76,6 @@ export async function pass(ms: number): Promise<void> {
   }
 }
 
-const createRandom = (seed: number) => {
-  let state = seed;
-  return () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
-  };
-};
-
 type BankResult = Settings['adyenResult'];
 
 export class History {
@@ -108,7 +99,8 @@ export class History {
   decision: boolean | undefined;
   private readonly busy = new Set<Page>();
   private lastPress: {at: number; device?: Device} = {at: 0};
-  private readonly random: () => number;
+  readonly chance: Dice['chance'];
+  readonly pick: Dice['one'];
 
   constructor(
     seed: number,
@@ -117,7 +109,7 @@ export class History {
     private faultsLeft = 4,
   ) {
     History.current = this;
-    this.random = createRandom(seed);
+    ({chance: this.chance, one: this.pick} = dice(seed));
     operator.runs.delete('');
     this.run = operator.runNamed('');
     const account = this.run.accountById(thing.account);
@@ -128,8 +120,6 @@ export class History {
     this.open(new Device());
   }
 
-  chance = (probability: number) => this.random() < probability;
-  pick = <T>(list: readonly T[]): T => list[Math.floor(this.random() * list.length)] as T;
   note = (text: string) => void this.log.push(`${new Date().toISOString().slice(11, 19)} ${text}`);
 
   open(device: Device): Page {

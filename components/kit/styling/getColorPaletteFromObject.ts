@@ -1,7 +1,5 @@
+import {isJsonObject} from '@/foundation/utils/json';
 import {builtInColors, type ColorPalette} from './palette';
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 type Accept = (color: string, path: string) => boolean;
 type Merged = [palette: Record<string, unknown>, taken: boolean];
@@ -11,8 +9,8 @@ function merge(builtIn: Record<string, unknown>, styling: unknown, accept: Accep
   let taken = false;
   for (const [name, own] of Object.entries(builtIn)) {
     const path = parent + name;
-    const given = isRecord(styling) && Object.hasOwn(styling, name) ? styling[name] : undefined;
-    if (isRecord(own)) {
+    const given = isJsonObject(styling) && Object.hasOwn(styling, name) ? styling[name] : undefined;
+    if (isJsonObject(own)) {
       const [inner, innerTaken] = merge(own, given, accept, `${path}.`);
       if (Object.keys(inner).length > 0) merged[name] = inner;
       taken ||= innerTaken;

@@ -1,11 +1,10 @@
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null;
+import {isJsonObject} from '@/foundation/utils/json';
 
 /** Presses and native actions carry the browser's event inside; the event itself serves as well. */
 function browserEvent(event: unknown): Record<string, unknown> {
-  if (!isRecord(event)) return {};
+  if (!isJsonObject(event)) return {};
   const inner = event.sourceEvent ?? event.nativeEvent;
-  return isRecord(inner) ? inner : event;
+  return isJsonObject(inner) ? inner : event;
 }
 
 /** A click of the mouse: no touch, key or remote control, although browsers turn those into clicks too. */

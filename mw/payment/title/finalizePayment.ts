@@ -3,7 +3,7 @@ import type {PurchaseResult} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {mw} from '@/mw/mw';
 import {describeError} from '../describeError';
-import {PaymentMethodId, PurchaseMethod} from '../PaymentMethod';
+import {abilitiesOf, PurchaseMethod} from '../PaymentMethod';
 import {isBeingPaid} from '../paymentOutcome';
 import type {OpenPayment} from './openPayments';
 import {PaymentWizardStep} from './PaymentWizardStep';
@@ -29,7 +29,7 @@ export async function finalizePayment(
   media: PurchasableMedia,
   {orderId, paymentMethodId, orderStatus}: Omit<OpenPayment, 'product'>,
 ): Promise<PaymentResult> {
-  const method = paymentMethodId === PaymentMethodId.Adyen ? PurchaseMethod.Adyen : PurchaseMethod.Stripe;
+  const {code: method = PurchaseMethod.Stripe} = abilitiesOf(paymentMethodId);
   try {
     const answer = await mw.catalog.purchase(method, {orderId, load: true, media, orderStatus});
     const step = PaymentWizardStep.PaymentConfirmed;

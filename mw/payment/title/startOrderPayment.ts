@@ -3,21 +3,19 @@ import type {ExtraPaymentParameters} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import type {PaymentObject} from '@/mw/model/commerce/PaymentObject';
 import {mw} from '@/mw/mw';
-import {PaymentMethodId} from '../PaymentMethod';
+import {abilitiesOf, type PaymentMethodId} from '../PaymentMethod';
 import type {NewOrder} from './NewOrder';
-
-const providerNames = {[PaymentMethodId.Stripe]: 'Stripe', [PaymentMethodId.Adyen]: 'Adyen'};
 
 export async function startOrderPayment(
   order: NewOrder | OrderObject,
-  paymentMethodId: keyof typeof providerNames,
+  paymentMethodId: PaymentMethodId,
   extraParameters: ExtraPaymentParameters = {},
 ): Promise<PaymentObject> {
   if ('id' in order) {
     if (order.paymentMethodId !== paymentMethodId) {
       throw new Error(
         ErrorType.InvalidParameter,
-        `Order payment method is not ${providerNames[paymentMethodId]}`,
+        `Order payment method is not ${abilitiesOf(paymentMethodId).form}`,
       );
     }
     return mw.payment.startRepayment({order, extraParameters});

@@ -9,6 +9,7 @@ import {
   UIEvent,
 } from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
+import {isJsonObject} from '@/foundation/utils/json';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {appName, appVersion} from '@/mw/configuration/environment';
@@ -30,9 +31,7 @@ import {YouboraEventName, YouboraEventType, YouboraSearchTrigger} from './vocabu
 const TAG = 'YouboraReporter';
 
 const isText = (value: unknown): value is string => typeof value === 'string';
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null;
-const isMedia = (value: unknown): value is MediaObject => isRecord(value) && 'id' in value;
+const isMedia = (value: unknown): value is MediaObject => isJsonObject(value) && 'id' in value;
 
 interface ErrorShown {
   message: string;
@@ -90,7 +89,7 @@ export class YouboraReporter extends EventEmitter<ReportingEvents> implements Re
       ),
     ),
     [UIEvent.ErrorShown]: accept(isErrorShownParameters, error => this.onErrorShown(error)),
-    [PlayerUIEvent.PlayerError]: accept(isRecord, error => this.onPlayerError(error)),
+    [PlayerUIEvent.PlayerError]: accept(isJsonObject, error => this.onPlayerError(error)),
     [UIEvent.PurchaseStarted]: reportPurchase(YouboraEventName.PurchaseTry, createPurchaseStartedEventParams),
     [UIEvent.PurchaseFinished]: reportPurchase(
       YouboraEventName.PurchaseResult,

@@ -2,6 +2,7 @@ import {stringify} from '@/foundation/core/log';
 import {deviceInfo, DeviceManager} from '@/foundation/device';
 import {ProductType} from '@/foundation/domain';
 import {isAndroidLauncher, isATV} from '@/foundation/platform';
+import {isJsonObject} from '@/foundation/utils/json';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {EntitledProductObject} from '@/mw/bo-proxy/bo/EntitledProductObject';
 import {appVersion} from '@/mw/configuration/environment';
@@ -50,13 +51,10 @@ const sources: Partial<Record<string, (inputs: DimensionInputs) => string>> = {
   'application-version': () => appVersion,
 };
 
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null;
-
 /** What the operator has set for this customer alone. */
 const getExtraParameter = (dimension: number): unknown => {
   const youbora = mw.customer.getCustomData()?.Youbora;
-  return isRecord(youbora) ? youbora[`ExtraParameter${dimension}`] : undefined;
+  return isJsonObject(youbora) ? youbora[`ExtraParameter${dimension}`] : undefined;
 };
 
 export const mapYouboraDimensions = (

@@ -1,5 +1,5 @@
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
-import {PaymentMethodId, PurchaseMethod} from '@/mw/payment/PaymentMethod';
+import {abilitiesOf, type PaymentMethodId, type PurchaseMethod} from '@/mw/payment/PaymentMethod';
 
 const descriptionKeys: Partial<Record<PaymentMethodType, string>> = {
   [PaymentMethodType.Card]: 'subscription.result.paymentTypes.creditCard',
@@ -10,27 +10,11 @@ const descriptionKeys: Partial<Record<PaymentMethodType, string>> = {
   [PaymentMethodType.Voucher]: 'subscription.result.paymentTypes.voucher',
 };
 
-const types: Partial<Record<PaymentMethodId, PaymentMethodType>> = {
-  [PaymentMethodId.Stripe]: PaymentMethodType.Card,
-  [PaymentMethodId.Hyp]: PaymentMethodType.Card,
-  [PaymentMethodId.SpinPro]: PaymentMethodType.Oxxo,
-  [PaymentMethodId.Voucher]: PaymentMethodType.Voucher,
-};
-
-const purchaseMethods: Partial<Record<PaymentMethodId, PurchaseMethod>> = {
-  [PaymentMethodId.Stripe]: PurchaseMethod.Stripe,
-  [PaymentMethodId.Billing]: PurchaseMethod.Billing,
-  [PaymentMethodId.Adyen]: PurchaseMethod.Adyen,
-  [PaymentMethodId.Hyp]: PurchaseMethod.Hyp,
-  [PaymentMethodId.SpinPro]: PurchaseMethod.SpinPro,
-  [PaymentMethodId.Voucher]: PurchaseMethod.Voucher,
-};
-
 export const getPaymentMethodTypeDescriptionKey = (type: PaymentMethodType): string | undefined =>
   descriptionKeys[type];
 
 export const mapPaymentMethodIdToPaymentMethodType = (id: PaymentMethodId): PaymentMethodType | undefined =>
-  types[id];
+  abilitiesOf(id).type;
 
 export const mapPaymentMethodToPurchaseMethod = (id: PaymentMethodId): PurchaseMethod | undefined =>
-  purchaseMethods[id];
+  abilitiesOf(id).code;

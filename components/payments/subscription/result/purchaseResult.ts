@@ -1,5 +1,5 @@
 import {SubscriptionStatus} from '@/foundation/domain';
-import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import {isPaidLater, type PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {BankSlipInfo, OxxoPaymentInfo} from '@/mw/model/commerce/paymentSlips';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 
@@ -30,9 +30,6 @@ export interface SubscriptionPurchaseSummary {
   bankSlipInfo?: BankSlipInfo | undefined;
   oxxoPaymentInfo?: OxxoPaymentInfo | undefined;
 }
-
-const isPaidLater = (type?: PaymentMethodType) =>
-  type === PaymentMethodType.BoletoBancario || type === PaymentMethodType.Oxxo;
 
 export function mapSubscriptionStatusToPurchaseStatus(
   status: SubscriptionStatus,

@@ -1,5 +1,5 @@
 import {SubscriptionPaymentStatus, SubscriptionStatus} from '@/foundation/domain';
-import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
+import {isPaidLater, PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {BankSlipInfo, OxxoPaymentInfo} from '@/mw/model/commerce/paymentSlips';
 import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
 import type {SubscriptionPaymentInfo} from '@/mw/model/commerce/SubscriptionPaymentInfo';
@@ -55,11 +55,9 @@ async function readOpenPayment({
   customerPaymentMethodType: type,
   userSubscriptionId,
 }: SubscriptionPaymentInfo) {
-  const isBankSlip = type === PaymentMethodType.BoletoBancario;
-  if (status !== SubscriptionStatus.CreationIncomplete || !(isBankSlip || type === PaymentMethodType.Oxxo))
-    return {};
+  if (status !== SubscriptionStatus.CreationIncomplete || !isPaidLater(type)) return {};
   const last = (await mw.subscriptions.getPayments({userSubscriptionId})).at(-1);
-  if (isBankSlip) return {bankSlip: last?.bankSlipInfo};
+  if (type === PaymentMethodType.BoletoBancario) return {bankSlip: last?.bankSlipInfo};
   return {oxxoReceipt: last?.oxxo && {email: await readEmail(), ...last.oxxo}};
 }
 

@@ -5,7 +5,7 @@ import type {ProductVoucherInfo} from '@/mw/commerce/VoucherReference';
 import {applyDiscountVoucherCode, applyVoucherCode, findProductVoucherInfo} from '@/mw/commerce/vouchers';
 import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import type {SubscriptionPlanParams} from '../hooks/useSubscriptionPurchaseDetails';
-import {VoucherInput as CodeEntry} from './entry/VoucherInput';
+import {VoucherCodeEntry} from './entry/VoucherCodeEntry';
 import {VoucherInputWrapper} from './entry/VoucherInputWrapper';
 import type {AppliedVoucher} from './useAppliedVoucher';
 
@@ -42,7 +42,7 @@ function PlansVoucherInput<Applied extends AppliedVoucher>({
   };
   return (
     <VoucherInputWrapper voucher={findDescribed(applied, props.subscriptionPlanParams)}>
-      <CodeEntry
+      <VoucherCodeEntry
         onApplyVoucher={apply}
         onDeleteVoucher={() => setApplied(undefined)}
         initialButtonStyle={props.initialButtonStyle}

@@ -13,6 +13,7 @@ import {
   SortVodBy,
 } from '@/foundation/domain';
 import {viewedCompletelyShare} from '@/foundation/media/time';
+import {isJsonObject} from '@/foundation/utils/json';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
@@ -88,13 +89,10 @@ export interface SortOption {
   ascending: boolean;
 }
 
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null;
-
 export class CRV8Utils {
   /** Seconds; -1 when the answer has no position. */
   static bookmarkFromJson(json: unknown): number {
-    const progress = isRecord(json) ? json['progress'] : undefined;
+    const progress = isJsonObject(json) ? json['progress'] : undefined;
     return typeof progress === 'number' ? progress : -1;
   }
 

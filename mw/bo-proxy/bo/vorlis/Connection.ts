@@ -1,7 +1,13 @@
 import {Error, ErrorType, isUnavailabilityErrorType, toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {Timer} from '@/foundation/events';
-import {defaultMaxRetries, HttpMethods, randomizedRetryPeriod, RetryManagerGroup} from '@/foundation/http';
+import {
+  defaultMaxRetries,
+  HttpMethods,
+  isWorthRetry,
+  randomizedRetryPeriod,
+  RetryManagerGroup,
+} from '@/foundation/http';
 import {toObject, type JsonObject} from '@/foundation/utils/json';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
@@ -20,12 +26,6 @@ import {sendRequestImpl, TAG} from './sendRequestImpl';
 export type RequestBuilder = () => RequestRecord;
 
 const reloadDelay = 30_000;
-
-const retryableErrors = [
-  ErrorType.BOInvalidAuthentication,
-  ErrorType.NetworkRequestFailed,
-  ErrorType.HttpTimeout,
-];
 
 const isUnknownProperty = ({type}: Error) => type === ErrorType.BONotSupportedProperty;
 
@@ -97,7 +97,7 @@ export class Connection {
       isRetryNeeded: error =>
         isUnknownProperty(error)
           ? mayReload && isRepeatable && resources.shouldUpdate()
-          : retryableErrors.includes(error.type) && (isRepeatable || !isAnswerLost(error)),
+          : isWorthRetry(error) && (isRepeatable || !isAnswerLost(error)),
       maxRetries: error =>
         isUnknownProperty(error) ? 1 : defaultMaxRetries(error, mw.configuration.ssoTokenMaxRetries),
       retryPeriod: randomizedRetryPeriod,

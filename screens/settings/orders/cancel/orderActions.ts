@@ -3,12 +3,10 @@ import {OrderStatus} from '@/foundation/domain';
 import {isAnyBrowser, isMobile} from '@/foundation/platform';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {mw} from '@/mw/mw';
-import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {abilitiesOf} from '@/mw/payment/PaymentMethod';
 
 export const shouldDisplayCancelButton = ({orderStatus, paymentMethodId}: OrderObject): boolean =>
-  isAnyBrowser &&
-  orderStatus === OrderStatus.Unpaid &&
-  (paymentMethodId === PaymentMethodId.Stripe || paymentMethodId === PaymentMethodId.SpinPro);
+  isAnyBrowser && orderStatus === OrderStatus.Unpaid && !!abilitiesOf(paymentMethodId).cancels;
 
 export const shouldDisplayOxxoReceiptButton = (order: OrderObject): boolean =>
   (isAnyBrowser || isMobile) && isOxxoUnpaidOrder(order);

@@ -9,7 +9,7 @@ import {isPhone} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {mw} from '@/mw/mw';
-import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {abilitiesOf} from '@/mw/payment/PaymentMethod';
 import {PurchaseFlowType} from '@/packages/brand/current';
 import {ChangePlanDescription} from './ChangePlanDescription';
 import type {PlanChoice} from './usePlanChoice';
@@ -28,8 +28,7 @@ export function ChoosePlanStep({userSubscription, purchaseFlowType, choice}: Pro
   const {plans, productId, product, offer, currentProduct, nextProduct} = choice;
   const {t} = useTranslation();
   const isSelectable = purchaseFlowType !== PurchaseFlowType.Disabled && !userSubscription.isCancelled();
-  const paymentMethodId = mw.payment.paymentMethod?.id;
-  const isDescribed = paymentMethodId === PaymentMethodId.Adyen || paymentMethodId === PaymentMethodId.Hyp;
+  const isDescribed = abilitiesOf(mw.payment.paymentMethod?.id).prorates;
   const takesVoucher =
     mw.subscriptions.isVoucherDuringPlanChangeAllowed(userSubscription) &&
     plans.some(plan => plan === currentProduct);

@@ -16,7 +16,7 @@ import {PaymentText} from '../../../shared/PaymentText';
 import {SubscriptionPopup} from '../../../shared/SubscriptionPopup';
 import {clearVoucherCode} from '../../../shared/texts/voucherTexts';
 import {VoucherDescription} from '../VoucherDescription';
-import {VoucherInput} from './VoucherInput';
+import {VoucherPopupField} from './VoucherPopupField';
 
 const TAG = 'VoucherPopup';
 const {margins, payments} = dimensions;
@@ -101,7 +101,7 @@ export function VoucherPopup<
       onModalClose={busy && isActivating ? undefined : onClose}
     >
       <View style={styles.content}>
-        <VoucherInput
+        <VoucherPopupField
           voucherCode={text}
           disabled={busy}
           success={voucher !== undefined}

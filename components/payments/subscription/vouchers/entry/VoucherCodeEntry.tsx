@@ -28,7 +28,7 @@ interface Props {
 }
 
 /** A button that turns into the field for a code. Its owner applies the code. */
-export function VoucherInput({onApplyVoucher, onDeleteVoucher, initialButtonStyle}: Props) {
+export function VoucherCodeEntry({onApplyVoucher, onDeleteVoucher, initialButtonStyle}: Props) {
   const {t} = useTranslation();
   const safeAwait = useSafeAwait();
   const [isOpen, setOpen] = useState(false);

@@ -10,10 +10,10 @@ import {provideUpperLayers} from '@/i18n/upperLayers';
 import '@/mw';
 import {bundleReloadState, reload} from '@/mw/developer/bundleReload';
 import {developerMode} from '@/mw/developer/DeveloperMode';
+import {keyboardManager, screenDensity} from '@/mw/startup/hostScreen';
+import {screenDensityManager} from '@/mw/startup/ScreenDensityManager';
 import {brandBuildConfig} from '@/packages/brand/current';
 import {appSettingsManager} from '@/platform/system';
-import {keyboardManager, screenDensity} from './hostScreen';
-import {screenDensityManager} from './ScreenDensityManager';
 
 const TAG = 'boostrap';
 const postInteractionDeadline = 100;

@@ -24,8 +24,7 @@ interface Props {
   onVoucherCodeChange: (code: string) => void;
 }
 
-/** The field of the voucher popup. */
-export function VoucherInput({voucherCode, disabled, success, error, onVoucherCodeChange}: Props) {
+export function VoucherPopupField({voucherCode, disabled, success, error, onVoucherCodeChange}: Props) {
   const {t} = useTranslation();
   return (
     <>

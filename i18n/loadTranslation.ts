@@ -1,3 +1,4 @@
+import {inTime} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
 import {Reattempts} from '@/foundation/http/Reattempts';
 import {mw} from '@/mw/mw';
@@ -52,7 +53,7 @@ async function fill(load: Load, options: LoadTranslationOptions) {
   const {code} = load;
   const [table, operatorTexts] = await Promise.allSettled([
     lazyTranslationLoaders[code](),
-    options.onlyLocalResources ? undefined : readOperatorTexts(),
+    options.onlyLocalResources ? undefined : readOperatorTexts(load),
   ]);
   if (load !== latest) return;
   const isComplete = operatorTexts.status === 'fulfilled';
@@ -69,7 +70,9 @@ async function fill(load: Load, options: LoadTranslationOptions) {
   reattempts.schedule(() => void loadTranslation(code, {...options, force: true}));
 }
 
-const readOperatorTexts = async () => mw.cms.getTranslations();
+/** Somebody waits for the first try. */
+const readOperatorTexts = async ({isRetry}: Load) =>
+  isRetry ? mw.cms.getTranslations() : inTime('CMS', mw.cms.getTranslations());
 
 function addTexts(code: string, table: TranslationTable, operatorTexts?: TranslationTable) {
   // The operator's texts are written into the table in use: for them the engine needs a copy of the one that was read.

@@ -101,7 +101,8 @@ describe('the start-up', () => {
     takeSteps();
     mw.bo.notify(BackOfficeEvent.loggedIn);
     await settle();
-    expect(takeSteps()).toEqual(toInitialized.slice(0, toInitialized.indexOf('customer.initialize')));
+    const loginHandler = toInitialized.slice(0, toInitialized.indexOf('cms.setCustomerStyling night'));
+    expect(takeSteps()).toEqual(loginHandler.filter(step => step !== 'customer.initialize'));
   });
 
   it('stops at the payments and subscriptions of an account whose registration is incomplete', async () => {

@@ -1,4 +1,3 @@
-import {inTime} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {CacheType} from '@/foundation/domain';
@@ -165,7 +164,6 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
     return this.initializeBackOffice();
   }
 
-  /** Settles when the location service has started, too, if that does not take long. */
   async initializeBackOffice(profile: BuildProfile = ZVFF): Promise<void> {
     const {start} = this;
     await this.bo.initialize(profile, start);
@@ -174,9 +172,9 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
     initializeGoogleTagManager(this.configuration.googleTagManagerTagId);
     initializeLiveChat(this.configuration.liveChatLicense);
     const {locationService} = this.parts.surroundings;
-    await inTime('location', locationService.initialize(this.configuration.locationServiceURL)).catch(
-      (error: unknown) => Log.warn(TAG, 'The start goes on without the location', error),
-    );
+    locationService
+      .initialize(this.configuration.locationServiceURL)
+      .catch((error: unknown) => Log.warn(TAG, 'The start goes on without the location', error));
   }
 
   async initializePaymentModule(payment: MW['payment']): Promise<void> {

@@ -137,6 +137,7 @@ export const makeParts = (): MiddlewareParts =>
       subscriptions: () =>
         module(subscriptions => ({
           initialize: () => step('subscriptions.initialize'),
+          askAhead: () => steps.push('subscriptions.askAhead'),
           checkSubscriptionStatus: async () => {
             await step('subscriptions.checkSubscriptionStatus');
             subscriptions.notify(SubscriptionEvent.SubscriptionStatusValid);
@@ -209,7 +210,7 @@ export const setUpMiddleware = (): void => {
 };
 
 export const settle = async () => {
-  for (let turn = 0; turn < 30; turn++) await Promise.resolve();
+  for (let turn = 0; turn < 60; turn++) await Promise.resolve();
 };
 export const logIn = async (mw: Middleware) => {
   await mw.initialize();
@@ -235,12 +236,13 @@ export const toInitialized = [
   'deviceManager.setId cpe',
   'liveEventStatusUpdater.initialize',
   'bo.setParameters',
+  'subscriptions.askAhead',
+  'userAgreement.check',
   'unregister provider',
   'payment.initialize',
+  'customer.initialize',
   'register provider',
   'subscriptions.initialize',
-  'userAgreement.check',
-  'customer.initialize',
   'cms.setCustomerStyling night',
   'customer.registerDevice',
   'subscriptions.checkSubscriptionStatus',

@@ -149,6 +149,13 @@ export class Television {
 
   slowDown = (rate: number) => this.devTools.send('Emulation.setCPUThrottlingRate', {rate});
 
+  /** What is far away; the application's files stay in the browser's cache. */
+  async delayAnswers(latency: number): Promise<void> {
+    await this.devTools.send('Network.enable');
+    const conditions = {offline: false, latency, downloadThroughput: -1, uploadThroughput: -1};
+    await this.devTools.send('Network.emulateNetworkConditions', conditions);
+  }
+
   /** The viewer looks at what has come. */
   rest = (milliseconds = 1500) => this.visit.page.waitForTimeout(milliseconds);
 

@@ -43,6 +43,19 @@ const start: Measurement = async function* (stage, runs) {
     });
     yield {name: `page load to home${name}`, unit: 's', limit: rate === 1 ? 0.7 : 3, values};
   }
+  await slowDown(1);
+  for (const {latency, limit} of [
+    {latency: 100, limit: 1.5},
+    {latency: 300, limit: 3},
+  ]) {
+    await television.delayAnswers(latency);
+    const values = await repeat(runs, async () => {
+      const seconds = await television.restart();
+      await rest(3000);
+      return seconds;
+    });
+    yield {name: `page load to home, each answer after ${latency} ms`, unit: 's', limit, values};
+  }
 };
 
 const guide: Measurement = async function* (stage, runs) {

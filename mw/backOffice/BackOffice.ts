@@ -43,6 +43,8 @@ interface LoginOptions {
   notifyAuthorizationErrors?: boolean;
   consentsStates?: ConsentsStates | undefined;
   registrationCompleted?: boolean;
+  /** Whatever the sign-on answers is told after that. */
+  after?: Promise<unknown> | undefined;
 }
 
 export interface LogoutOptions {
@@ -207,8 +209,10 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
     return this.loginWithProgress({credentials, notifyAuthorizationErrors: true});
   }
 
-  autologin(): Promise<void> {
+  /** The sign-on is asked at once; its answer leads on `after` that has settled. */
+  autologin(after?: Promise<unknown>): Promise<void> {
     return this.loginWithProgress({
+      after,
       isAutomatic: true,
       notifyAuthorizationErrors: mw.configuration.handsFreeAuthenticationEnabled,
       ...this.registration,
@@ -246,12 +250,12 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   private async loginImpl({
     notifyAuthorizationErrors = false,
     isAutomatic = false,
+    after,
     ...options
   }: LoginOptions): Promise<void> {
     try {
-      await this.checkConnectedToNetwork();
-      if (options.credentials) await this.leaveGuestMode();
-      await boProxy.sso.login(options.credentials);
+      await this.signOn(options.credentials).finally(() => after);
+      if (after && this.start.signal.aborted) throw new Error(ErrorType.OperationCanceled);
       // The next start is to go where the login is good.
       if (options.credentials) await this.saveBackOffice(this.getBackOfficeCode());
       await this.handleLoginSuccess(options);
@@ -270,6 +274,12 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
       }
       throw error;
     }
+  }
+
+  private async signOn(credentials: LoginCredentials | undefined): Promise<void> {
+    await this.checkConnectedToNetwork();
+    if (credentials) await this.leaveGuestMode();
+    await boProxy.sso.login(credentials);
   }
 
   private async hasSavedLogin(): Promise<boolean> {

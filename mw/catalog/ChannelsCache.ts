@@ -8,6 +8,7 @@ import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
+import type {Profile} from '@/mw/customer/Profile';
 import {mw} from '@/mw/mw';
 
 const TAG = 'ChannelsCache';
@@ -105,13 +106,11 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
     const isOvertaken = () => epoch !== this.epoch || !this.isInUse;
     Log.debug(TAG, 'Refreshing channels list at', started, 'last refresh:', this.lastRefreshDate ?? 'never');
     try {
-      await mw.catalog.entitledProducts.refresh();
-      const channels = await boProxy.bo.getChannels();
+      const [channels] = await Promise.all([boProxy.bo.getChannels(), mw.catalog.entitledProducts.refresh()]);
       const locations = await this.getLocations(channels);
       if (isOvertaken()) return;
       this.updateChannels(channels, locations);
-      await this.refreshFavoriteChannels();
-      if (isOvertaken()) return;
+      void this.refreshFavoriteChannels(mw.customer.getProfile());
     } catch (error) {
       if (isOvertaken()) return;
       this.onRefreshFailed(error);
@@ -126,9 +125,8 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
     this.notify(ChannelsCacheEvent.Refreshed);
   }
 
-  /** Fails only without a current profile. */
-  private async refreshFavoriteChannels(): Promise<void> {
-    const profile = mw.customer.getProfile();
+  /** Who wants to see them waits for them by himself. */
+  private async refreshFavoriteChannels(profile: Profile): Promise<void> {
     try {
       await profile.refreshFavoriteChannels();
     } catch (error) {

@@ -188,14 +188,15 @@ export class EPGCache extends EPGTimespans {
       Log.warn(TAG, 'No missing chunks');
       return new Map();
     }
+    const {epoch} = this;
     const batchSize = request.refreshing
       ? mw.configuration.epgCacheMaxConcurrentRequestsWhenRefreshing || 1
       : chunks.length;
-    for (let first = 0; first < chunks.length; first += batchSize) {
+    for (let first = 0; first < chunks.length && epoch === this.epoch; first += batchSize) {
       const batch = chunks.slice(first, first + batchSize);
       await Promise.all(batch.map(chunk => this.requestMissingChunk(chunk)));
     }
-    this.scheduleTimespansCleanup();
+    if (epoch === this.epoch) this.scheduleTimespansCleanup();
     // A refresh takes what there is: what is missing is asked for when somebody wants to see it.
     const failed = request.refreshing ? undefined : chunks.find(chunk => this.isChunkMissingTimespans(chunk));
     if (failed) throw toError(failed.failure);

@@ -2,6 +2,7 @@ import {DateUtils} from '@/foundation/core/dates';
 import {int32Hash} from '@/foundation/core/encoding';
 import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {isPassingError} from '@/foundation/core/errors/isPassingError';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {EventEmitter, Timer} from '@/foundation/events';
 import {FilesStorage, PrefetchImages, RemovePredicates, type FilesSource} from '@/foundation/files';
@@ -47,6 +48,10 @@ const revisionOf = (styling: StylingRecord): number =>
 const isStylingNotFound = (error: unknown): boolean =>
   error instanceof Error && error.type === ErrorType.CMSStylingNotFound;
 
+/** Another language or viewer may have another page. */
+const getPageKey = ({slug}: CMSLink): string =>
+  [slug, mw.configuration.uiLanguage, mw.customer.currentProfile?.id].join();
+
 export {CMSEvent} from './CMSEvent';
 export {CustomMenuItemRoute, DefaultMenuItemScreen, DefaultMenuItemSlug} from './predefinedMenus';
 
@@ -68,6 +73,9 @@ export class CMS extends EventEmitter<CMSEvents> implements CrossLoginDataProvid
   translationsVersion: string | null = null;
   uiLanguages: string[] = [];
   defaultUILanguage = '';
+  private prepared: {key: string; page: Promise<Page>} | undefined;
+  /** Never rejects. */
+  private languagesReading: Promise<unknown> | undefined;
 
   setSupportedStylingVersion(version: string): void {
     this.stylingVersion = version;
@@ -296,15 +304,27 @@ export class CMS extends EventEmitter<CMSEvents> implements CrossLoginDataProvid
   // Pages and menus
 
   getPage(link: CMSLink): Promise<Page> {
-    return boProxy.bo.getPage(link);
+    const {prepared} = this;
+    this.prepared = undefined;
+    return prepared?.key === getPageKey(link) ? prepared.page : boProxy.bo.getPage(link);
+  }
+
+  /** Asks for a page whose screen is still to be drawn; the next `getPage` finds it. */
+  preparePage(link: CMSLink): void {
+    const page = boProxy.bo.getPage(link);
+    page.catch(doNothing);
+    this.prepared = {key: getPageKey(link), page};
   }
 
   getMenu(slug: string, depth: number): Promise<Menu> {
     return boProxy.bo.getMenu(slug, depth);
   }
 
-  async getMainMenu(): Promise<Menu> {
-    return this.adjustMainMenu(await boProxy.bo.getMainMenu());
+  /** The application's own items are named in the language that is there by then. */
+  async getMainMenu(language?: Promise<unknown>): Promise<Menu> {
+    const menu = await boProxy.bo.getMainMenu();
+    await language;
+    return this.adjustMainMenu(menu);
   }
 
   /** Without what this back office does not offer; asks no server. */
@@ -426,7 +446,9 @@ export class CMS extends EventEmitter<CMSEvents> implements CrossLoginDataProvid
   /** None where the operator has none; fails when he could not be asked. */
   async getTranslations(): Promise<Translations> {
     try {
-      return this.filterTranslations(await this.getBOTranslations());
+      const translations = await this.getBOTranslations();
+      await this.languagesReading;
+      return this.filterTranslations(translations);
     } catch (error) {
       Log.error(TAG, 'Failed to get translations', error);
       if (isPassingError(error)) throw error;
@@ -442,11 +464,9 @@ export class CMS extends EventEmitter<CMSEvents> implements CrossLoginDataProvid
 
   /** Takes the language that the user chose last, else the operator's own. */
   async initializeI18N(): Promise<void> {
-    try {
-      await cmsInTime(this.retrieveAvailableUILanguages());
-    } catch {
-      Log.info(TAG, 'Unable to get available UI languages from BO');
-    }
+    this.languagesReading = cmsInTime(this.retrieveAvailableUILanguages()).catch(() =>
+      Log.info(TAG, 'Unable to get available UI languages from BO'),
+    );
     const language = (await mw.customer.getSavedUILanguage()) || (await this.findDefaultUILanguage());
     if (language) mw.configuration.uiLanguage = language;
     const {uiLanguage} = mw.configuration;

@@ -11,6 +11,8 @@ const TAG = 'AvatarsCache';
 /** Keeps the pictures of avatars on the device; all operations do nothing while avatars are switched off. */
 export class AvatarsCache {
   private defaultAvatar: Avatar | undefined;
+  /** Never rejects. */
+  private defaultReading = Promise.resolve();
   private initialized = false;
 
   constructor(private readonly imagesCache = new ImagesCache()) {}
@@ -18,7 +20,7 @@ export class AvatarsCache {
   async initialize(): Promise<void> {
     if (!mw.configuration.avatarsEnabled) return;
     await this.imagesCache.initialize();
-    await this.loadDefaultAvatar();
+    this.defaultReading = this.loadDefaultAvatar();
     this.initialized = true;
   }
 
@@ -48,6 +50,7 @@ export class AvatarsCache {
   /** The default avatar stands in for one whose picture cannot be had; empty without either. */
   async getPictureUrl(avatar: Avatar | undefined, size: number, mode = PictureMode.FIT): Promise<string> {
     const url = await this.getLocalUrl(avatar, size, mode);
+    if (!url) await this.defaultReading;
     if (url || this.defaultAvatar?.url === avatar?.url) return url;
     return this.getLocalUrl(this.defaultAvatar, size, mode);
   }

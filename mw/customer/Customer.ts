@@ -1,4 +1,4 @@
-import {newestAnswer} from '@/foundation/core/async';
+import {inTime, newestAnswer} from '@/foundation/core/async';
 import {Error, Errors, ErrorType} from '@/foundation/core/errors';
 import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
@@ -77,6 +77,8 @@ export class Customer extends EventEmitter<CustomerEvents> {
   stylingName = '';
   profiles: Profile[] = [];
   readonly avatarsCache = new AvatarsCache();
+  /** Of the first profiles; never rejects. */
+  private avatarsReading = Promise.resolve();
   private loadLastUsedProfileOnInit = true;
   /** After a logout the other modules belong to the next customer. */
   private uninitialized = false;
@@ -287,7 +289,8 @@ export class Customer extends EventEmitter<CustomerEvents> {
     const manager = DeviceManager.getInstance();
     const device = new Device(manager.getId(), manager.getDeviceName());
     try {
-      await boProxy.bo.registerDevice(device);
+      const registering = boProxy.bo.registerDevice(device);
+      await (this.mayBeRegistered ? inTime('devices', registering) : registering);
     } catch (error) {
       Log.error(TAG, 'Register device failed:', error);
       const limit = registrationFailures.get(error instanceof Error ? error.type : undefined);
@@ -312,7 +315,7 @@ export class Customer extends EventEmitter<CustomerEvents> {
   async getCurrentDevice(): Promise<Device | undefined> {
     const deviceId = DeviceManager.getInstance().getId();
     try {
-      return (await boProxy.bo.getDevices()).find(({id}) => id === deviceId);
+      return (await inTime('devices', boProxy.bo.getDevices())).find(({id}) => id === deviceId);
     } catch (error) {
       Log.error(TAG, 'Getting device id failed:', error);
       this.mayBeRegistered = true;
@@ -331,22 +334,24 @@ export class Customer extends EventEmitter<CustomerEvents> {
   );
 
   async initialize(): Promise<void> {
-    await this.avatarsCache.initialize();
-    const data = await boProxy.bo.getCustomer();
+    const [data, device] = await Promise.all([
+      boProxy.bo.getCustomer(),
+      this.getCurrentDevice(),
+      this.avatarsCache.initialize(),
+    ]);
     if (this.uninitialized) return;
     this.notify(CustomerEvent.CustomerAndAvatarsInitialized);
     this.takeData(data);
     if (data.profiles?.length) {
       this.profiles = data.profiles;
-      await this.refreshAvatars();
-      if (this.uninitialized) return;
       this.notify(CustomerEvent.ProfileListUpdate, this.profiles);
+      this.avatarsReading = this.refreshAvatars();
+      void this.avatarsReading.then(() => this.notify(CustomerEvent.ProfileListUpdate, this.profiles));
     }
     if (data.mainProfile) this.mainProfile = data.mainProfile;
     if (data.pvrQuota) mw.pvr.setPVRQuota(data.pvrQuota);
-    this.currentDevice = await this.getCurrentDevice();
-    if (this.uninitialized) return;
-    this.migrateEULAConsent();
+    this.currentDevice = device;
+    void this.takeLicence(data);
     mw.bo.on(BackOfficeEvent.deviceUnregistered, this.onDeviceUnregistered);
     this.notify(CustomerEvent.CustomerDataLoaded);
   }
@@ -390,13 +395,17 @@ export class Customer extends EventEmitter<CustomerEvents> {
     this.loadLastUsedProfileOnInit = load;
   }
 
+  private async takeLicence({acceptedEULAVersion}: CustomerData): Promise<void> {
+    this.acceptedEULAVersion = await acceptedEULAVersion;
+    if (!this.uninitialized) this.migrateEULAConsent();
+  }
+
   private takeData(data: CustomerData): void {
     this.id = data.id || undefined;
     this.externalId = data.externalId || undefined;
     this.regionId = data.regionId || undefined;
     this.defaultProfileId = data.defaultProfileId ?? '';
     this.stylingName = data.stylingName ?? '';
-    this.acceptedEULAVersion = data.acceptedEULAVersion;
     this.consentsInfo = data.consentsInfo;
     this.customData = data.customData;
     this.guest = data.isAnonymous === true;
@@ -513,7 +522,9 @@ export class Customer extends EventEmitter<CustomerEvents> {
         await this.handleUILanguageChange(oldLanguage, newLanguage, false);
       },
       () => to?.refresh(),
-      () => (from ? undefined : preloadGuide()),
+      () => {
+        if (!from) void preloadGuide();
+      },
       () => {
         if (isAfterFailure || isProfilePCChanged({to, from}))
           void this.handlePCSettingsChange(PCChangeStatus.NeedChange, false);
@@ -672,7 +683,12 @@ export class Customer extends EventEmitter<CustomerEvents> {
     return mw.configuration.avatarsEnabled ? boProxy.bo.getAvatars() : [];
   }
 
-  getAvatarPictureUrl(avatar: Avatar | undefined, size: number, mode = PictureMode.FIT): Promise<string> {
+  async getAvatarPictureUrl(
+    avatar: Avatar | undefined,
+    size: number,
+    mode = PictureMode.FIT,
+  ): Promise<string> {
+    if (avatar && !avatar.url) await this.avatarsReading;
     return this.avatarsCache.getPictureUrl(avatar, size, mode);
   }
 }

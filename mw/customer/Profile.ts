@@ -1,3 +1,4 @@
+import {inTime} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {CacheType, UIEvent} from '@/foundation/domain';
@@ -208,14 +209,12 @@ export class Profile extends ObservedSettings {
 
   // Lists
 
-  /** Never rejects, as all refreshes of lists. */
+  /** Never rejects, as all refreshes of lists. Only the lineup is awaited, and not for long. */
   async refresh(): Promise<void> {
+    void this.refreshWatchlist();
+    void this.refreshContinueWatchingList();
     try {
-      await Promise.all([
-        mw.catalog.refreshCache(CacheType.Channels, CacheType.Content),
-        this.refreshWatchlist(),
-        this.refreshContinueWatchingList(),
-      ]);
+      await inTime('lineup', mw.catalog.refreshCache(CacheType.Channels, CacheType.Content));
       void this.refreshGuide();
     } catch (error) {
       Log.error(TAG, 'Error refreshing profile data:', error);

@@ -1,5 +1,8 @@
+import {comesInTime} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
+import type {EventEmitter} from '@/foundation/events';
 import {isMobile} from '@/foundation/platform';
 import {UserAgreementEvent} from '@/mw/agreement/UserAgreement';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
@@ -7,27 +10,40 @@ import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {cmsInTime} from '@/mw/cms/cmsInTime';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {places} from '@/mw/customer/places';
-import {SystemNotification} from '@/mw/developer/SystemNotification';
 import type {Middleware} from '@/mw/Middleware';
 import {MWEvent} from '@/mw/MWEvent';
-import {watchOpenPurchases} from '@/mw/payment/hasOpenPurchases';
-import {preloadPlayers} from '@/mw/playback/preloadPlayers';
 import {ReasonForCheckingSubscription, SubscriptionEvent} from '@/mw/subscriptions/SubscriptionEvent';
-import {keepStores} from '@/platform/keyValueStore/keepStores';
+import {fail, type Stage} from './fail';
 import {mark} from './marks';
-import {preloadData} from './preloadData';
-import {makeSessionSteps} from './sessionSteps';
+import {
+  startDownloads,
+  startGuideAndRecordings,
+  startOnceInitialized,
+  startSessionServices,
+} from './sessionServices';
+import {setUpPayments} from './setUpPayments';
 
 const TAG = 'MW';
 
+/** Agreeing, paying and choosing may take a person's time: such a step ends with its event. */
+const until = <Event extends PropertyKey>(
+  emitter: Pick<EventEmitter<Record<Event, unknown>>, 'once'>,
+  event: Event,
+  begin: () => Promise<void>,
+): Promise<void> =>
+  new Promise((resolve, reject) => {
+    emitter.once(event, () => resolve());
+    begin().catch(reject);
+  });
+
 /**
- * The road from a login to `MWEvent.initialized`. Each step ends in the event that starts the next one:
- * loggedIn, uidUsageAgreementConfirmed, CustomerDataLoaded, DeviceRegistered, SubscriptionStatusValid,
- * ProfileChangeFinished. All but the first run once for each set of modules.
+ * The road from a login to `MWEvent.initialized`, once for each set of modules: it awaits what the next step needs, and
+ * starts the rest beside it.
  */
 export const followLogin = (mw: Middleware): void => {
-  const {bo, cms, customer, eas, subscriptions, userAgreement} = mw;
-  const {fail, setUpBackOffice, signal, step} = makeSessionSteps(mw);
+  const {bo, catalog, cms, customer, subscriptions, userAgreement} = mw;
+  const {signal} = mw.start;
+  let payments: Promise<void>;
 
   bo.on(BackOfficeEvent.loggedIn, async () => {
     try {
@@ -35,107 +51,83 @@ export const followLogin = (mw: Middleware): void => {
       mw.parts.surroundings.deviceManager().setId(boProxy.bo.generateCpeId());
       mark('set deviceId');
       startSessionServices(mw);
-      await setUpBackOffice();
-      if (!signal.aborted) await userAgreement.checkUidUsageAgreement();
+      mark('begin bo set');
+      await bo.setParameters();
+      if (signal.aborted) return;
+      mark('begin bo set end');
+      payments = setUpPayments(mw);
+      payments.catch(doNothing);
+      subscriptions.askAhead();
+      await userAgreement.checkUidUsageAgreement();
     } catch (error) {
-      fail('MW initialization failed', 'setParameters', error);
+      fail(mw, signal, 'setParameters', error);
     }
   });
 
+  const leadHome = async (): Promise<void> => {
+    if (signal.aborted) return;
+    let stage: Stage = 'customer initialization';
+    const inThisStart = async (step: unknown): Promise<void> => {
+      await step;
+      if (signal.aborted) throw new Error(ErrorType.OperationCanceled);
+    };
+    try {
+      await inThisStart(customer.initialize());
+      // Without the customer's own look the application still works.
+      const look =
+        customer.stylingName &&
+        cmsInTime(cms.setCustomerStyling(customer.stylingName)).catch((error: unknown) =>
+          Log.error(TAG, 'set customer styling failed', error),
+        );
+      const register = () =>
+        customer.registerDevice().catch((error: unknown) => Log.error(TAG, 'Register device failed', error));
+      await inThisStart(until(customer, CustomerEvent.DeviceRegistered, register));
+
+      stage = 'setParameters';
+      await inThisStart(payments);
+
+      stage = 'Checking subscription status';
+      const check = () =>
+        subscriptions.checkSubscriptionStatus(
+          ReasonForCheckingSubscription.RenewSubscriptionAfterLoginRequired,
+        );
+      await inThisStart(until(subscriptions, SubscriptionEvent.SubscriptionStatusValid, check));
+      await inThisStart(look);
+
+      stage = 'Customer profiles initialization';
+      customer.setLoadLastUsedProfileOnInit(isMobile);
+      await inThisStart(until(customer, CustomerEvent.ProfileChangeFinished, () => customer.initProfiles()));
+
+      stage = 'data preload';
+      mark('data preload start');
+      await inThisStart(
+        comesInTime('lineup', catalog.getAllChannels()).catch((error: unknown) => {
+          if (error instanceof Error && error.type === ErrorType.DeviceUnregistered) throw error;
+          Log.error(TAG, 'There is no lineup yet; it is asked for again', error);
+        }),
+      );
+      void startGuideAndRecordings(mw);
+      mark('refresh npvr start');
+      catalog.addCustomerEventListeners(customer);
+      void startDownloads(mw);
+      mw.notifyInitialized();
+    } catch (error) {
+      // The login screen may follow, and another customer sign in there.
+      if (stage === 'customer initialization') listen();
+      const isUnknown = error instanceof Error && error.type === ErrorType.BOInvalidCustomerID;
+      if (!isUnknown) fail(mw, signal, stage, error);
+      else if (!signal.aborted) mw.notify(MWEvent.boInvalidCustomerID, error);
+    }
+  };
+  const listen = () => userAgreement.once(UserAgreementEvent.uidUsageAgreementConfirmed, leadHome);
+  listen();
+
   mw.initializeRegistration();
-
-  mw.once(MWEvent.initialized, () => {
-    void reportLogin();
-    boProxy.notificationsManager?.start();
-    void eas.initialize();
-    void mw.popupNotifications.initialize();
-    void preloadPlayers();
-    if (!customer.isAnonymous) void keepStores();
-    watchOpenPurchases().catch((error: unknown) => Log.error(TAG, 'Open purchases are not watched', error));
-  });
-
+  mw.once(MWEvent.initialized, () => startOnceInitialized(mw));
   bo.once(BackOfficeEvent.logoutInProgress, () => {
     mw.clearOnLogoutInProgress();
     // Only as long as the viewer is signed in do the servers take the bookmark and the end of the stream.
     bo.setToAsyncCallBeforeLogout(() => mw.players.stopBeforeLogout());
   });
-
-  const loadCustomer = step(async () => {
-    try {
-      await customer.initialize();
-    } catch (error) {
-      // The login screen may follow, and another customer sign in there.
-      userAgreement.once(UserAgreementEvent.uidUsageAgreementConfirmed, loadCustomer);
-      if (!(error instanceof Error) || error.type !== ErrorType.BOInvalidCustomerID) {
-        fail('MW initialization failed', 'customer initialization', error);
-      } else if (!signal.aborted) {
-        mw.notify(MWEvent.boInvalidCustomerID, error);
-      }
-    }
-  });
-  userAgreement.once(UserAgreementEvent.uidUsageAgreementConfirmed, loadCustomer);
-
-  const registerDevice = step(async () => {
-    try {
-      if (customer.stylingName) await cmsInTime(cms.setCustomerStyling(customer.stylingName));
-    } catch (error) {
-      // Without the customer's own look the application still works.
-      Log.error(TAG, 'set customer styling failed', error);
-    }
-    if (signal.aborted) return;
-    try {
-      await customer.registerDevice();
-    } catch (error) {
-      Log.error(TAG, 'Register device failed', error);
-    }
-  });
-  customer.once(CustomerEvent.CustomerDataLoaded, registerDevice);
-
-  const checkSubscription = step(async () => {
-    try {
-      await subscriptions.checkSubscriptionStatus(
-        ReasonForCheckingSubscription.RenewSubscriptionAfterLoginRequired,
-      );
-    } catch (error) {
-      fail('Checking subscription status failed', 'Checking subscription status', error);
-    }
-  });
-  customer.once(CustomerEvent.DeviceRegistered, checkSubscription);
-
-  const chooseProfile = step(async () => {
-    try {
-      customer.setLoadLastUsedProfileOnInit(isMobile);
-      await customer.initProfiles();
-    } catch (error) {
-      fail('Customer profiles initialization failed', 'Customer profiles initialization', error);
-    }
-  });
-  subscriptions.once(SubscriptionEvent.SubscriptionStatusValid, chooseProfile);
-
-  customer.once(
-    CustomerEvent.ProfileChangeFinished,
-    step(() => preloadData(mw)),
-  );
   customer.on(CustomerEvent.ProfileChangeFinished, () => void places.tellAll());
-};
-
-const reportLogin = async (): Promise<void> => {
-  try {
-    await boProxy.reportingManager?.handleLoginEvent();
-  } catch (error) {
-    Log.error(TAG, 'Reporting the login failed', error);
-  }
-};
-
-const startSessionServices = (mw: Middleware): void => {
-  const {configuration, liveEventStatusUpdater, parts, reactions} = mw;
-  liveEventStatusUpdater.initialize();
-  if (configuration.isDownloadEnabled) SystemNotification.initialize();
-  if (configuration.amazonFireTVAdsEnabled) {
-    mw.adService = parts.modules.amazonAdService(
-      configuration.amazonAdIds,
-      channelId => mw.catalog.getChannelById(channelId)?.name,
-    );
-  }
-  reactions.arm();
 };

@@ -82,7 +82,6 @@ it('lets another customer in after one whom the back office does not know', asyn
 it.each([
   'system.initialize',
   'bo.initialize',
-  'locationService.initialize',
   'deviceInfo.applyConfiguration',
   'cms.initializeI18N',
   'payment.initialize before login',

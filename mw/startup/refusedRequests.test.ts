@@ -37,6 +37,13 @@ it.each(['rest', 'query'])(
     const configuration = {NotificationService: {NotificationsServerURL: ''}};
     await open({settings: {backOffice}, configuration});
     await vi.waitFor(() => expect(describeSession().avatars.every(Boolean)).toBe(true));
+    // They come in after the start.
+    const profile = mw.customer.getProfile();
+    await Promise.all([
+      profile.awaitWatchList(),
+      profile.awaitContinueWatchingList(),
+      profile.getFavoriteChannels(),
+    ]);
     const complete = describeSession();
     await mw.uninitialize();
 

@@ -1,3 +1,4 @@
+import {longDelay} from '@/foundation/core/async';
 import {DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
 import {UserSubscriptionStatus} from '@/foundation/domain';
@@ -12,7 +13,24 @@ import {SubscriptionStatusChangeTimer} from './SubscriptionStatusChangeTimer';
 
 const TAG = 'Subscriptions';
 const unwatchedStatuses = new Set([UserSubscriptionStatus.Cancelled, UserSubscriptionStatus.Suspended]);
+/** Milliseconds for which a customer waits whose plan cannot be looked up. */
+const patience = 3000;
 const validStatuses = new Set([UserSubscriptionStatus.Active, UserSubscriptionStatus.GracePeriod]);
+
+interface Question {
+  answer: Promise<UserSubscriptionObject[]>;
+  isPrompt: Promise<boolean>;
+}
+
+const ask = (): Question => {
+  const answer = boProxy.bo.getCurrentMainUserSubscriptions();
+  const {promise: end, cancel} = longDelay(patience);
+  const hasCome = () => {
+    cancel();
+    return true;
+  };
+  return {answer, isPrompt: Promise.race([answer.then(hasCome, hasCome), end.then(() => false)])};
+};
 
 export interface SubscriptionsOptions {
   configurationProvider: () => Configuration;
@@ -26,6 +44,7 @@ export class MainSubscriptionMonitor {
   private mainSubscriptionStatusCheckNeeded = false;
   private uninitialized = false;
   private statusTimer: SubscriptionStatusChangeTimer | undefined;
+  private askedAhead: Question | undefined;
 
   constructor(
     private readonly options: SubscriptionsOptions,
@@ -49,6 +68,11 @@ export class MainSubscriptionMonitor {
     return this.configuration.isCheckSubscriptionStateEnabled && !this.options.isAnonymous();
   }
 
+  /** The first check then finds its answer under way. */
+  askAhead(): void {
+    if (this.isStatusCheckEnabled) this.askedAhead = ask();
+  }
+
   async checkSubscriptionStatus(reason: ReasonForCheckingSubscription): Promise<void> {
     this.disposeStatusTimer();
     if (!this.isStatusCheckEnabled) {
@@ -56,8 +80,16 @@ export class MainSubscriptionMonitor {
       return;
     }
     Log.info(TAG, 'checkSubscriptionStatus: checking main subscription status');
+    const {answer, isPrompt} = this.askedAhead ?? ask();
+    this.askedAhead = undefined;
+    if (!(await isPrompt)) {
+      if (this.uninitialized) return;
+      Log.warn(TAG, 'checkSubscriptionStatus: the customer is let in until the answer comes');
+      this.events.notify(SubscriptionEvent.SubscriptionStatusValid);
+      reason = ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired;
+    }
     const userSubscription = findUserSubscriptionForStatusNotification(
-      await boProxy.bo.getCurrentMainUserSubscriptions(),
+      await answer,
       this.payment.paymentMethods,
     );
     if (this.uninitialized) return;

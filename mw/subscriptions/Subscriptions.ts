@@ -97,6 +97,10 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
 
   // Whether the main subscription lets the customer in
 
+  askAhead(): void {
+    this.monitor.askAhead();
+  }
+
   checkSubscriptionStatus(reason: ReasonForCheckingSubscription): Promise<void> {
     return this.monitor.checkSubscriptionStatus(reason);
   }

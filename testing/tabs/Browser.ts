@@ -55,7 +55,7 @@ export class Browser {
   /** Where the tabs write what they log. */
   console: Partial<Console> = {log() {}, debug() {}, info() {}, warn() {}, error() {}};
   /** Decides on each request. */
-  judge: (path: string) => Fate = () => ({});
+  judge: (path: string, body: string) => Fate = () => ({});
   /** When the operator has done what was asked. */
   onRequest: (exchange: Exchange) => void = () => {};
   /** When the tab hears of it. */

@@ -4,6 +4,9 @@ import type {TabApplication} from './tabScript';
 
 const channelDelay = 2;
 
+/** Milliseconds; LATENCY=200 puts the servers far away, and their answers into any order. */
+const longestWay = Number(process.env['LATENCY'] ?? 20);
+
 /** Enough of an answer for `httpFetch`, without the streams of Node, which keep a time of their own. */
 class Answer {
   readonly headers: Headers;
@@ -272,8 +275,8 @@ export class Tab {
     const path = pathname + search;
     const headers = Object.fromEntries(new Headers(init.headers));
     const body = typeof init.body === 'string' ? init.body : '';
-    const fate = browser.judge(pathname);
-    const way = () => 3 + browser.random() * 20;
+    const fate = browser.judge(pathname, body);
+    const way = () => 3 + browser.random() * longestWay;
     const {sleeps} = browser;
     const assertConnection = () => {
       if (sleeps !== browser.sleeps) throw new TypeError('The connection is broken');

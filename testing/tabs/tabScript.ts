@@ -5,6 +5,7 @@ import {doNothing, doNothingAsync} from '@/foundation/core/functions';
 import {populateDeviceInfo} from '@/foundation/device';
 import {asyncStorage} from '@/foundation/storage';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
+import type {Profile} from '@/mw/customer/Profile';
 import {mw} from '@/mw/mw';
 import {AppMachine} from '@/screens/app/machine/AppMachine';
 import {getErrorPopupProps} from '@/screens/login/errors/errorPopupProps';
@@ -64,6 +65,12 @@ const start = async () => {
     giveUp: () => login.endCustomStep(),
     signOut: () => login.logout(),
     press: () => popup()?.onClose?.(),
+    switchProfile: () => {
+      const {currentProfile, profiles} = mw.customer;
+      const isOther = ({id, isPinRequired}: Profile) => id !== currentProfile?.id && !isPinRequired;
+      app.profiles.choose(profiles.find(isOther)?.id ?? '');
+    },
+    switchLanguage: (language: string) => mw.customer.getProfile().setUILanguage(language),
     /** A film tells its place when it stops, for which it needs a token. */
     watch: () => {
       mw.players.main.stop = () => boProxy.sso.getToken().then(doNothing, doNothing);

@@ -10,6 +10,7 @@ export {
 export {createPromise, createVoidPromise, type SettledOutside} from './createPromise';
 export {disposable, disposableCallback, type Disposable, type DisposableCallback} from './dispose';
 export {inTime} from './inTime';
+export {comesInTime} from './comesInTime';
 export {fetchWholeGeneratorContent, isAsyncIterator} from './iterators';
 export {newestAnswer} from './newestAnswer';
 export {cancelablePipeline, CancelEvent, type CancelablePipeline} from './pipeline';

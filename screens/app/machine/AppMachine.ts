@@ -176,18 +176,26 @@ export class AppMachine {
           failure = {error};
         }),
       () => attempt('Could not read the saved credentials', () => this.readSavedCredentials()),
-      () => cmsInTime(Promise.all([this.initializeLook(), this.initializeTexts()])),
     ];
     for (const step of steps) {
       await step();
       if (start.signal.aborted) return undefined;
     }
 
-    // Before the login area can be entered: it must not change under the viewer's fingers.
+    const appearance = this.initializeAppearance(start);
+    if (!failure) return this.autologin(appearance);
+    await appearance;
+    return start.signal.aborted ? undefined : this.failStart(failure.error);
+  }
+
+  /** Before the login area can be entered: it must not change under the viewer's fingers. */
+  private async initializeAppearance({signal}: Start): Promise<void> {
+    const {store} = this;
+    await cmsInTime(Promise.all([this.initializeLook(), this.initializeTexts()]));
+    if (signal.aborted) return;
     store.set({
       unauthenticatedMenu: keepIfEqual(store.values.unauthenticatedMenu, mw.cms.getUnauthenticatedMainMenu()),
     });
-    return failure ? this.failStart(failure.error) : this.autologin();
   }
 
   private initializeLook(): Promise<void> {
@@ -230,10 +238,10 @@ export class AppMachine {
   }
 
   /** What the screen shows afterwards follows from the back office's events. */
-  private async autologin(): Promise<void> {
+  private async autologin(after?: Promise<unknown>): Promise<void> {
     mark('begin autologin');
     try {
-      await mw.bo.autologin();
+      await mw.bo.autologin(after);
     } catch (error) {
       if (toError(error).type === ErrorType.SSONoCredentials) {
         Log.info(appTag, 'initMW: autologin failed due to missing credentials: do not report it');

@@ -2,6 +2,7 @@ import {AppState} from '@/components/app/AppState';
 import {getOperatorLogoUrl, routeNameForMenu} from '@/components/navigation/menuItems';
 import {delay, newestAnswer} from '@/foundation/core/async';
 import {Error, ErrorType, toError} from '@/foundation/core/errors';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {ConsentType} from '@/foundation/domain';
 import {Reattempts} from '@/foundation/http/Reattempts';
@@ -9,12 +10,21 @@ import {AppRoutes} from '@/foundation/ui/routes';
 import type {Consent} from '@/mw/bo-proxy/bo/BOAdapter/CustomerOperations';
 import {cmsInTime} from '@/mw/cms/cmsInTime';
 import type {Menu} from '@/mw/cms/model/Menu';
+import type {Profile} from '@/mw/customer/Profile';
 import {mw} from '@/mw/mw';
 import {PlayerViews} from '@/platform/player/PlayerViews';
 import {appTag, keepIfEqual, type AppStore} from './AppStore';
 
 /** Milliseconds between two looks whether late consents would interrupt the viewer. */
 const consentsPause = 2000;
+
+interface ConsentsQuestion {
+  asking: Promise<Consent[]>;
+  /** Whether the answer comes in time. */
+  promptness: Promise<boolean>;
+}
+
+const isHome = ({screen}: Menu): boolean => screen === String(AppRoutes.Home);
 
 /** A preview and the small player in the corner may go on for ever: whom they play to can be asked. */
 const isWatching = (): boolean => {
@@ -31,6 +41,8 @@ export class Entrance {
   private readonly reattempts = new Reattempts();
   /** The latest request. */
   private newConsents: Promise<Consent[]> | undefined;
+  /** Used once. */
+  private ahead: {viewer?: Profile | undefined; menu?: Promise<Menu>; consents?: ConsentsQuestion} = {};
 
   constructor(
     private readonly store: AppStore,
@@ -39,19 +51,37 @@ export class Entrance {
 
   /** The menu of one session or profile is not that of the next. */
   forgetMenu(mainMenu?: Menu): void {
+    this.ahead = {};
     this.askForMenu()();
     this.reattempts.end();
     this.store.set({mainMenu, operatorLogoUrl: ''});
   }
 
+  /** As soon as somebody is chosen, and beside his channels. The menu's titles wait for `language`. */
+  askAhead(language: Promise<void>): void {
+    const menu = mw.cms.getMainMenu(cmsInTime(language));
+    menu.then(({items}) => {
+      const home = items.find(isHome);
+      if (home?.link) mw.cms.preparePage(home.link);
+    }, doNothing);
+    this.ahead = {viewer: mw.customer.currentProfile, menu, consents: this.askForConsents()};
+  }
+
+  private takeAhead<What extends 'menu' | 'consents'>(what: What): (typeof this.ahead)[What] {
+    if (this.ahead.viewer !== mw.customer.currentProfile) this.ahead = {};
+    const {[what]: asked} = this.ahead;
+    delete this.ahead[what];
+    return asked;
+  }
+
   async fetchAppMenu({keepsHeld = false} = {}): Promise<void> {
     const isNews = this.askForMenu();
-    const menu = await mw.cms.getMainMenu();
+    const menu = await (this.takeAhead('menu') ?? mw.cms.getMainMenu());
     if (!isNews()) return;
     if (menu.isStandIn) this.reattempts.schedule(this.refreshMenu);
     else this.reattempts.end();
     if (menu.isStandIn && keepsHeld && this.store.values.mainMenu) return;
-    const home = menu.items.find(({screen}) => screen === String(AppRoutes.Home));
+    const home = menu.items.find(isHome);
     this.store.set({
       operatorLogoUrl: getOperatorLogoUrl(menu, home && routeNameForMenu(home)),
       mainMenu: keepIfEqual(this.store.values.mainMenu, menu),
@@ -80,10 +110,10 @@ export class Entrance {
     const {store} = this;
     const {signal} = store.start;
     const isOvertaken = store.watch();
-    const asking = this.getNewConsents();
+    const {asking, promptness} = this.takeAhead('consents') ?? this.askForConsents();
     this.newConsents = asking;
     try {
-      const isInTime = await cmsInTime(asking);
+      const isInTime = await promptness;
       if (isOvertaken()) return;
       this.showConsents(isInTime ? await asking : []);
       if (isInTime || (await asking).length === 0) return;
@@ -102,6 +132,13 @@ export class Entrance {
     else this.store.enter(AppState.Ready, {newConsents});
   }
 
+  private askForConsents(): ConsentsQuestion {
+    const asking = this.getNewConsents();
+    const promptness = cmsInTime(asking);
+    promptness.catch(doNothing);
+    return {asking, promptness};
+  }
+
   private async getNewConsents(): Promise<Consent[]> {
     const consents = await mw.customer.getNewConsents();
     const newConsents = consents.filter(({type}) => type !== ConsentType.Disclaimer);
@@ -109,11 +146,10 @@ export class Entrance {
     return newConsents;
   }
 
-  /** Without a menu there is nothing to show but the failure. The menu's titles wait for `language`. */
-  async pass(language?: Promise<void>): Promise<void> {
+  /** Without a menu there is nothing to show but the failure. */
+  async pass(): Promise<void> {
     const isOvertaken = this.store.watch();
     try {
-      if (language) await cmsInTime(language);
       await this.fetchMenuInTime();
     } catch (error) {
       Log.error(appTag, 'loggedIn', error);

@@ -7,8 +7,8 @@ import type {Entrance} from './Entrance';
 
 /** Follows the language of the customer and his profiles. */
 export class Language {
-  /** The latest change during the start; never rejects. */
-  initialChange: Promise<void> | undefined;
+  /** Chosen since the start has read the texts. */
+  isOperatorNew = false;
   /** The latest wish, until it is fulfilled. */
   private pending: LanguageChange | undefined;
 
@@ -20,10 +20,11 @@ export class Language {
 
   readonly onInitialChange = (change: LanguageChange): void => {
     Log.info(appTag, 'onInitLanguageChange');
-    this.initialChange = changeLanguage(change, {
-      loadTranslationOpts: {force: true},
+    const changing = changeLanguage(change, {
+      loadTranslationOpts: {force: this.isOperatorNew},
       unmountApp: this.unmountApp,
     }).catch((error: unknown) => Log.error(appTag, 'error while setting initial language:', error));
+    this.entrance.askAhead(changing);
   };
 
   readonly onChange = async (change: LanguageChange): Promise<void> => {

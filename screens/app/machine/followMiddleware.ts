@@ -43,6 +43,10 @@ export function followMiddleware(app: AppMachine): void {
   bo.on(BackOfficeEvent.backOfficeChanged, () =>
     store.set({defaultCredentials: toCredentials(mw.configuration.defaultCredentials)}),
   );
+  language.isOperatorNew = false;
+  bo.on(BackOfficeEvent.backOfficeConfigChanged, () => {
+    language.isOperatorNew = true;
+  });
   bo.on(BackOfficeEvent.backOfficeUnavailable, login.handleMWError);
   bo.on(BackOfficeEvent.loginInProgress, () => store.enter(AppState.Loading));
   bo.on(BackOfficeEvent.loginDelayed, app.onLoginDelayed);
@@ -161,7 +165,7 @@ function onInitialized(app: AppMachine): void {
   // This module outlives a logout; the same listener is not added twice.
   popupNotifications.on(PopupNotificationsEvent.Update, host.onNotificationMessageUpdated);
   store.set({authError: undefined, appError: undefined});
-  void entrance.pass(language.initialChange).then(() => {
+  void entrance.pass().then(() => {
     if (store.values.state !== AppState.AppError) store.start.delays = 0;
   });
 }

@@ -29,7 +29,8 @@ export interface CustomerData {
   defaultProfileId?: string | undefined;
   regionId?: string | undefined;
   stylingName?: string | undefined;
-  acceptedEULAVersion?: string | undefined;
+  /** Nobody waits for it where it is asked for by itself; it never rejects. */
+  acceptedEULAVersion?: string | Promise<string | undefined> | undefined;
   consentsInfo?: ConsentInfo[] | undefined;
   isAnonymous?: boolean | undefined;
   /** Extras of the operator. */

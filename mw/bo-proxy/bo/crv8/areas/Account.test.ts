@@ -41,9 +41,9 @@ describe('the customer', () => {
 
     expect(session.customer).toMatchObject({
       externalId: 'A1001',
-      acceptedEULAVersion: '1',
       isAnonymous: false,
     });
+    await vi.waitFor(() => expect(session.customer.acceptedEULAVersion).toBe('1'));
     expect(session.customer.mainProfile?.isMain).toBe(true);
     expect(session.customer.profiles).toHaveLength(4);
     expect((await session.customer.getCurrentDevice())?.id).toBe(session.adapter.generateCpeId());
@@ -188,7 +188,7 @@ describe('an account', () => {
     });
     await session.signIn(email, 'second-secret');
     await session.adapter.finishAccountRegistration();
-    expect(await session.adapter.getCustomer()).toMatchObject({acceptedEULAVersion: expect.any(String)});
+    expect(await (await session.adapter.getCustomer()).acceptedEULAVersion).toBeTypeOf('string');
   });
 
   it('moves to another address by two codes', async () => {

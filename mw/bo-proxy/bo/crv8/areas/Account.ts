@@ -40,15 +40,19 @@ export class Account {
       Log.error(TAG, 'Could not find main profile!');
       throw new Error(ErrorType.LoginError);
     }
-    // Only carries an earlier acceptance over into the consents.
-    const eula = await extra('licence', this.getConsent(ConsentSlug.ZelvoEula, mainProfile.id));
     return {
       externalId: boProxy.sso.getIdentity().id,
       profiles,
       mainProfile,
       defaultProfileId: mainProfile.id,
-      ...(eula?.accepted && {acceptedEULAVersion: eula.version}),
+      acceptedEULAVersion: this.findAcceptedLicence(mainProfile.id),
     };
+  }
+
+  /** Only carries an earlier acceptance over into the consents. */
+  private async findAcceptedLicence(profileId: string): Promise<string | undefined> {
+    const licence = await extra('licence', this.getConsent(ConsentSlug.ZelvoEula, profileId));
+    return licence?.accepted ? licence.version : undefined;
   }
 
   // Devices

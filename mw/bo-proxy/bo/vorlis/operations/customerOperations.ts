@@ -1,4 +1,5 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import type {CustomerOperations} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {Device} from '@/mw/customer/Device';
@@ -22,9 +23,19 @@ export const customerOperations = (
   uxManager: OptionalUXManager,
 ): CustomerOperations => ({
   async getCustomer() {
-    const answer = await connection.query(VorlisQueries.getCustomer, validateCustomer);
-    const customer = CustomerMapper.fromJSON(firstOf(answer, 'Customers', 'Customer'));
-    const profiles = await getProfilesImpl(connection, customer.defaultProfileId);
+    const readCustomer = async () => {
+      const answer = await connection.query(VorlisQueries.getCustomer, validateCustomer);
+      return CustomerMapper.fromJSON(firstOf(answer, 'Customers', 'Customer'));
+    };
+    const reading = readCustomer();
+    const readingProfiles = getProfilesImpl(
+      connection,
+      reading.then(({defaultProfileId}) => defaultProfileId),
+    );
+    // Why there is no customer is told by his own answer.
+    readingProfiles.catch(doNothing);
+    const customer = await reading;
+    const profiles = await readingProfiles;
     return {...customer, profiles, mainProfile: profiles.find(({isMain}) => isMain)};
   },
 

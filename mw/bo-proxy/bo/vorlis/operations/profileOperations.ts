@@ -33,13 +33,14 @@ const mainPinState = () => (boProxy.sso.isMasterPinSupported() ? PinState.Profil
 
 export async function getProfilesImpl(
   connection: Connection,
-  defaultProfileId: string | undefined,
+  defaultProfileId: string | Promise<string | undefined> | undefined,
 ): Promise<Profile[]> {
-  const {Profiles} = await connection.query(VorlisQueries.getProfiles);
-  const profiles = valueOf(
-    ProfileMapper.toProfiles(toObject(Profiles)['Profile'], defaultProfileId, mainPinState()),
-  );
-  profiles.find(({id}) => id === defaultProfileId)?.setType(ProfileType.Main);
+  const [{Profiles}, mainId] = await Promise.all([
+    connection.query(VorlisQueries.getProfiles),
+    defaultProfileId,
+  ]);
+  const profiles = valueOf(ProfileMapper.toProfiles(toObject(Profiles)['Profile'], mainId, mainPinState()));
+  profiles.find(({id}) => id === mainId)?.setType(ProfileType.Main);
   return profiles;
 }
 

@@ -1,0 +1,126 @@
+import type {Script} from 'node:vm';
+import {beforeAll, expect, it} from 'vitest';
+import {Browser} from '@/testing/tabs/Browser';
+import {buildTabScript} from '@/testing/tabs/buildTabScript';
+import type {Tab} from '@/testing/tabs/Tab';
+import type {TabApplication} from '@/testing/tabs/tabScript';
+
+let script: Script;
+beforeAll(async () => {
+  script = await buildTabScript();
+});
+
+type BackOffice = 'rest' | 'query';
+
+/** The back offices that it belongs to, and how its requests are told from others. */
+const servers: Record<string, Partial<Record<BackOffice, RegExp>>> = {
+  location: {rest: /^.geo/, query: /^.geo/},
+  CMS: {rest: /cms/, query: /cms/},
+  guide: {rest: /epg.grid/, query: /resourceType="Channel"/},
+  lineup: {rest: /epg.stations/, query: /"Channels"/},
+  'content search': {rest: /catalogue-search/},
+  products: {query: /"Purchased/},
+  devices: {rest: /device-manager/, query: /"Cpes"/},
+  consents: {rest: /consent/, query: /"Customer"/},
+  'watch list': {rest: /favourites/, query: /"WishList/},
+  'continue watching': {rest: /recently-watched/, query: /"Viewed/},
+  recordings: {query: /"Recordings"/},
+  'favourite channels': {query: /"Favorites"/},
+  payments: {rest: /bo.payments/},
+  plans: {rest: /bo.shop/},
+  statistics: {rest: /analytics/, query: /analytics/},
+};
+
+/** Somebody has signed in here before. */
+class Visitor {
+  readonly browser = new Browser(script, () => 0.5);
+  tab: Tab = this.browser.open();
+
+  private constructor(backOffice: BackOffice) {
+    Object.assign(this.browser.run.settings, {stations: 20, backOffice});
+  }
+
+  static async signIn(backOffice: BackOffice): Promise<Visitor> {
+    const visitor = new Visitor(backOffice);
+    await visitor.reach('loginScreen');
+    void visitor.tab.app?.signIn('anna@kavrin.example', 'sunflower');
+    await visitor.reach('ready');
+    await visitor.browser.clock.run(5000);
+    return visitor;
+  }
+
+  /** Seconds; endless for where nobody waits so long. */
+  private async waitWhile(isSo: (state: string | undefined) => boolean): Promise<number> {
+    const {clock} = this.browser;
+    const began = clock.now;
+    while (isSo(this.tab.app?.see().state)) {
+      if (clock.now - began > 120_000) return Infinity;
+      await clock.run(50);
+    }
+    return (clock.now - began) / 1000;
+  }
+
+  reach = (goal: string) => this.waitWhile(state => state !== goal);
+
+  /** From the moment when the screen is taken away until it is back. */
+  async sitOut(change: (app: TabApplication) => unknown): Promise<number> {
+    if (this.tab.app) void change(this.tab.app);
+    await this.waitWhile(state => state === 'ready');
+    return this.reach('ready');
+  }
+
+  silence(server: RegExp): void {
+    this.browser.judge = (path, body) => (server.test(path + body) ? {way: 'silent'} : {});
+  }
+
+  reload(): Promise<number> {
+    this.tab.close();
+    this.tab = this.browser.open();
+    return this.reach('ready');
+  }
+}
+
+const cases = Object.entries(servers).flatMap(([name, patterns]) =>
+  (['rest', 'query'] as const).flatMap(backOffice => {
+    const pattern = patterns[backOffice];
+    return pattern ? [{name, backOffice, pattern}] : [];
+  }),
+);
+
+it.each(cases)(
+  'a silent server ($name, $backOffice) holds up no start, profile or language for more than 4 s',
+  async ({backOffice, pattern}) => {
+    const visitor = await Visitor.signIn(backOffice);
+    const usual = await visitor.reload();
+    visitor.silence(pattern);
+    const waits = [
+      (await visitor.reload()) - usual,
+      await visitor.sitOut(app => app.switchProfile()),
+      await visitor.sitOut(app => app.switchLanguage('de')),
+    ];
+    expect(waits.map(wait => wait < 4 || wait)).toEqual([true, true, true]);
+  },
+);
+
+it.each([
+  {backOffice: 'rest', answers: {start: 6, profile: 2, language: 2, password: 5}},
+  {backOffice: 'query', answers: {start: 4, profile: 1, language: 1, password: 5}},
+] as const)(
+  'a viewer waits for so many answers in a row, and no more ($backOffice)',
+  async ({backOffice, answers}) => {
+    const visitor = await Visitor.signIn(backOffice);
+    visitor.browser.judge = () => ({delay: 1000});
+    const waits = {
+      start: await visitor.reload(),
+      profile: await visitor.sitOut(app => app.switchProfile()),
+      language: await visitor.sitOut(app => app.switchLanguage('de')),
+      password: 0,
+    };
+    visitor.tab.app?.signOut();
+    await visitor.reach('loginScreen');
+    waits.password = await visitor.sitOut(app => app.signIn('anna@kavrin.example', 'sunflower'));
+    expect(Object.fromEntries(Object.entries(waits).map(([what, wait]) => [what, Math.floor(wait)]))).toEqual(
+      answers,
+    );
+  },
+);

@@ -1,6 +1,5 @@
 // Some devices need a build of their own. It lies beside the first one, and the page loads one of the two.
 import {build, type InlineConfig, type Plugin, type ResolvedConfig, type Rolldown} from 'vite';
-import {renewCode} from '../platform/restart/renewCode.ts';
 
 interface SecondBuild {
   name: string;
@@ -32,23 +31,31 @@ const loadScript = (src: string) =>
  * Runs in the page when one of its first files has not come. No browser asks for it again, and a television has no key to
  * load its page anew. A page that a reload has brought waits longer.
  */
-const loadAnew = (error: unknown, renew: typeof renewCode) => {
+const loadAnew = (error: unknown) => {
   console.error(error);
   const visits = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  const pause = visits.some(({type}) => type === 'reload') ? 20_000 : 2000;
+  const pause = visits.some(({type}) => type === 'reload') ? 5000 : 2000;
   const wait = () => void setTimeout(look, pause * (1 + Math.random()));
-  const scripts = () =>
-    performance
-      .getEntriesByType('resource')
-      .map(({name}) => name)
-      .filter(name => name.startsWith(location.origin) && name.endsWith('.js'));
+  // Some servers call also a missing file good for ever.
+  const renew = async (address: string) => {
+    let answer = await fetch(address, {cache: 'force-cache'});
+    if (!answer.ok) answer = await fetch(address, {cache: 'reload'});
+    await answer.text();
+    return answer.ok;
+  };
   const look = () => {
     // What a device keeps in its own memory cannot be asked for.
     if (!location.protocol.startsWith('http')) return location.reload();
     fetch(location.href, {cache: 'no-store'})
       .then(async answer => {
-        if (!(await answer.text()).includes('id="root"')) return wait();
-        await renew(scripts());
+        const text = await answer.text();
+        const [script] = /[^"'`]*assets\/[^"'`]+\.js/.exec(text) ?? [];
+        // The page may have come before its files.
+        if (!text.includes('id="root"') || (script && !(await renew(script)))) return wait();
+        const lost = performance.getEntriesByType('resource').map(({name}) => name);
+        await Promise.all(
+          lost.filter(name => name.startsWith(location.origin) && name.endsWith('.js')).map(renew),
+        );
         return location.reload();
       })
       .catch(wait);
@@ -59,7 +66,7 @@ const loadAnew = (error: unknown, renew: typeof renewCode) => {
 /** Stands in the page before a script that may be lost itself. `docs/operating.md` names its hash. */
 const guard =
   '<script>(guard => addEventListener("error", ({target}) => ' +
-  `target === guard.nextElementSibling && (${String(loadAnew)})(target.src, ${String(renewCode)}), true))(document.currentScript)</script>`;
+  `target === guard.nextElementSibling && (${String(loadAnew)})(target.src), true))(document.currentScript)</script>`;
 
 const page = 'index.html';
 const scriptTags = /<script type="module"[^>]*><\/script>|<link rel="modulepreload"[^>]*>/g;
@@ -112,7 +119,7 @@ export function withSecondBuild({name, config, isForDevice, isOneScript = false}
         const choose = (folder: string) =>
           `Promise.all((${String(isForDevice)})(navigator)` +
           ` ? ${findFirstFiles(second.output, folder)}.map(${isOneScript ? String(loadScript) : loadModule})` +
-          ` : ${findFirstFiles(Object.values(bundle), folder)}.map(${loadModule})).catch(error => (${String(loadAnew)})(error, ${String(renewCode)}));`;
+          ` : ${findFirstFiles(Object.values(bundle), folder)}.map(${loadModule})).catch(${String(loadAnew)});`;
         const writeChooser = () => {
           const file = this.emitFile({type: 'asset', name: 'chooser.js', source: choose('./')});
           return `${guard}<script type="module" src="./${this.getFileName(file)}"></script>`;

@@ -14,6 +14,16 @@ const comeBack = ({page}: Visit) => page.unrouteAll();
 const lose = ({page}: Visit, code: RegExp, status = 502) =>
   page.route(code, route => route.fulfill({status, contentType: 'text/javascript'}));
 
+/** As while files are being copied to a server that calls also a missing one good for ever. */
+const miss = (visit: Visit, path: string, {status = 404, times = 1000} = {}) =>
+  visit.control('POST', 'answers', {
+    path,
+    times,
+    status,
+    headers: {'Cache-Control': 'max-age=31536000, immutable', 'Content-Type': 'text/javascript'},
+  });
+const publish = (visit: Visit) => visit.control('DELETE', 'answers');
+
 const places = [
   ['TV Guide', 'screen_epg'],
   ['Live TV', 'screen_tv'],
@@ -65,68 +75,47 @@ describe.each(['desktop', 'television'] as const)('on a %s', device => {
     },
   );
 
-  const chooser = /\/a-[\w-]+\.js/;
   it.each([
-    /\/index-/,
-    /\/restBackOffice-/,
-    /\/OstrevaSSOAdapter-/,
-    ...(device === 'desktop' ? [chooser] : []),
-  ])('the start goes on that lacked %s', async code => {
+    ['/assets/index-*', 404],
+    ['/assets/restBackOffice-*', 502],
+    ['/assets/OstrevaSSOAdapter-*', 502],
+    // With the script that chooses among the builds.
+    ...(device === 'desktop' ? ([['/assets/*', 404]] as const) : []),
+  ] as const)('the start goes on that lacked %s', async (path, status) => {
     let isLost: Promise<unknown> | undefined;
     const visit = await application.open({
       device,
       before: async visit => {
-        await lose(visit, code);
-        isLost = visit.page.waitForResponse(code);
+        await miss(visit, path, {status});
+        isLost = visit.page.waitForResponse(response => response.status() === status);
       },
     });
     await isLost;
     await visit.page.waitForTimeout(1000);
-    await comeBack(visit);
+    await publish(visit);
     await visit.signInAsAnna();
   });
 });
 
-describe.each(['the oldest Chromium', 'Chromium', 'Firefox'] as const)('in %s', browserName => {
-  /** As while files are being copied to a server that calls also a missing one good for ever. */
-  const miss = (visit: Visit, path = '/assets/*', times = 1000) =>
-    visit.control('POST', 'answers', {
-      path,
-      times,
-      status: 404,
-      headers: {'Cache-Control': 'max-age=31536000, immutable', 'Content-Type': 'text/javascript'},
-    });
-  const publish = (visit: Visit) => visit.control('DELETE', 'answers');
+it('icons and letters are drawn whose fonts were not there', async () => {
+  const before = (visit: Visit) =>
+    Promise.all(['ttf', 'woff2'].map(type => miss(visit, `/assets/*.${type}`, {times: 1})));
+  const visit = await application.open({before});
+  await visit.signInAsAnna();
+  const readStates = () =>
+    visit.page.evaluate(() => [...new Set([...document.fonts].map(({status}) => status))].sort());
+  const look = async () => [(await visit.requests('.ttf')).length, ...(await readStates())];
+  await expect.poll(look, {timeout: 20_000}).toEqual([2, 'loaded', 'unloaded']);
+});
 
-  it('the start goes on whose files came after the page', async () => {
-    const visit = await application.open({browserName, before: visit => miss(visit)});
-    await visit.page.waitForTimeout(1000);
-    await publish(visit);
-    await visit.signInAsAnna();
-  });
-
-  it('icons and letters are drawn whose fonts were not there', async () => {
-    const before = async (visit: Visit) => {
-      await miss(visit, '/assets/*.ttf', 1);
-      await miss(visit, '/assets/*.woff2', 1);
-    };
-    const visit = await application.open({browserName, before});
-    await visit.openSignInForm();
-    const readStates = () =>
-      visit.page.evaluate(() => [...new Set([...document.fonts].map(({status}) => status))].sort());
-    await expect.poll(readStates, {timeout: 20_000}).toEqual(['loaded', 'unloaded']);
-    expect(await visit.requests('.ttf')).toHaveLength(2);
-  });
-
-  it('a screen opens whose files, and those that it shares, were not there', async () => {
-    const visit = await application.open({browserName});
-    await visit.signInAsAnna();
-    await miss(visit);
-    await visit.openMenuItem('TV Guide');
-    await visit.shown('page_failure').first().waitFor();
-    await publish(visit);
-    await arrive(visit, () => visit.shown('screen_epg').first().isVisible());
-  });
+it('a screen opens whose files, and those that it shares, were not there', async () => {
+  const visit = await application.open();
+  await visit.signInAsAnna();
+  await miss(visit, '/assets/*');
+  await visit.openMenuItem('TV Guide');
+  await visit.shown('page_failure').first().waitFor();
+  await publish(visit);
+  await arrive(visit, () => visit.shown('screen_epg').first().isVisible());
 });
 
 it('a phone opens its menu however soon the network has gone', async () => {

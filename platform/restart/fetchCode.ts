@@ -1,5 +1,4 @@
 import {isPageThere} from './isPageThere';
-import {renewCode} from './renewCode';
 
 /** Milliseconds from a restart that was in vain to the next; each further one waits four times as long. */
 const firstPause = 5000;
@@ -23,14 +22,21 @@ const isViewerBusy = (): boolean => {
 };
 
 /**
- * While its server is in trouble a restart would only lose the page. Of a replaced version it says that it is not there.
- * Browsers name the file that was wanted, though it may lack another one: the page has links to all of them.
+ * Fetches lost files past what the browser keeps: some servers call also a missing one good for ever. While the server is in
+ * trouble a restart would only lose the page. Of a replaced version it says that it is not there.
  */
-const isServerWell = async (loss: string): Promise<boolean> => {
+const renew = async (loss: string): Promise<boolean> => {
+  // Browsers name the file that was wanted, though it may lack another one: the page has links to all of them.
   const links = [...document.querySelectorAll<HTMLLinkElement>('link[as=script]')].map(({href}) => href);
+  const read = async (address: string) => {
+    // What has come stays: an earlier version may return.
+    let answer = await fetch(address, {cache: 'force-cache'});
+    if (!answer.ok) answer = await fetch(address, {cache: 'reload'});
+    await answer.text();
+    return answer.status < 500;
+  };
   try {
-    const statuses = await renewCode([...(/https?:\S+/.exec(loss) ?? []), ...links]);
-    return statuses.every(status => status < 500);
+    return (await Promise.all([...(/https?:\S+/.exec(loss) ?? []), ...links].map(read))).every(Boolean);
   } catch {
     return false;
   }
@@ -59,15 +65,15 @@ export async function fetchCode<Code>(load: () => Promise<Code>): Promise<Code> 
   try {
     return await load();
   } catch (error) {
-    if (losses.length === known || !(await isPageThere())) throw error;
+    const loss = losses[known];
+    if (!loss || !(await isPageThere()) || !(await renew(loss))) throw error;
   }
   const before = losses.length;
   try {
     return await load();
   } catch (error) {
     const loss = losses[before];
-    if (!loss || isViewerBusy() || (await isPageNeeded())) throw error;
-    if (!(await isServerWell(loss)) || !isRestartDue(loss)) throw error;
+    if (!loss || isViewerBusy() || (await isPageNeeded()) || !isRestartDue(loss)) throw error;
     globalThis.location.reload();
     // Nobody needs to hear of a failure now.
     return new Promise(() => {});

@@ -117,6 +117,21 @@ describe('code that has not come', () => {
     expect(reload).toHaveBeenCalledTimes(reloads);
   });
 
+  it('is fetched past what the browser keeps, but for what has come: an earlier version may return', async () => {
+    const renewed: string[] = [];
+    vi.stubGlobal('document', {
+      querySelectorAll: (selector: string) =>
+        selector === 'video' ? [] : [{href: 'https://television/b.js'}],
+    });
+    vi.stubGlobal('fetch', async (address: string, {cache}: RequestInit) => {
+      if (cache === 'reload') renewed.push(address);
+      const isLost = address.endsWith('a.js') && cache === 'force-cache';
+      return new Response(page, {status: isLost ? 404 : 200});
+    });
+    await want(fail);
+    expect(renewed).toEqual(['https://television/a.js']);
+  });
+
   it('restarts ever more rarely where that does not help', async () => {
     for (let minute = 0; minute < 60; minute++) {
       await want(fail);

@@ -51,5 +51,5 @@ export function registerFaces(): void {
     }),
   );
   // One style sheet: dozens of single face objects would slow the start.
-  addFaces(rules.join(''));
+  addFaces(rules);
 }

@@ -69,10 +69,13 @@ describe('a device that logs in by its serial number', () => {
     ]);
   });
 
-  it('uses its number again once its refresh token is refused', async () => {
+  it.each([
+    ['by the book', () => json({error: 'invalid_grant'}, 400)],
+    ['without a word', () => new Response('', {status: 400})],
+  ])('uses its number again once its refresh token is refused %s', async (_, refuse) => {
     reply(() => json(tokens));
     await new HandsFreeSSOAdapter().login();
-    reply(() => (grants().at(-1)?.refresh_token ? json({error: 'invalid_grant'}, 400) : json(tokens)));
+    reply(() => (grants().at(-1)?.refresh_token ? refuse() : json(tokens)));
     await new HandsFreeSSOAdapter().login();
     expect(grants().map(({grant_type}) => grant_type)).toEqual([grantType, 'refresh_token', grantType]);
   });

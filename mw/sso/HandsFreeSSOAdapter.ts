@@ -13,7 +13,7 @@ import type {LoginInfo} from './SecureStorage';
 const httpResponseToErrorCode = (status: number, code: string | undefined): Error => {
   switch (status) {
     case HttpStatus.BadRequest:
-      return new Error(ErrorType.SSOUnauthorized, undefined, code);
+      return new Error(ErrorType.SSOUnauthorized);
     case HttpStatus.Forbidden:
       return new Error(ErrorType.HttpForbidden);
     default:

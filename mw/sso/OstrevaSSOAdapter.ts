@@ -216,30 +216,20 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
       const isRefused =
         failure.type === ErrorType.SSORefreshTokenUnauthorized || failure.type === ErrorType.SSOUnauthorized;
       if (!isRefused) throw failure;
+      // Only the sign-on itself ends a login that is kept: a page is some gateway's on the way to it.
+      if (failure.code === undefined)
+        throw new Error(ErrorType.SSOTokenEndpointUnexpectedError, failure.message);
       // The server decides: the clock may have been wrong when the token came, as that of a box at its start is.
       const isExpired = refreshTokenExpiration && refreshTokenExpiration <= Date.now();
       throw new Error(isExpired ? ErrorType.SSORefreshTokenExpired : ErrorType.SSORefreshTokenUnauthorized);
     }
   }
 
-  protected async requestGrant(
+  protected requestGrant(
     {token_endpoint}: OpenIdConfiguration,
     params: Record<string, string>,
   ): Promise<TokenInfo> {
-    try {
-      return await this.generateToken(
-        token_endpoint,
-        objectToRequestParams(params),
-        this.authorizationHeader,
-      );
-    } catch (error) {
-      // Only the sign-on itself ends a login that is kept: a page is some gateway's on the way to it.
-      const isPage =
-        error instanceof Error && error.type === ErrorType.SSOUnauthorized && error.code === undefined;
-      if (isPage && params['grant_type'] === GrantType.RefreshToken)
-        throw new Error(ErrorType.SSOUnknownError, error.message);
-      throw error;
-    }
+    return this.generateToken(token_endpoint, objectToRequestParams(params), this.authorizationHeader);
   }
 
   private async generateToken(

@@ -1,3 +1,5 @@
+import {gestureLength, noteSoundRelease} from './soundRelease';
+
 /** Once, at the next key or touch in whose answer the browser lets sound out: Shift and Escape are none. */
 const atNextGesture = (action: () => void): void => {
   const gesture = new AbortController();
@@ -11,9 +13,6 @@ const atNextGesture = (action: () => void): void => {
     window.addEventListener(event, check, {capture: true, signal: gesture.signal});
   }
 };
-
-/** Milliseconds from a touch to the click that follows from it, and what that orders. */
-const gestureLength = 500;
 
 /** Plays a media element with its volume and mute, also where the browser waits for a gesture of the viewer. */
 export class Sound {
@@ -74,6 +73,7 @@ export class Sound {
     atNextGesture(() => {
       this.isHeldBack = false;
       this.apply();
+      noteSoundRelease();
       // An iPhone that saves power refuses even a silent picture.
       if (!this.isWanted || !this.element.paused || this.element.ended) return;
       this.releasedAt = performance.now();

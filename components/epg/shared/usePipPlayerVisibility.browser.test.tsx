@@ -15,7 +15,6 @@ const main = Object.assign(new EventEmitter(), {
   getCurrentMedia: vi.fn(),
   isPlayerActive: vi.fn(),
   getPlayerViewId: vi.fn(),
-  setBlocked: vi.fn(),
 });
 const tune = vi.spyOn(PlayerManager, 'tune');
 const mountHook = () => renderHook(() => usePipPlayerVisibility('test'), undefined);
@@ -60,7 +59,6 @@ it('covers the player for a blocked programme, and for an unbought one until the
     main.notify(PlayerEvent.BlockedByPayPerView, {blocked: true});
   });
   expect(hook.current).toMatchObject({isPlayerBlockedByParentalControl: true, isPlayerBlockedByPpv: true});
-  expect(main.setBlocked.mock.calls).toEqual([[true]]);
   act(() => main.notify(PlayerEvent.MediaUpdate));
   expect(hook.current).toMatchObject({isPlayerBlockedByParentalControl: true, isPlayerBlockedByPpv: false});
   hook.unmount();

@@ -26,11 +26,8 @@ export function usePipPlayerVisibility(tag: string) {
 
   useEventListener(
     PlayerEvent.BlockedByParentalControl,
-    ({blocked, event}) => {
-      const isBlocked = blocked && !!event && shouldBeCheckedForPC(event) && isMediaBlocked(event);
-      setBlockedByParentalControl(isBlocked);
-      main.setBlocked(isBlocked);
-    },
+    ({blocked, event}) =>
+      setBlockedByParentalControl(blocked && !!event && shouldBeCheckedForPC(event) && isMediaBlocked(event)),
     main,
   );
   useEventListener(

@@ -13,6 +13,8 @@ import {Metadata} from '@/foundation/domain';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {PinProtectionLevel} from '@/mw/customer/PinProtectionLevel';
 import {DownloadObject} from '@/mw/downloads/DownloadObject';
+import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import type {BlockingStatus} from '@/mw/playback/PlayerEvents';
 import {installMw} from '@/testing/installMw';
 import {
   ParentalControlProvider,
@@ -36,7 +38,11 @@ const day = 86_400_000;
 const customer = Object.assign(new EventEmitter(), {currentProfile: {id: 'child', isPCEnabled: true}});
 const catalog = new EventEmitter();
 const configuration = {pinProtectionLevel: PinProtectionLevel.Profile, rearmDelay: day / 1000};
-const main: {wish?: {source: LockableMedia; since: number} | undefined} = {};
+const main = Object.assign(new EventEmitter(), {
+  wish: undefined as {source: LockableMedia; since: number} | undefined,
+  setBlocked: vi.fn(),
+  unblockPC: vi.fn(async () => {}),
+});
 const title = new TitleObject('title', 'Title');
 title.trailers = [new TitleObject('trailer', 'Trailer')];
 const trailer = title.trailers[0] ?? expect.fail();
@@ -148,6 +154,25 @@ it('locks a recording as its programme, and unlocks both', async () => {
   expect(areLocked()).toEqual([true, true]);
   expect(await unlock(true, recording)).toBe(true);
   expect(areLocked()).toEqual([false, false]);
+});
+
+it('shows what a PIN has unlocked wherever it plays, though the player hides it', async () => {
+  const programme = Object.assign(new EventObject('programme', 'Live'), {isBlocked: () => true});
+  const channel = new ChannelObject('channel', 'Channel', 'Channel', 1);
+  const network = Object.assign(new ChannelObject('fast', 'Fast', 'Fast', 2), {isFast: true});
+  const judge = (status: Partial<BlockingStatus>) => {
+    vi.clearAllMocks();
+    main.notify(PlayerEvent.BlockedByParentalControl, {blocked: true, channel, ...status});
+    return [main.unblockPC.mock.calls.length, main.setBlocked.mock.calls];
+  };
+  const [hidden, lifted] = [
+    [0, [[true]]],
+    [1, [[false]]],
+  ];
+  expect([judge({event: programme}), judge({})]).toEqual([hidden, hidden]);
+  for (const media of [programme, channel, network]) await unlock(true, media);
+  expect([judge({event: programme}), judge({}), judge({channel: network})]).toEqual([lifted, lifted, hidden]);
+  expect(judge({event: programme, blocked: false})).toEqual([0, [[false]]]);
 });
 
 it('knows which kinds are ever locked', () => {

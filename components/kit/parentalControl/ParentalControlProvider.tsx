@@ -6,6 +6,7 @@ import {useEventListener, useForceUpdate, useFunction, useSafeAwait} from '@/fou
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {mw} from '@/mw/mw';
 import {isPCDisabled} from '@/mw/parentalControl/isPCDisabled';
+import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {
   ParentalControlContext,
   type LockableMedia,
@@ -70,6 +71,19 @@ export function ParentalControlProvider({children}: {children?: ReactNode}) {
     if (latest.current.some(entry => entry.media.id === media.id && isValid(entry))) return false;
     return (!isDownload(media) && isChannel(media)) || media.isBlocked();
   });
+  useEventListener(
+    PlayerEvent.BlockedByParentalControl,
+    ({blocked, event, channel}) => {
+      const {main} = mw.players;
+      const judged = event || (isChannel(channel) && channel.isFast) ? event : channel;
+      const isLocked = !judged || (shouldBeCheckedForPC(judged) && isBlocked(judged));
+      // The player knows nothing of PINs.
+      if (blocked && !isLocked)
+        main.unblockPC().catch((error: unknown) => Log.error(TAG, 'Could not unblock:', error));
+      main.setBlocked(blocked && isLocked);
+    },
+    mw.players.main,
+  );
   const unlockMedia = useFunction(async (given?: LockableMedia | null): Promise<boolean> => {
     if (!given) return false;
     const media = getProgramme(given);

@@ -1,13 +1,11 @@
 import {useContext} from 'react';
 import {useCastMedia} from '@/components/chromecast/useCastMedia';
 import {ChromecastContext} from '@/components/kit/contexts';
-import {useLock} from '@/components/player/hooks/useLock';
 import {toSeconds} from '@/components/mediadetails/launcher/startPosition';
 import {PlayerManager} from '@/components/player/manager/PlayerManager';
 import {TuneRequestState, type TuneOptions, type TuneRequest} from '@/components/player/manager/TuneRequest';
 import {tvScreenConstants} from '@/components/zapper/channelBar/tvScreenConstants';
 import {Log} from '@/foundation/core/log';
-import {isChannel} from '@/foundation/domain/guards';
 import {
   useChangeEffect,
   useEventListener,
@@ -20,7 +18,6 @@ import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import type {StartPlace} from '@/mw/playback/PlaybackParameters';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
-import type {BlockingStatus} from '@/mw/playback/PlayerEvents';
 import type {PlayerViews} from '@/platform/player/PlayerViews';
 import {TAG, useTvScreenParams, useUpdateTvScreenParams} from './tvScreenParams';
 
@@ -56,7 +53,6 @@ export function useTune({getPlayerView, onUnblocked, onTuneFinished}: Options) {
   const {isScreenFocused, inFocusedNavigationContext} = useIsScreenFocused();
   const cast = useContext(ChromecastContext);
   const castMedia = useCastMedia();
-  const {isLocked} = useLock();
 
   const handOverToReceiver = (media: MediaObject, place: StartPlace): boolean => {
     const position = place === undefined ? getPositionToHandOver() : toSeconds(media, place);
@@ -100,18 +96,9 @@ export function useTune({getPlayerView, onUnblocked, onTuneFinished}: Options) {
   });
   useChangeEffect(() => inFocusedNavigationContext || scheduleTune.abort(), [inFocusedNavigationContext]);
 
-  const onBlockingChanged = ({blocked, event, channel}: BlockingStatus) => {
-    const {main} = mw.players;
-    const judged = event || (isChannel(channel) && channel.isFast) ? event : channel;
-    const isUnlocked = !!judged && !isLocked(judged);
-    if (!blocked) onUnblocked();
-    else if (isUnlocked)
-      main.unblockPC().catch((error: unknown) => Log.error(TAG, 'Could not unblock:', error));
-    main.setBlocked(blocked && !isUnlocked);
-  };
   useEventListener(
     PlayerEvent.BlockedByParentalControl,
-    onBlockingChanged,
+    ({blocked}) => blocked || onUnblocked(),
     mw.players.main,
     inFocusedNavigationContext,
   );

@@ -588,6 +588,13 @@ it('a plan that is paid is not called refused when its spent discount cannot be 
 
 it('a bill that the bank has not decided on is not paid by another card, too', async () => {
   await enter(roads['a bill']);
+  // Its bank had asked about this card before, and was not answered.
+  const asked = {kind: 'card', id: ownId, target: '45'} as const;
+  await openPurchases.send(
+    asked,
+    async () => {},
+    () => ({outcome: 'open'}),
+  );
   await session.control('PATCH', 'settings', {adyenResult: 'Pending'});
   await roads['a bill'].pay();
   await expect(shop.subscriptions.updateSubscriptionPaymentMethod(ownId, 45)).rejects.toThrow(NeverSentError);

@@ -251,13 +251,14 @@ const isSameDebt = (open: OpenPurchase, {kind}: Purchase) =>
 
 /** What is open for the same thing gives way, unless it may be taking money. */
 async function makeRoom(purchase: Purchase): Promise<void> {
-  const open =
-    (await openPurchases.find(purchase)) ??
-    (await openPurchases.list()).find(each => isSameDebt(each, purchase));
-  const isContinued = open?.told === 'open' && open.kind === 'plan' && open.orderId === purchase.orderId;
-  if (!open || isContinued || (await settle(open, true)) === 'refused') return;
-  void openPurchases.watch();
-  throw new NeverSentError();
+  for (const open of await openPurchases.list()) {
+    const isSame = open.kind === purchase.kind && open.id === purchase.id;
+    if (!isSame && !isSameDebt(open, purchase)) continue;
+    const isContinued = open.told === 'open' && open.kind === 'plan' && open.orderId === purchase.orderId;
+    if (isContinued || (await settle(open, true)) === 'refused') continue;
+    void openPurchases.watch();
+    throw new NeverSentError();
+  }
 }
 
 /** One tab at a time. Who was frozen in the middle has lost his turn: the next has gone on without him. */

@@ -82,7 +82,9 @@ export class MainSubscriptionMonitor {
     Log.info(TAG, 'checkSubscriptionStatus: checking main subscription status');
     const {answer, isPrompt} = this.askedAhead ?? ask();
     this.askedAhead = undefined;
-    if (!(await isPrompt)) {
+    // Only a start waits for it. Who is asked to pay stays where he is until it is known.
+    const isStart = reason === ReasonForCheckingSubscription.RenewSubscriptionAfterLoginRequired;
+    if (isStart && !(await isPrompt)) {
       if (this.uninitialized) return;
       Log.warn(TAG, 'checkSubscriptionStatus: the customer is let in until the answer comes');
       this.events.notify(SubscriptionEvent.SubscriptionStatusValid);

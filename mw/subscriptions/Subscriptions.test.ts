@@ -1,4 +1,5 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
+import {createPromise} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {OrderStatus, PaymentStatus, SubscriptionStatus, UserSubscriptionStatus} from '@/foundation/domain';
 import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
@@ -164,6 +165,20 @@ describe('the check of the main subscription', () => {
     await subscriptions.checkSubscriptionStatus(reason);
     expect(events).toEqual([[SubscriptionStatusValid, {userSubscription: undefined}]]);
     expect(bo.getCurrentMainUserSubscriptions).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    [reason, [[SubscriptionStatusValid]]],
+    [ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired, []],
+  ])('while its answer is slow lets in only who has just come: %s', async (why, meanwhile) => {
+    const {promise, resolve} = createPromise<UserSubscriptionObject[]>();
+    bo.getCurrentMainUserSubscriptions.mockReturnValue(promise);
+    const check = subscriptions.checkSubscriptionStatus(why);
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(events).toEqual(meanwhile);
+    resolve([]);
+    await check;
+    expect(events.at(-1)?.[0]).toBe(RenewSubscriptionRequired);
   });
 
   it('leaves no timer when a logout overtakes it', async () => {

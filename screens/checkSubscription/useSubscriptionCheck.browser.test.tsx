@@ -1,6 +1,7 @@
 import {act} from 'react';
 import {beforeEach, describe, expect, it, onTestFinished, vi} from 'vitest';
 import {PurchaseStatus} from '@/components/payments/subscription/result/purchaseResult';
+import {createPromise, delay} from '@/foundation/core/async';
 import {SubscriptionStatus, UserSubscriptionStatus} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
@@ -128,6 +129,43 @@ describe('what is being paid for', () => {
     mw.subscriptions.checkSubscriptionStatus = check;
     await act(() => vi.advanceTimersByTimeAsync(5000));
     expect(hook.current.step).toBe(Step.Loading);
+  });
+
+  it('is not for sale again when it is paid, and only its activation takes long', async () => {
+    vi.useFakeTimers();
+    onTestFinished(() => void vi.useRealTimers());
+    const hook = open();
+    act(() => hook.current.proceed());
+    await act(async () => tell([family]));
+    const card = {subscriptionStatus: Started, customerPaymentMethodType: Card, userSubscriptionId: 'us-1'};
+    await act(async () => hook.current.onPurchased(card));
+    await act(async () => tell([]));
+    expect(hook.current.step).toBe(Step.AwaitActive);
+    await act(async () => hook.current.conclude(PurchaseStatus.InProgress));
+    await act(() => vi.advanceTimersByTimeAsync(5000));
+    expect(hook.current).toMatchObject({step: Step.Result, overlay: undefined});
+    mw.subscriptions.checkSubscriptionStatus = async () => {};
+    await act(() => vi.advanceTimersByTimeAsync(60_000));
+    expect(hook.current.step).toBe(Step.Loading);
+  });
+
+  it('is looked into also when "Refresh" was pressed meanwhile', async () => {
+    const hook = open();
+    await act(async () => tell([family]));
+    const {promise, resolve} = createPromise<void>();
+    const check = mw.subscriptions.checkSubscriptionStatus;
+    mw.subscriptions.checkSubscriptionStatus = async reason => {
+      await promise;
+      return check(reason);
+    };
+    await act(async () => tell([]));
+    act(() => hook.current.refresh());
+    // Both answers come before the page is drawn again.
+    await act(async () => {
+      resolve();
+      await delay(1);
+    });
+    expect(hook.current.step).toBe(Step.Restore);
   });
 
   it('is no main plan when it is an add-on', async () => {

@@ -10,6 +10,7 @@ import {
   type SubscriptionPurchaseResult,
 } from '@/components/payments/subscription/result/purchaseResult';
 import type {ErrorType} from '@/foundation/core/errors';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {OrderStatus, PaymentStatus, SubscriptionStatus, UserSubscriptionStatus} from '@/foundation/domain';
 import {useChangeEffect, useEventListener, useSafeAwait} from '@/foundation/hooks';
@@ -56,6 +57,8 @@ export function useSubscriptionCheck() {
     isStillToPay?: boolean;
   }>({});
   const [purchaseStatus, setPurchaseStatus] = useState(PurchaseStatus.Error);
+  /** The back office has yet to activate what is paid. */
+  const [isPaid, setPaid] = useState(false);
   const [paymentMethodType, setPaymentMethodType] = useState<PaymentMethodType>();
   const [pendingPayment, setPendingPayment] = useState<SubscriptionPayment>();
   const [notice, setNotice] = useState<
@@ -66,6 +69,7 @@ export function useSubscriptionCheck() {
 
   const conclude = (status: PurchaseStatus, canAwait = true) => {
     setPurchaseStatus(status);
+    setPaid(step === Step.AwaitActive);
     setStep(status === PurchaseStatus.Success && canAwait ? Step.AwaitActive : Step.Result);
   };
 
@@ -187,9 +191,10 @@ export function useSubscriptionCheck() {
   useSettledPurchase(isProcessed, isPlanBeingPaid, async () => {
     // It waits for something that its buyer has to do, or is for sale again. What is paid lets him in.
     const goOn = () => (purchased.userSubscriptionId ? void tryAgain() : setStep(Step.Restore));
-    onStillInactive.current = goOn;
+    const ifInactive = isPaid ? doNothing : goOn;
+    onStillInactive.current = ifInactive;
     await mw.subscriptions.checkSubscriptionStatus(reason);
-    if (onStillInactive.current === goOn) setStep(Step.Loading);
+    if (onStillInactive.current === ifInactive) setStep(Step.Loading);
   });
 
   const onPurchased = (result: SubscriptionPurchaseResult) => {

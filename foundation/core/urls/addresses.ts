@@ -3,14 +3,15 @@ type QueryValue = string | number | boolean | null | undefined;
 /** Half of a character that was cut in two would throw. */
 const encodePart = (text: string): string => encodeURIComponent(text.replace(/\p{Surrogate}/gu, '\uFFFD'));
 
-/** A stray "%" of a hand-made address is no reason to fail. */
-const decodePart = (text: string): string => {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
-};
+/** A stray "%" of a hand-made address stays, and is no reason to leave the rest as it is. */
+const decodePart = (text: string): string =>
+  text.replace(/(?:%[\da-f]{2})+/gi, escaped => {
+    try {
+      return decodeURIComponent(escaped);
+    } catch {
+      return escaped;
+    }
+  });
 
 const splitOnce = (text: string, separator: string): [before: string, after: string | undefined] => {
   const index = text.indexOf(separator);

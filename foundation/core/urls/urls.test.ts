@@ -23,6 +23,7 @@ it('reads the part behind the "#"', () => {
     ['https://h/?x=1', '', '', {}],
     ['https://h/#/a?x=1&y=2/b?x=a%2Bb+c%25', 'a/b', 'x=1&y=2&x=a%2Bb+c%25', {x: 'a+b+c%', y: '2'}],
     ['https://h/#?t=100%', '', 't=100%', {t: '100%'}],
+    ['https://h/#?t=100%%20W%C3%B6lfe', '', 't=100%%20W%C3%B6lfe', {t: '100% Wölfe'}],
   ];
   for (const [address, path, query, parameters] of cases) {
     expect(urls.getHashPath(address)).toBe(path);

@@ -3,7 +3,7 @@ import type {PurchaseResult} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {mw} from '@/mw/mw';
 import {describeError} from '../describeError';
-import {abilitiesOf, PurchaseMethod} from '../PaymentMethod';
+import {PaymentMethodId, PurchaseMethod} from '../PaymentMethod';
 import {isBeingPaid} from '../paymentOutcome';
 import type {OpenPayment} from './openPayments';
 import {PaymentWizardStep} from './PaymentWizardStep';
@@ -29,7 +29,8 @@ export async function finalizePayment(
   media: PurchasableMedia,
   {orderId, paymentMethodId, orderStatus}: Omit<OpenPayment, 'product'>,
 ): Promise<PaymentResult> {
-  const {code: method = PurchaseMethod.Stripe} = abilitiesOf(paymentMethodId);
+  // The order knows its own method: any other code than these two would buy it anew, or be refused.
+  const method = paymentMethodId === PaymentMethodId.Adyen ? PurchaseMethod.Adyen : PurchaseMethod.Stripe;
   try {
     const answer = await mw.catalog.purchase(method, {orderId, load: true, media, orderStatus});
     const step = PaymentWizardStep.PaymentConfirmed;

@@ -8,7 +8,7 @@ import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {AdyenPaymentResultCode, AdyenResponseError} from '../adyenTypes';
 import {openPurchases} from '../openPurchases';
-import {PaymentMethodId} from '../PaymentMethod';
+import {PaymentMethodId, PurchaseMethod} from '../PaymentMethod';
 import {NeverSentError} from '../paymentOutcome';
 import {order} from '../testing/commerce';
 import {film, payment} from '../testing/titles';
@@ -71,6 +71,16 @@ it.each([
   purchase.mockRejectedValue(new Error(type));
   expect(await finalizePayment(film(), open)).toMatchObject({step});
   expect(await isRemembered()).toBe(step === Step.PaymentInProgress);
+});
+
+it.each([
+  [Adyen, PurchaseMethod.Adyen],
+  [PaymentMethodId.Stripe, PurchaseMethod.Stripe],
+  [PaymentMethodId.Billing, PurchaseMethod.Stripe],
+  [PaymentMethodId.SpinPro, PurchaseMethod.Stripe],
+])('delivers an order that is paid by %s, and buys nothing anew', async (paymentMethodId, method) => {
+  await finalizePayment(film(), {...open, paymentMethodId});
+  expect(purchase).toHaveBeenCalledExactlyOnceWith(method, expect.objectContaining({orderId: '5'}));
 });
 
 it.each([

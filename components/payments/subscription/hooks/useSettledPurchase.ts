@@ -17,14 +17,15 @@ export function useSettledPurchase(
   look: () => Promise<unknown>,
 ): void {
   const lookNow = useFunction(look);
-  const isUnanswered = useRef(false);
+  // The record names a purchase only a moment after it has begun.
+  const isNamed = useRef(false);
   useLazyEffect(() => {
-    isUnanswered.current ||= isBeingPaid;
-    if (!isShown || isBeingPaid || !isUnanswered.current) return undefined;
+    isNamed.current ||= isBeingPaid;
+    if (!isShown || isBeingPaid || !isNamed.current) return undefined;
     const reattempts = new Reattempts();
     let isOver = false;
     const ask = async () => {
-      await lookNow().then(() => (isUnanswered.current = false), logFailure);
+      await lookNow().catch(logFailure);
       if (!isOver) reattempts.schedule(() => void ask());
     };
     void ask();

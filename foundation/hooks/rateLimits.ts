@@ -1,3 +1,4 @@
+import lodashDebounce from 'lodash.debounce';
 import {
   debounce,
   leadingPassDebounce,
@@ -37,14 +38,15 @@ export const useLeadingPassDebounce = <Args extends unknown[]>(
   return debounced;
 };
 
-/** Drops a late run when the component goes. */
-export const useLodashDebounce = <Args extends unknown[]>(
-  callback: (...args: Args) => unknown,
+type LodashOptions = {leading?: boolean; maxWait?: number; trailing?: boolean};
+
+export const useLodashDebounce = <Args extends unknown[], T>(
+  callback: (...args: Args) => T,
   wait: number,
-): ((...args: Args) => void) & {cancel: () => void} => {
-  const debounced = useDebounce(callback, wait);
-  useUnmountEffect(debounced.abort);
-  return useLazyValue(() =>
-    Object.assign((...args: Args) => void debounced(...args), {cancel: debounced.abort}),
-  );
+  options?: LodashOptions,
+): ((...args: Args) => T | undefined) & {cancel: () => void} => {
+  const latest = useFunction(callback);
+  const debounced = useLazyValue(() => lodashDebounce(latest, wait, options));
+  useUnmountEffect(debounced.cancel);
+  return debounced;
 };

@@ -50,7 +50,7 @@ export function useSelectedEvent() {
 
   const onTileFocus = useFunction((next: Tile) => {
     // An empty header has nothing to keep still.
-    if (event) selectAtRest(next);
+    if (event) void selectAtRest(next);
     else void select(next);
     focused.current = next;
   });

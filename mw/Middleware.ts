@@ -15,13 +15,13 @@ import {
 } from '@/mw/mw';
 import {MWEvent, MWModulesEmitterEvent} from '@/mw/MWEvent';
 import {initializeGoogleTagManager} from '@/mw/reporting/tagManager';
-import {initializeCastReceiver} from '@/mw/startup/castReceiver';
 import {followRegistration} from '@/mw/startup/followRegistration';
 import {initialize} from '@/mw/startup/initialize';
 import {mark} from '@/mw/startup/marks';
 import type {MiddlewareParts} from '@/mw/startup/MiddlewareParts';
 import {SessionReactions} from '@/mw/startup/SessionReactions';
 import {ZVFF} from '@/packages/brand/current';
+import {fetchCode} from '@/platform/restart/fetchCode';
 
 const TAG = 'MW';
 
@@ -151,11 +151,12 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
     followRegistration(this);
   }
 
-  initializeCastReceiver(
+  async initializeCastReceiver(
     options: MWOptions = {},
     profile: BuildProfile = ZVFF,
     baseConfiguration: BaseConfiguration,
   ): Promise<void> {
+    const {initializeCastReceiver} = await fetchCode(() => import('@/mw/startup/castReceiver'));
     return initializeCastReceiver(this, options, profile, baseConfiguration);
   }
 

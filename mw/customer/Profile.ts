@@ -209,12 +209,13 @@ export class Profile extends ObservedSettings {
 
   // Lists
 
-  /** Never rejects, as all refreshes of lists. Only the lineup is awaited, and not for long. */
+  /** Never rejects, as all refreshes of lists. Only the lineup is awaited, and not for long: it is asked for first. */
   async refresh(): Promise<void> {
+    const lineup = inTime('lineup', mw.catalog.refreshCache(CacheType.Channels, CacheType.Content));
     void this.refreshWatchlist();
     void this.refreshContinueWatchingList();
     try {
-      await inTime('lineup', mw.catalog.refreshCache(CacheType.Channels, CacheType.Content));
+      await lineup;
       void this.refreshGuide();
     } catch (error) {
       Log.error(TAG, 'Error refreshing profile data:', error);

@@ -5,7 +5,7 @@ import {deviceInfo} from '@/foundation/device';
 import {HttpStatus} from '@/foundation/http';
 import {defaults} from '@/mw/configuration/defaults';
 import {zvff} from '@/mw/configuration/zvff';
-import {GrantType, type OpenIdConfiguration, type TokenInfo} from './openId';
+import {GrantType, type OpenIdConfiguration, type TokenEndpoint, type TokenInfo} from './openId';
 import {httpResponseToErrorCode as openIdResponseToErrorCode} from './OpenIdClient';
 import {OstrevaSSOAdapter} from './OstrevaSSOAdapter';
 import type {LoginInfo} from './SecureStorage';
@@ -63,7 +63,7 @@ export class HandsFreeSSOAdapter extends OstrevaSSOAdapter {
 
   /** An expired refresh token is sent all the same: the server decides. */
   protected override refreshAccessToken(
-    configuration: OpenIdConfiguration,
+    configuration: TokenEndpoint,
     {refreshToken = ''}: LoginInfo,
   ): Promise<TokenInfo> {
     return this.requestDeviceGrant(configuration, {
@@ -75,7 +75,7 @@ export class HandsFreeSSOAdapter extends OstrevaSSOAdapter {
   }
 
   private async requestDeviceGrant(
-    configuration: OpenIdConfiguration,
+    configuration: TokenEndpoint,
     params: Record<string, string>,
   ): Promise<TokenInfo> {
     try {

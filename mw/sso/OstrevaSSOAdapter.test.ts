@@ -214,6 +214,21 @@ describe('keeping the session', () => {
     await expect(createAdapter().login()).rejects.toMatchObject({type: ErrorType.SSORefreshTokenExpired});
   });
 
+  it('goes on where the sign-on has moved, whatever its old address says', async () => {
+    await createAdapter().login(anna);
+    const stored = JSON.parse((await readStoredLogin()) ?? '') as object;
+    for (const status of [400, 404, 503]) {
+      const tokenEndpoint = `${url}/sso/old`;
+      const answer = {path: '/sso/old', method: 'POST', status, body: {error: 'invalid_grant'}, times: 9};
+      await control('POST', 'answers', answer);
+      await asyncStorage.setSecureItem(storageKey, JSON.stringify({...stored, tokenEndpoint}));
+      const adapter = createAdapter();
+      await adapter.login();
+      expect(await askBackOffice(await adapter.getToken())).toBe(200);
+      expect(await readStoredLogin()).toContain(`"tokenEndpoint":"${url}/sso/token"`);
+    }
+  });
+
   it('does not end because the clock was wrong when it began', async () => {
     const late = 400 * 86_400_000;
     vi.useFakeTimers({toFake: ['Date'], now: Date.now() - late});

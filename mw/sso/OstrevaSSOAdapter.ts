@@ -16,6 +16,7 @@ import {
   type CustomStep,
   type OpenIdConfiguration,
   type TokenAnswer,
+  type TokenEndpoint,
   type TokenInfo,
   type UserInfoAnswer,
 } from './openId';
@@ -55,6 +56,7 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
 
   protected tokenInfo: TokenInfo | undefined;
   private tokenSince = 0;
+  private tokenEndpoint: string | undefined;
   private customerId: string | undefined;
   private registrationCompleted = false;
   private countryCode: string | undefined;
@@ -85,14 +87,14 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
   protected async loginImpl(credentials?: LoginCredentials): Promise<string> {
     const isFullLogin = await this.isFullLoginNeeded(credentials);
     const assertInUse = () => this.assertInUse({isRenewal: !isFullLogin});
-    const configuration = await this.loadServerConfiguration();
-    let tokenInfo = isFullLogin
-      ? await this.signIn(configuration, credentials)
-      : await this.renew(configuration);
+    const asking = this.loadServerConfiguration();
+    asking.catch(doNothing);
+    let tokenInfo = isFullLogin ? await this.signIn(await asking, credentials) : await this.renew(asking);
     assertInUse();
 
     // Credentials may be another account's.
     if (isFullLogin || this.customerId === undefined || !this.registrationCompleted) {
+      const configuration = await asking;
       let customerData: CustomerData;
       try {
         customerData = await this.loadCustomerData(configuration, tokenInfo);
@@ -101,7 +103,7 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
         if (isRefusal(error)) await this.secureStorage.forget();
         if (typeOf(error) !== ErrorType.SSOInvalidToken) throw error;
         // The device may have slept since the token came.
-        tokenInfo = await this.renew(configuration);
+        tokenInfo = await this.renew(asking);
         customerData = await this.loadCustomerData(configuration, tokenInfo);
       }
       assertInUse();
@@ -133,8 +135,19 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
     return tokenInfo;
   }
 
-  private renew(configuration: OpenIdConfiguration): Promise<TokenInfo> {
-    return this.secureStorage.renew(info => this.refreshAccessToken(configuration, info));
+  /** At the address that held last time, beside the question for today's. */
+  private renew(asking: Promise<OpenIdConfiguration>): Promise<TokenInfo> {
+    return this.secureStorage.renew(async info => {
+      const token_endpoint = this.tokenEndpoint ?? info.tokenEndpoint;
+      if (token_endpoint) {
+        try {
+          return await this.refreshAccessToken({token_endpoint}, info);
+        } catch (error) {
+          if ((await asking).token_endpoint === token_endpoint) throw error;
+        }
+      }
+      return this.refreshAccessToken(await asking, info);
+    });
   }
 
   /** Only once the customer is in: who could not get in must not replace the login that is kept. */
@@ -171,7 +184,9 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
           headers: this.baseRequestHeaders,
         },
       );
-      return validateOpenIdConfiguration(configuration);
+      const valid = validateOpenIdConfiguration(configuration);
+      this.tokenEndpoint = valid.token_endpoint;
+      return valid;
     } catch (error) {
       throw mapConfigurationErrors(this.tag, error);
     }
@@ -201,7 +216,7 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
   }
 
   protected async refreshAccessToken(
-    configuration: OpenIdConfiguration,
+    configuration: TokenEndpoint,
     {refreshToken, refreshTokenExpiration}: LoginInfo,
   ): Promise<TokenInfo> {
     if (!refreshToken) throw new Error(ErrorType.SSORefreshTokenExpired);
@@ -226,7 +241,7 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
   }
 
   protected requestGrant(
-    {token_endpoint}: OpenIdConfiguration,
+    {token_endpoint}: TokenEndpoint,
     params: Record<string, string>,
   ): Promise<TokenInfo> {
     return this.generateToken(token_endpoint, objectToRequestParams(params), this.authorizationHeader);
@@ -243,6 +258,7 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
       body,
     });
     const tokenInfo = parseToken(answer);
+    if (tokenInfo.loginInfo) tokenInfo.loginInfo.tokenEndpoint = url;
     if (answer?.country_code) this.countryCode = answer.country_code;
     Log.info(this.tag, 'Got', describeTokens(tokenInfo));
     return tokenInfo;

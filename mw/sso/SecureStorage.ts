@@ -31,6 +31,8 @@ export interface LoginInfo {
   refreshToken?: string;
   /** Milliseconds since the epoch; 0 when the server gave a lifetime of 0, absent when it gave none. */
   refreshTokenExpiration?: number;
+  /** Where the refresh token was last taken. */
+  tokenEndpoint?: string;
 
   /** Of the XML sign-on: logs the user in without a password. */
   persistCookie?: string;

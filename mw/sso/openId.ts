@@ -36,6 +36,8 @@ export interface OpenIdConfiguration {
   end_session_endpoint?: string;
 }
 
+export type TokenEndpoint = Pick<OpenIdConfiguration, 'token_endpoint'>;
+
 export const validateOpenIdConfiguration = (
   configuration: Partial<OpenIdConfiguration> | null,
 ): OpenIdConfiguration => {

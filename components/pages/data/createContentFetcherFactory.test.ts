@@ -7,7 +7,7 @@ import {InvalidMedia} from '@/mw/model/media/InvalidMedia';
 import {TitleObject} from '@/mw/model/media/TitleObject';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
-import {createContentFetcherFactory} from './createContentFetcherFactory';
+import {askAhead, createContentFetcherFactory} from './createContentFetcherFactory';
 
 /** Nobody can show the fourth asset. */
 const assets = Array.from({length: 40}, (_, index) =>
@@ -15,14 +15,19 @@ const assets = Array.from({length: 40}, (_, index) =>
 );
 const showAll = {name: 'showAll', label: 'Show all', onPress: () => {}, shouldApply: () => true};
 
-async function showRow(itemsLimit: number) {
-  const filter = {value: 'films', isPersonal: false, isSpecial: false, cacheTimeInMinutes: 30};
-  const component = new Component({
+const createRow = (itemsLimit: number, cacheTimeInMinutes = 30) =>
+  new Component({
     title: '',
     type: ComponentType.Swimlane,
-    dataSource: {type: ComponentDataSourceType.Filter, filters: [filter]},
+    dataSource: {
+      type: ComponentDataSourceType.Filter,
+      filters: [{value: 'films', isPersonal: false, isSpecial: false, cacheTimeInMinutes}],
+    },
     settings: {itemsLimit},
   });
+
+async function showRow(itemsLimit: number) {
+  const component = createRow(itemsLimit);
   const source = new DataSource(createContentFetcherFactory(component, [showAll])());
   await source.getItemForIndex(itemsLimit - 1);
   return {shown: source.items.map(({id}) => id), isLimited: source.isLimited()};
@@ -44,4 +49,30 @@ it('fills rows up to their limits, each item once, where an asset cannot be show
   for (const limit of [15, 30]) {
     expect(await showRow(limit)).toEqual({shown: films.slice(0, limit), isLimited: true});
   }
+});
+
+it('hands out once what was asked ahead, and asks again where that has failed or was forgotten', async () => {
+  let requests = 0;
+  const getContent = async function* () {
+    if (++requests === 3) throw new Error('down');
+    yield assets.slice(0, 1);
+    return [];
+  };
+  setBoProxy(fake<BOProxy>({bo: {getContent}}));
+  const row = createRow(15, 0);
+  const read = () => createContentFetcherFactory(row, undefined)().next();
+
+  askAhead([row]);
+  expect(requests).toBe(1);
+  expect([(await read()).value?.length, requests]).toEqual([1, 1]);
+  expect([(await read()).value?.length, requests]).toEqual([1, 2]);
+
+  askAhead([row]);
+  const fetcher = createContentFetcherFactory(row, undefined)();
+  await expect(fetcher.next()).rejects.toThrow('down');
+  expect([(await fetcher.next()).value?.length, requests]).toEqual([1, 4]);
+
+  askAhead([row])();
+  await read();
+  expect(requests).toBe(6);
 });

@@ -1,5 +1,6 @@
 import {memo, useMemo, useState} from 'react';
 import {useLazyEffect} from '@/foundation/hooks';
+import {askAhead} from '../data/createContentFetcherFactory';
 import type {UXMComponentStackData} from '../data/useUXMComponentStack';
 import {PageFailure} from '../PageFailure';
 import {PageSpinner} from '../PageSpinner';
@@ -8,7 +9,10 @@ import type {UXMComponentStackProps} from '../UXMComponentStackProps';
 import {PageRows} from './PageRows';
 import {insertCustomRows} from './rowList';
 
-/** A page on a big screen. Its rows wait for banners that the screen shows itself. */
+/** One may turn out to be empty. */
+const rowsBelowBanner = 2;
+
+/** A page on a big screen. Its rows are asked for beside banners that the screen shows itself, and drawn after them. */
 export const UXMComponentStackGrosso = memo(function UXMComponentStackGrosso(props: UXMComponentStackProps) {
   const {displayPromotionalBanners, onLoadExternalPromotionalBanners, customComponents} = props;
   const {tag, page} = usePage(props);
@@ -20,9 +24,11 @@ export const UXMComponentStackGrosso = memo(function UXMComponentStackGrosso(pro
     if (fetching || !areBannersExternal) return undefined;
     let isLatest = true;
     const release = () => isLatest && setPageWithBanners(page);
+    const forgetRows = askAhead(components.slice(0, rowsBelowBanner), page.contentQueryFlags);
     onLoadExternalPromotionalBanners(promotionalBanners).then(release, release);
     return () => {
       isLatest = false;
+      forgetRows();
     };
   }, [page, areBannersExternal]);
 

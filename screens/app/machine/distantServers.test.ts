@@ -103,7 +103,7 @@ it.each(cases)(
 );
 
 it.each([
-  {backOffice: 'rest', answers: {start: 6, profile: 2, language: 2, password: 5}},
+  {backOffice: 'rest', answers: {start: 5, profile: 2, language: 2, password: 5}},
   {backOffice: 'query', answers: {start: 4, profile: 1, language: 1, password: 5}},
 ] as const)(
   'a viewer waits for so many answers in a row, and no more ($backOffice)',

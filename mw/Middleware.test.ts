@@ -139,6 +139,8 @@ describe('a step that fails', () => {
     {failing: 'cms.setCustomerStyling night', type: UnknownError, events: [initialized]},
     {failing: 'customer.registerDevice', type: UnknownError, events: []},
     {failing: 'subscriptions.checkSubscriptionStatus', type: UnknownError, events: [initializationFailed]},
+    // Its login screen would lead nowhere: only the customer's own step waits for another login.
+    {failing: 'customer.initProfiles', type: BOInvalidCustomerID, events: [initializationFailed]},
     {failing: 'customer.initProfiles', type: UnknownError, events: [initializationFailed]},
     {failing: 'catalog.getAllChannels', type: UnknownError, events: [initialized]},
     {failing: 'catalog.getAllChannels', type: DeviceUnregistered, events: [initializationFailed]},

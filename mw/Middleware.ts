@@ -1,3 +1,4 @@
+import {inTime} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {CacheType} from '@/foundation/domain';
@@ -55,6 +56,7 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
   start = new AbortController();
   readonly reactions = new SessionReactions(this);
   appStateSubscription: {remove: () => void} | undefined;
+  locating = Promise.resolve();
   private initialized = false;
   private backOfficeConfigurationInitialized = false;
   private startUp: Promise<void> | undefined;
@@ -173,9 +175,10 @@ export class Middleware extends EventEmitter<MWEvents> implements MW {
     initializeGoogleTagManager(this.configuration.googleTagManagerTagId);
     initializeLiveChat(this.configuration.liveChatLicense);
     const {locationService} = this.parts.surroundings;
-    locationService
-      .initialize(this.configuration.locationServiceURL)
-      .catch((error: unknown) => Log.warn(TAG, 'The start goes on without the location', error));
+    this.locating = inTime(
+      'location',
+      locationService.initialize(this.configuration.locationServiceURL),
+    ).catch((error: unknown) => Log.warn(TAG, 'The start goes on without the location', error));
   }
 
   async initializePaymentModule(payment: MW['payment']): Promise<void> {

@@ -78,6 +78,9 @@ export interface MW extends EventEmitter<MWEvents> {
   readonly inactivityMonitor: InactivityMonitor;
   readonly wakeupDetector: WakeupDetector;
 
+  /** Settles once requests can name the viewer's country, or after a while without; never rejects. */
+  readonly locating: Promise<void>;
+
   readonly options: MWOptions;
   /** Sends `MWModulesEmitterEvent.Reinitialized` when a logout has replaced the modules. */
   readonly modulesEmitter: EventEmitter<MWModulesEvents>;

@@ -226,6 +226,22 @@ describe('languages', () => {
     expect(getDefaultUILanguage).not.toHaveBeenCalled();
   });
 
+  it('takes a saved one that only the operator offers', async () => {
+    install({getAvailableUILanguages: async () => ['en', 'he']});
+    const settings = {
+      chosen: 'en',
+      get uiLanguages() {
+        return ['en', ...cms.getUILanguages()];
+      },
+      set uiLanguage(language: string) {
+        if (this.uiLanguages.includes(language)) this.chosen = language;
+      },
+    };
+    installMw({configuration: settings, customer: {getSavedUILanguage: async () => 'he'}});
+    await cms.initializeI18N();
+    expect(settings.chosen).toBe('he');
+  });
+
   it('gives the texts of the languages on offer, and none where the operator has none', async () => {
     const getTranslations = vi.fn(async () => ({en: {}, de: {}, fr: {}}));
     install({getTranslations});

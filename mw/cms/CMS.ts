@@ -468,6 +468,8 @@ export class CMS extends EventEmitter<CMSEvents> implements CrossLoginDataProvid
       Log.info(TAG, 'Unable to get available UI languages from BO'),
     );
     const language = (await mw.customer.getSavedUILanguage()) || (await this.findDefaultUILanguage());
+    // Some only the operator offers.
+    if (!mw.configuration.uiLanguages.includes(language)) await this.languagesReading;
     if (language) mw.configuration.uiLanguage = language;
     const {uiLanguage} = mw.configuration;
     Log.debug(TAG, `Got preconfigured UI language ${uiLanguage} - sending notification`);

@@ -15,6 +15,7 @@ import type {ExternalCookiesHandler} from '@/mw/network/ExternalCookiesHandler';
 import {PCChangeStatus} from '@/mw/parentalControl/PCChangeStatus';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
+import {Avatar} from './Avatar';
 import {ConsentsSortPredicates} from './consents';
 import {Customer} from './Customer';
 import {CustomerEvent} from './CustomerEvent';
@@ -342,6 +343,23 @@ describe('fresh profiles', () => {
   });
 });
 
+it('an avatar that is still being read is shown once, as itself', async () => {
+  Object.assign(mw.configuration, {avatarsEnabled: true});
+  const anna = profile('a', {avatarId: 'fox'});
+  bo.getCustomer = async () => ({id: 'c1', profiles: [anna]});
+  bo.getDefaultAvatar = async () => new Avatar('default', 'http://default');
+  bo.getAvatarById = async id => {
+    await awaitImmediate();
+    return new Avatar(id, `http://${id}`);
+  };
+  const show = vi
+    .spyOn(customer.avatarsCache, 'getPictureUrl')
+    .mockImplementation(async avatar => avatar?.url ?? '');
+  await customer.initialize();
+  expect(await customer.getAvatarPictureUrl(anna.avatar, 40)).toBe('http://fox');
+  expect(show).toHaveBeenCalledOnce();
+});
+
 describe('the device', () => {
   it.each([
     [ErrorType.TooManyDevices, 'TooManyDevices'],
@@ -442,6 +460,18 @@ describe('consents', () => {
     expect((await customer.getNewConsents()).map(({name}) => name)).toEqual(['c', 'd']);
     customer.currentProfile = profile('b');
     expect(await customer.getNewConsents()).toEqual([]);
+  });
+
+  it('ask nobody for a licence whose acceptance is still being taken over', async () => {
+    consents.push(consent('zelvo-eula', '3', ConsentType.Mandatory));
+    bo.setConsent = async (name: string, version: string, accepted: boolean) => {
+      await awaitImmediate();
+      decisions.push({name, version, accepted});
+    };
+    customer.mainProfile = customer.currentProfile = profile('a', {type: ProfileType.Main});
+    customer.acceptedEULAVersion = '3';
+    customer.migrateEULAConsent();
+    expect((await customer.getNewConsents()).map(({name}) => name)).toEqual(['c', 'd']);
   });
 
   it('take over a licence that was accepted outside of them, once', () => {

@@ -79,6 +79,8 @@ export class Customer extends EventEmitter<CustomerEvents> {
   readonly avatarsCache = new AvatarsCache();
   /** Of the first profiles; never rejects. */
   private avatarsReading = Promise.resolve();
+  /** Who has accepted the licence once is not asked again; never rejects. */
+  private licenceMigration: Promise<void> | undefined;
   private loadLastUsedProfileOnInit = true;
   /** After a logout the other modules belong to the next customer. */
   private uninitialized = false;
@@ -167,6 +169,7 @@ export class Customer extends EventEmitter<CustomerEvents> {
       throw Errors.MainProfileNotFound;
     }
     try {
+      await this.licenceMigration;
       const [consents, decisions] = await Promise.all([mw.cms.getConsentList(), mw.cms.getConsentInfoList()]);
       const undecided = findUndecided(consents, decisions).sort(compare);
       Log.info(TAG, `Got ${undecided.length} new consents`);
@@ -184,7 +187,7 @@ export class Customer extends EventEmitter<CustomerEvents> {
     if (!version || this.consentsInfo?.some(consent => consent.name === name && consent.accepted)) return;
     Log.info(TAG, `Migrating EULA consent version ${version} to new consents`);
     this.consentsInfo?.push({name, version, accepted: true});
-    this.setConsent(name, version, true).catch((error: unknown) => {
+    this.licenceMigration = this.setConsent(name, version, true).catch((error: unknown) => {
       Log.error(TAG, 'Error while migrating EULA consent', error);
     });
   }
@@ -688,7 +691,11 @@ export class Customer extends EventEmitter<CustomerEvents> {
     size: number,
     mode = PictureMode.FIT,
   ): Promise<string> {
-    if (avatar && !avatar.url) await this.avatarsReading;
-    return this.avatarsCache.getPictureUrl(avatar, size, mode);
+    let known = avatar;
+    if (avatar && !avatar.url) {
+      await this.avatarsReading;
+      known = this.profiles.find(profile => profile.avatar?.id === avatar.id)?.avatar ?? avatar;
+    }
+    return this.avatarsCache.getPictureUrl(known, size, mode);
   }
 }

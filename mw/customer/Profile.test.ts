@@ -3,7 +3,7 @@ import {createPromise} from '@/foundation/core/async';
 import {DateUtils} from '@/foundation/core/dates';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {ChannelListType, MediaType, TitleType, UIEvent} from '@/foundation/domain';
+import {CacheType, ChannelListType, MediaType, TitleType, UIEvent} from '@/foundation/domain';
 import {asyncStorage} from '@/foundation/storage';
 import type {BOAdapter} from '@/mw/bo-proxy/bo/BOAdapter';
 import {ChannelObject} from '@/mw/model/media/ChannelObject';
@@ -367,4 +367,19 @@ describe('the watch list', () => {
     expect(profile.watchList).toEqual([]);
     expect(profile.isOnWatchList(new TitleObject('a'))).toBe(false);
   });
+});
+
+it('awaits a late lineup only for a while, and has the guide follow it all the same', async () => {
+  const lineup = createPromise<void>();
+  const refreshCache = vi.fn((...[cache]: CacheType[]) =>
+    cache === CacheType.Channels ? lineup.promise : Promise.resolve(),
+  );
+  Object.assign(mw.catalog, {refreshCache});
+  const refreshed = make().refresh();
+  await vi.advanceTimersByTimeAsync(3000);
+  await refreshed;
+  expect(refreshCache).not.toHaveBeenCalledWith(CacheType.EPG);
+  lineup.resolve();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(refreshCache).toHaveBeenCalledWith(CacheType.EPG);
 });

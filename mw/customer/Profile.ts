@@ -211,12 +211,13 @@ export class Profile extends ObservedSettings {
 
   /** Never rejects, as all refreshes of lists. Only the lineup is awaited, and not for long: it is asked for first. */
   async refresh(): Promise<void> {
-    const lineup = inTime('lineup', mw.catalog.refreshCache(CacheType.Channels, CacheType.Content));
+    const lineup = mw.catalog.refreshCache(CacheType.Channels, CacheType.Content);
+    // Also after a late one.
+    lineup.then(() => this.refreshGuide(), doNothing);
     void this.refreshWatchlist();
     void this.refreshContinueWatchingList();
     try {
-      await lineup;
-      void this.refreshGuide();
+      await inTime('lineup', lineup);
     } catch (error) {
       Log.error(TAG, 'Error refreshing profile data:', error);
     }

@@ -6,24 +6,22 @@ import {
   getEPGOffsetsForInitialPreload,
   mapEPGOffsetsToEPGParams,
 } from '@/foundation/epg';
-import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {mw} from '@/mw/mw';
 import {channelIndex} from '@/mw/system/searchSortings';
 
-/** Loads the guide around the channel that the user will most likely see first. */
+/** Loads the guide around the channel that the user will most likely see first. Never rejects: nobody waits for it. */
 export async function preloadGuide(): Promise<void> {
-  let lastPlayed: ChannelObject;
+  const {catalog} = mw;
   try {
-    lastPlayed = await mw.catalog.getLastPlayedChannel();
+    const lastPlayed = await catalog.getLastPlayedChannel();
+    const channels = await catalog.getAllChannels();
+    const now = DateUtils.startOfHalfHour(new Date());
+    const chunk = getEPGChunkParameters(now, channelIndex(lastPlayed.id, channels), now);
+    const params = mapEPGOffsetsToEPGParams(getEPGOffsetsForInitialPreload(), channels, chunk);
+    if (!params) return;
+    const {channels: rows, startTime, endTime} = params;
+    await catalog.refreshCache({cacheType: CacheType.EPG, channels: rows, startTime, endTime});
   } catch (error) {
     Log.error('Customer', 'initializeState: failed to get last played channel', error);
-    return;
   }
-  const channels = await mw.catalog.getAllChannels();
-  const now = DateUtils.startOfHalfHour(new Date());
-  const chunk = getEPGChunkParameters(now, channelIndex(lastPlayed.id, channels), now);
-  const params = mapEPGOffsetsToEPGParams(getEPGOffsetsForInitialPreload(), channels, chunk);
-  if (!params) return;
-  const {channels: rows, startTime, endTime} = params;
-  await mw.catalog.refreshCache({cacheType: CacheType.EPG, channels: rows, startTime, endTime});
 }

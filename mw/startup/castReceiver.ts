@@ -43,6 +43,7 @@ export const initializeCastReceiver = async (
     if (!signal.aborted) mw.notifyInitialized();
   });
   await mw.initializeBackOffice(profile);
+  await mw.locating;
 };
 
 const takeOverSession = async (mw: Middleware): Promise<void> => {

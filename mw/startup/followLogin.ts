@@ -112,8 +112,9 @@ export const followLogin = (mw: Middleware): void => {
       void startDownloads(mw);
       mw.notifyInitialized();
     } catch (error) {
+      if (stage !== 'customer initialization') return fail(mw, signal, stage, error);
       // The login screen may follow, and another customer sign in there.
-      if (stage === 'customer initialization') listen();
+      listen();
       const isUnknown = error instanceof Error && error.type === ErrorType.BOInvalidCustomerID;
       if (!isUnknown) fail(mw, signal, stage, error);
       else if (!signal.aborted) mw.notify(MWEvent.boInvalidCustomerID, error);

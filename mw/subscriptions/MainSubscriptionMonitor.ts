@@ -1,8 +1,10 @@
 import {longDelay} from '@/foundation/core/async';
 import {DateUtils} from '@/foundation/core/dates';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {Log} from '@/foundation/core/log';
 import {UserSubscriptionStatus} from '@/foundation/domain';
 import type {EventEmitter} from '@/foundation/events';
+import {Reattempts} from '@/foundation/http/Reattempts';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {Configuration} from '@/mw/configuration/Configuration';
@@ -45,6 +47,7 @@ export class MainSubscriptionMonitor {
   private uninitialized = false;
   private statusTimer: SubscriptionStatusChangeTimer | undefined;
   private askedAhead: Question | undefined;
+  private readonly reattempts = new Reattempts();
 
   constructor(
     private readonly options: SubscriptionsOptions,
@@ -61,6 +64,7 @@ export class MainSubscriptionMonitor {
 
   uninitialize(): void {
     this.uninitialized = true;
+    this.reattempts.end();
     this.disposeStatusTimer();
   }
 
@@ -68,9 +72,9 @@ export class MainSubscriptionMonitor {
     return this.configuration.isCheckSubscriptionStateEnabled && !this.options.isAnonymous();
   }
 
-  /** The first check then finds its answer under way. */
+  /** The first check then finds its answer under way. Nobody has told yet that the customer is a guest. */
   askAhead(): void {
-    if (this.isStatusCheckEnabled) this.askedAhead = ask();
+    if (this.isStatusCheckEnabled && boProxy.sso.getIdentity().id) this.askedAhead = ask();
   }
 
   async checkSubscriptionStatus(reason: ReasonForCheckingSubscription): Promise<void> {
@@ -80,21 +84,22 @@ export class MainSubscriptionMonitor {
       return;
     }
     Log.info(TAG, 'checkSubscriptionStatus: checking main subscription status');
-    const {answer, isPrompt} = this.askedAhead ?? ask();
+    const {askedAhead} = this;
     this.askedAhead = undefined;
-    // Only a start waits for it. Who is asked to pay stays where he is until it is known.
-    const isStart = reason === ReasonForCheckingSubscription.RenewSubscriptionAfterLoginRequired;
-    if (isStart && !(await isPrompt)) {
+    if (askedAhead && !(await askedAhead.isPrompt)) {
       if (this.uninitialized) return;
       Log.warn(TAG, 'checkSubscriptionStatus: the customer is let in until the answer comes');
       this.events.notify(SubscriptionEvent.SubscriptionStatusValid);
-      reason = ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired;
+      this.askedAhead = {...askedAhead, isPrompt: Promise.resolve(true)};
+      this.recheckSubscriptionStatus();
+      return;
     }
     const userSubscription = findUserSubscriptionForStatusNotification(
-      await answer,
+      await (askedAhead?.answer ?? boProxy.bo.getCurrentMainUserSubscriptions()),
       this.payment.paymentMethods,
     );
     if (this.uninitialized) return;
+    this.reattempts.end();
     if (userSubscription) this.notifySubscriptionStatus(userSubscription, reason);
     else
       this.events.notify(SubscriptionEvent.RenewSubscriptionRequired, {
@@ -145,11 +150,16 @@ export class MainSubscriptionMonitor {
     this.statusTimer = undefined;
   }
 
-  private recheckSubscriptionStatus(): void {
+  /** Until there is an answer: without one nobody watches the subscription. */
+  private readonly recheckSubscriptionStatus = (): void => {
     this.checkSubscriptionStatus(
       ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired,
-    ).catch((error: unknown) => Log.warn(TAG, 'Checking the main subscription status again failed', error));
-  }
+    ).catch((error: unknown) => {
+      Log.warn(TAG, 'Checking the main subscription status again failed', error);
+      if (!this.uninitialized && isPassingError(error))
+        this.reattempts.schedule(this.recheckSubscriptionStatus);
+    });
+  };
 
   /** The customer asks to go on without a subscription. */
   accessWithoutActiveSubscription(): void {
@@ -182,10 +192,6 @@ export class MainSubscriptionMonitor {
   checkIfSubscriptionStatusChanged(): void {
     if (!this.mainSubscriptionStatusCheckNeeded) return;
     this.mainSubscriptionStatusCheckNeeded = false;
-    this.checkSubscriptionStatus(
-      ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired,
-    ).catch((error: unknown) =>
-      Log.error(TAG, 'checkIfSubscriptionStatusChanged: error checking subscription status', error),
-    );
+    this.recheckSubscriptionStatus();
   }
 }

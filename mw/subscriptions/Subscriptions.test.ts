@@ -1,5 +1,4 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
-import {createPromise} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {OrderStatus, PaymentStatus, SubscriptionStatus, UserSubscriptionStatus} from '@/foundation/domain';
 import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
@@ -24,7 +23,8 @@ import {Subscriptions} from './Subscriptions';
 
 const {Stripe, Adyen, Hyp, SpinPro, Billing, Voucher} = PaymentMethodId;
 const {Active, Suspended, Paused, Cancelled, GracePeriod} = UserSubscriptionStatus;
-const reason = ReasonForCheckingSubscription.RenewSubscriptionAfterLoginRequired;
+const {RenewSubscriptionAfterLoginRequired: reason, RenewSubscriptionAfterStatusChangeRequired: afterChange} =
+  ReasonForCheckingSubscription;
 const now = new Date('2025-06-01T12:00:00Z');
 const day = 86_400_000;
 const inDays = (days: number) => new Date(now.getTime() + days * day).toISOString();
@@ -167,18 +167,26 @@ describe('the check of the main subscription', () => {
     expect(bo.getCurrentMainUserSubscriptions).not.toHaveBeenCalled();
   });
 
-  it.each([
-    [reason, [[SubscriptionStatusValid]]],
-    [ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired, []],
-  ])('while its answer is slow lets in only who has just come: %s', async (why, meanwhile) => {
-    const {promise, resolve} = createPromise<UserSubscriptionObject[]>();
-    bo.getCurrentMainUserSubscriptions.mockReturnValue(promise);
-    const check = subscriptions.checkSubscriptionStatus(why);
-    await vi.advanceTimersByTimeAsync(10_000);
-    expect(events).toEqual(meanwhile);
-    resolve([]);
-    await check;
-    expect(events.at(-1)?.[0]).toBe(RenewSubscriptionRequired);
+  it('lets in who waits too long at the start, and then asks until it knows', async () => {
+    bo.getCurrentMainUserSubscriptions.mockImplementationOnce(async () => {
+      await new Promise(resolve => setTimeout(resolve, 20_000));
+      throw new Error(ErrorType.HttpTimeout);
+    });
+    subscriptions.askAhead();
+    void subscriptions.checkSubscriptionStatus(reason);
+    await vi.advanceTimersByTimeAsync(3500);
+    expect(events).toEqual([[SubscriptionStatusValid]]);
+    bo.getCurrentMainUserSubscriptions.mockResolvedValue([suspended]);
+    await vi.advanceTimersByTimeAsync(30_000);
+    const late = {reasonForCheckingSubscription: afterChange, userSubscription: suspended};
+    expect(events.slice(1)).toEqual([[RenewSubscriptionRequired, late]]);
+  });
+
+  it('lets nobody in who has been asked to pay, however long the answer takes', async () => {
+    bo.getCurrentMainUserSubscriptions.mockReturnValue(new Promise(() => {}));
+    void subscriptions.checkSubscriptionStatus(reason);
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(events).toEqual([]);
   });
 
   it('leaves no timer when a logout overtakes it', async () => {

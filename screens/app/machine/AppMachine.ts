@@ -188,10 +188,13 @@ export class AppMachine {
     return start.signal.aborted ? undefined : this.failStart(failure.error);
   }
 
-  /** Before the login area can be entered: it must not change under the viewer's fingers. */
+  /**
+   * Before the login area can be entered: it must not change under the viewer's fingers. What is asked for behind it
+   * depends on his country.
+   */
   private async initializeAppearance({signal}: Start): Promise<void> {
     const {store} = this;
-    await cmsInTime(Promise.all([this.initializeLook(), this.initializeTexts()]));
+    await Promise.all([cmsInTime(Promise.all([this.initializeLook(), this.initializeTexts()])), mw.locating]);
     if (signal.aborted) return;
     store.set({
       unauthenticatedMenu: keepIfEqual(store.values.unauthenticatedMenu, mw.cms.getUnauthenticatedMainMenu()),

@@ -124,3 +124,22 @@ it.each([
     );
   },
 );
+
+it('a guest sees what his country gets, however far the location service, and is refused nothing', async () => {
+  const browser = new Browser(script, () => 0.5);
+  browser.run.configuration = {
+    GuestBrowsing: {GuestBrowsingEnabled: true, LoginScreenEnabled: false},
+    Subscriptions: {EnabledCheckSubscriptionState: true},
+  };
+  browser.judge = path => ({delay: path === '/geo' ? 1000 : 100});
+  const answers: {path: string; status: number; country: string | undefined}[] = [];
+  browser.onAnswer = ({path, status, headers}) => {
+    if (/^.bo.(?!cms.*(brands|translation|languages))/.test(path))
+      answers.push({path, status, country: headers['x-user-domain']});
+  };
+  const tab = browser.open();
+  while (tab.app?.see().customer !== 'guest') await browser.clock.run(50);
+  await browser.clock.run(5000);
+  expect(answers.length).toBeGreaterThan(3);
+  expect(answers.filter(({status, country}) => status >= 400 || country !== 'PL')).toEqual([]);
+});

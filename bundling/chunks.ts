@@ -66,7 +66,7 @@ export const stages: Record<string, {all: string[]; bigScreen?: string[]; touch?
   restBackOffice: {all: ['CRV8Adapter']},
   home: {
     all: [
-      'ReadyTree|HomeScreen|usePagedDataSource|MediaTile|useDefaultMediaSwimlaneTiles|createContentFetcherFactory',
+      'ReadyTree|HomeScreen|guideAround|usePagedDataSource|MediaTile|useDefaultMediaSwimlaneTiles|createContentFetcherFactory',
       'areas/Recommendations|getContent|getMediaActions|MediaPreview|MediaPreviewButtonsMenu|PromotionalBannerDetails|useBannerReports|useAutoRefresh',
     ],
     // The menu must open without a network, too.

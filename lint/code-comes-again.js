@@ -12,6 +12,7 @@ const covered = new Set([
   'platform/player/hostPlayer.ts',
   'platform/player/loadShaka.ts',
   // Nobody waits for it.
+  'mw/customer/preloadGuide.ts',
   'mw/index.ts',
   'mw/playback/ads/AdSessionInfo.ts',
   'mw/playback/preloadPlayers.ts',

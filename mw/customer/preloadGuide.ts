@@ -1,13 +1,6 @@
-import {DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
 import {CacheType} from '@/foundation/domain';
-import {
-  getEPGChunkParameters,
-  getEPGOffsetsForInitialPreload,
-  mapEPGOffsetsToEPGParams,
-} from '@/foundation/epg';
 import {mw} from '@/mw/mw';
-import {channelIndex} from '@/mw/system/searchSortings';
 
 /** Loads the guide around the channel that the user will most likely see first. Never rejects: nobody waits for it. */
 export async function preloadGuide(): Promise<void> {
@@ -15,9 +8,8 @@ export async function preloadGuide(): Promise<void> {
   try {
     const lastPlayed = await catalog.getLastPlayedChannel();
     const channels = await catalog.getAllChannels();
-    const now = DateUtils.startOfHalfHour(new Date());
-    const chunk = getEPGChunkParameters(now, channelIndex(lastPlayed.id, channels), now);
-    const params = mapEPGOffsetsToEPGParams(getEPGOffsetsForInitialPreload(), channels, chunk);
+    const {guideAround} = await import('./guideAround');
+    const params = guideAround(lastPlayed, channels);
     if (!params) return;
     const {channels: rows, startTime, endTime} = params;
     await catalog.refreshCache({cacheType: CacheType.EPG, channels: rows, startTime, endTime});

@@ -237,6 +237,12 @@ describe('refresh', () => {
     await vi.advanceTimersByTimeAsync(3000);
     expect(vi.getTimerCount()).toBe(0);
   });
+
+  it('begins nothing once the cache is dropped', async () => {
+    cache.clear();
+    await cache.refreshEPG({channels: lineup, startTime: at(13), endTime: at(14)});
+    expect(getEPG).not.toHaveBeenCalled();
+  });
 });
 
 describe('clean-up', () => {

@@ -312,6 +312,8 @@ export class EPGCache extends EPGTimespans {
       return Promise.resolve();
     }
     const {epoch} = this;
+    // After its end nobody would stop what it still begins.
+    if (epoch > 0) return Promise.resolve();
     const work = this.getIdleActions()
       .then(() => (epoch === this.epoch ? this.refresh(epoch, window) : undefined))
       .finally(() => {

@@ -25,7 +25,12 @@ describe.each([
   let getFontStyle: typeof GetFontStyle;
   beforeEach(async () => {
     vi.resetModules();
-    vi.doMock('@/foundation/platform', () => ({...flags, isWeb: true, ...devices[device]}));
+    vi.doMock('@/foundation/platform', async importOriginal => ({
+      ...(await importOriginal<object>()),
+      ...flags,
+      isWeb: true,
+      ...devices[device],
+    }));
     ({getTextStyle, getFontStyle} = await import('./getTextStyle'));
   });
   afterEach(() => {

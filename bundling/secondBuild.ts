@@ -29,7 +29,7 @@ const loadScript = (src: string) =>
 
 /**
  * Runs in the page when one of its first files has not come. No browser asks for it again, and a television has no key to
- * load its page anew. A page that a reload has brought waits longer.
+ * load its page anew. A page that a reload has brought waits longer. Old browsers read it as it stands here.
  */
 const loadAnew = (error: unknown) => {
   console.error(error);
@@ -49,9 +49,9 @@ const loadAnew = (error: unknown) => {
     fetch(location.href, {cache: 'no-store'})
       .then(async answer => {
         const text = await answer.text();
-        const [script] = /[^"'`]*assets\/[^"'`]+\.js/.exec(text) ?? [];
+        const script = /[^"'`]*assets\/[^"'`]+\.js/.exec(text);
         // The page may have come before its files.
-        if (!text.includes('id="root"') || (script && !(await renew(script)))) return wait();
+        if (!text.includes('id="root"') || (script && !(await renew(script[0])))) return wait();
         const lost = performance.getEntriesByType('resource').map(({name}) => name);
         await Promise.all(
           lost.filter(name => name.startsWith(location.origin) && name.endsWith('.js')).map(renew),

@@ -209,18 +209,20 @@ export class Profile extends ObservedSettings {
 
   // Lists
 
-  /** Never rejects, as all refreshes of lists. Only the lineup is awaited, and not for long: it is asked for first. */
+  /** Never rejects, as all refreshes of lists. Only the lineup is awaited, and not for long. */
   async refresh(): Promise<void> {
     const lineup = mw.catalog.refreshCache(CacheType.Channels, CacheType.Content);
     // Also after a late one.
     lineup.then(() => this.refreshGuide(), doNothing);
-    void this.refreshWatchlist();
-    void this.refreshContinueWatchingList();
     try {
       await inTime('lineup', lineup);
     } catch (error) {
       Log.error(TAG, 'Error refreshing profile data:', error);
     }
+    // Earlier they would take the few connections to a server from what leads home.
+    if (mw.customer.currentProfile !== this) return;
+    void this.refreshWatchlist();
+    void this.refreshContinueWatchingList();
   }
 
   /** From an older object of the same viewer: what is known of him counts until it is read anew. */

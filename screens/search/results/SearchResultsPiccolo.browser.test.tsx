@@ -57,7 +57,7 @@ it('fills its only tab unasked, and anew for another field', async () => {
 });
 
 it('goes on waiting when its own request has failed, until that is asked again', async () => {
-  search.mockReturnValueOnce({vod: Promise.reject(new TypeError('down'))});
+  search.mockImplementationOnce(() => ({vod: Promise.reject(new TypeError('down'))}));
   await showScreen(results(SearchFilterKey.Title));
   await waitFor(() => expect(search).toHaveBeenCalledOnce());
   await settle();

@@ -129,11 +129,12 @@ it('carries one session after the other from sign-in to sign-out and keeps nothi
 
   // The host's playback events lead to the players of the latest session.
   await useOnce();
-  vi.clearAllMocks();
   setFlagsFromString('--expose_gc');
   const collectGarbage = runInNewContext('gc') as () => void;
   await vi.waitFor(
     async () => {
+      // They hold whoever still speaks after the end of his session.
+      vi.clearAllMocks();
       await awaitImmediate();
       collectGarbage();
       expect(modules.flatMap(module => module.deref()?.constructor.name ?? [])).toEqual([]);

@@ -263,9 +263,11 @@ describe('playback', () => {
     session.adapter.announcePlaybackSession({assetId: film.id});
     await expect.poll(() => session.requests('playback/ticket')).toHaveLength(1);
     const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
-    await play(film).finally(() => later.mockRestore());
+    const {assets} = await play(film).finally(() => later.mockRestore());
     expect(await session.requests('playback/ticket')).toHaveLength(2);
-    expect(JSON.stringify(debug.mock.calls.flat().map(String))).not.toContain('/streams/');
+    const address = assets[0]?.url ?? expect.fail('There is no stream');
+    // The list of films, whose trailers have addresses, too, may be logged late.
+    expect(debug.mock.calls.flat().filter(text => String(text).includes(address))).toEqual([]);
   });
 
   it('is refused by type', async () => {

@@ -383,3 +383,16 @@ it('awaits a late lineup only for a while, and has the guide follow it all the s
   await vi.advanceTimersByTimeAsync(0);
   expect(refreshCache).toHaveBeenCalledWith(CacheType.EPG);
 });
+
+it('has the lists read for the object that has taken its place meanwhile', async () => {
+  const lineup = createPromise<void>();
+  Object.assign(mw.catalog, {refreshCache: () => lineup.promise});
+  watchList = [new TitleObject('a')];
+  const refreshed = make().refresh();
+  const fresh = make();
+  mw.customer.currentProfile = fresh;
+  lineup.resolve();
+  await refreshed;
+  await vi.advanceTimersByTimeAsync(0);
+  expect(fresh.watchList).toEqual(watchList);
+});

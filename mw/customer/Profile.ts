@@ -220,9 +220,11 @@ export class Profile extends ObservedSettings {
       Log.error(TAG, 'Error refreshing profile data:', error);
     }
     // Earlier they would take the few connections to a server from what leads home.
-    if (mw.customer.currentProfile !== this) return;
-    void this.refreshWatchlist();
-    void this.refreshContinueWatchingList();
+    const {currentProfile} = mw.customer;
+    // The profiles may have been read anew meanwhile.
+    if (currentProfile?.id !== this.id) return;
+    void currentProfile.refreshWatchlist();
+    void currentProfile.refreshContinueWatchingList();
   }
 
   /** From an older object of the same viewer: what is known of him counts until it is read anew. */

@@ -2,6 +2,7 @@ import {playwright} from '@vitest/browser-playwright';
 import {defineConfig} from 'vitest/config';
 import {getLaunchOptions} from './testing/chromium.ts';
 import {root, shared} from './bundling/shared.ts';
+import {keepModules} from './testing/keepModules.ts';
 import {LongestFirst} from './testing/LongestFirst.ts';
 
 /** A busy machine is no failure. */
@@ -52,6 +53,7 @@ export default defineConfig({
       {
         ...shared,
         root,
+        plugins: [keepModules],
         test: {
           name: 'browser',
           setupFiles: ['testing/setup.ts', 'testing/browserSetup.ts'],

@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {expect, it, vi} from 'vitest';
 import {getFocusedID, press, settle} from '@/components/kit/focus/testing/remoteControl';
 import {installFilms} from '@/components/kit/grids/testing/films';
@@ -6,7 +7,6 @@ import {expectText, showScreen} from '@/components/library/testing/showScreen';
 import {mw} from '@/mw/mw';
 import {AppsGamesScreen} from './AppsGamesScreen';
 
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 vi.mock('@/components/screen/ZelvoScreen', async () => ({
   ZelvoScreen: (await import('@/components/library/testing/BareScreen')).BareScreen,
 }));

@@ -1,3 +1,4 @@
+import '@/testing/platforms/phonebrowser';
 import {expect, it, vi} from 'vitest';
 import {installCatalogue} from '@/components/catalogue/installCatalogue';
 // Its code is then there before a test begins to wait.
@@ -11,7 +12,6 @@ import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import {ContinueWatchingScreen} from './ContinueWatchingScreen';
 
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 vi.mock('@/components/screen/ZelvoScreen', async () => ({
   ZelvoScreen: (await import('@/components/library/testing/BareScreen')).BareScreen,
 }));

@@ -1,3 +1,4 @@
+import '@/testing/platforms/phonebrowser';
 import {beforeEach, expect, it, vi} from 'vitest';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {getContent, installFilms} from '@/components/kit/grids/testing/films';
@@ -5,7 +6,6 @@ import {expectText, findAll, showScreen, tap} from '@/components/library/testing
 import {mw} from '@/mw/mw';
 import {MediaGridScreen} from './MediaGridScreen';
 
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 vi.mock('@/components/screen/ZelvoScreen', async () => ({
   ZelvoScreen: (await import('@/components/library/testing/BareScreen')).BareScreen,
 }));

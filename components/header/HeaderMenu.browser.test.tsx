@@ -1,11 +1,10 @@
-import {expect, it, vi} from 'vitest';
+import '@/testing/platforms/phonebrowser';
+import {expect, it} from 'vitest';
 import {mount} from '@/components/kit/focus/testing/remoteControl';
 import {AppNavigationContextProvider} from '@/components/navigation/AppNavigationContext';
 import {Menu, MenuAlignment} from '@/mw/cms/model/Menu';
 import {installMw} from '@/testing/installMw';
 import {HeaderMenu} from './HeaderMenu';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 const menuOf = (...slugs: string[]) =>
   new Menu({

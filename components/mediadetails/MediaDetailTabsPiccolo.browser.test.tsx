@@ -1,5 +1,6 @@
+import '@/testing/platforms/phonebrowser';
 import {act, useState} from 'react';
-import {expect, it, vi} from 'vitest';
+import {expect, it} from 'vitest';
 import {doNothing} from '@/foundation/core/functions';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
@@ -7,8 +8,6 @@ import {MediaDetailTabsPiccolo} from './MediaDetailTabsPiccolo';
 import {click, mountHook} from './testing/DetailsPage';
 import {installDetailsMw} from './testing/installDetailsMw';
 import {makeTitle} from './testing/madeMedia';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 const film = makeTitle();
 film.metadata.actors = [{firstName: 'Vera', lastName: 'Okafor', pictures: []}];

@@ -1,11 +1,10 @@
+import '@/testing/platforms/stbbrowser';
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {mount} from '@/components/kit/focus/testing/remoteControl';
 import {films, filters, getContent, installFilms, onScreen} from '@/components/kit/grids/testing/films';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {mw} from '@/mw/mw';
 import {ScreenMediaGrid} from './ScreenMediaGrid';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 const see = (check: () => void) => vi.waitFor(check, {timeout: 15_000});

@@ -1,3 +1,4 @@
+import '@/testing/platforms/phonebrowser';
 import {beforeEach, describe, expect, it, vi} from 'vitest';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {expectText, findAll, showScreen, tap} from '@/components/library/testing/showScreen';
@@ -11,7 +12,6 @@ import {LibraryScreen} from './LibraryScreen';
 import './LibraryScreenPiccolo';
 import {installLibrary, single} from './testing/installLibrary';
 
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 vi.mock('@/components/screen/ZelvoScreen', async () => ({
   ZelvoScreen: (await import('@/components/library/testing/BareScreen')).BareScreen,
 }));

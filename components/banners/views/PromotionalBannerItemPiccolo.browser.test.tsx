@@ -1,3 +1,4 @@
+import '@/testing/platforms/phonebrowser';
 import {expect, it, vi} from 'vitest';
 import {installCatalogue} from '@/components/catalogue/installCatalogue';
 import {createMedia} from '@/components/catalogue/mediaSamples';
@@ -8,8 +9,6 @@ import {mw} from '@/mw/mw';
 import {PromotionalBannerMode} from '../PromotionalBannerMode';
 import {ParentalLock} from '../testing/ParentalLock';
 import {PromotionalBannerItemPiccolo} from './PromotionalBannerItemPiccolo';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 const size = {width: 390, height: 400};
 

@@ -1,3 +1,4 @@
+import '@/testing/platforms/phonebrowser';
 import {flushSync} from 'react-dom';
 import {expect, it, onTestFinished, vi} from 'vitest';
 import {ChromecastContext, type ChromecastContextValue} from '@/components/kit/contexts';
@@ -15,8 +16,6 @@ import {createTitle} from '@/mw/playback/testing/testMedia';
 import {deviceEvents} from '@/platform/deviceEvents';
 import {installMw} from '@/testing/installMw';
 import {ChromecastController} from './ChromecastController';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 const {MediaConnected} = ChromecastConnectionState;
 const {Pause, SkipBack10, SkipForward10, Stop} = IconType;

@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {act, createRef, Suspense} from 'react';
 import {Animated, StyleSheet, View} from 'react-native';
 import {makeMutable} from 'react-native-reanimated';
@@ -23,8 +24,6 @@ import {
   type ScrollViewRect,
   type ZelvoScrollViewHandle,
 } from '.';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const styles = StyleSheet.create({
   cell: {width: 100, height: 50},

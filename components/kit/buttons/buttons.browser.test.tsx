@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {useState} from 'react';
 import {afterEach, describe, expect, it, vi} from 'vitest';
 import {FocusLayer, FocusLayerManager} from '@/components/kit/focus';
@@ -6,8 +7,6 @@ import {IconType} from '@/components/kit/icons';
 import {StylesUpdater, transparent} from '@/components/kit/styling';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {ButtonSize, Checkbox, ZelvoButton, ZelvoButtonTheme, type ZelvoButtonProps} from '.';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 afterEach(() => view.unmount());

@@ -1,3 +1,4 @@
+import '@/testing/platforms/phonebrowser';
 import {NavigationContext, type NavigationProp, type ParamListBase} from '@react-navigation/native';
 import {act, type ReactNode} from 'react';
 import {SafeAreaInsetsContext} from 'react-native-safe-area-context';
@@ -27,8 +28,6 @@ import {
   type ChromecastContextValue,
   type STBMenu,
 } from '.';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 const {tabBar, chromecast} = dimensions;
 const inset = 20;

@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {createRef} from 'react';
 import {StyleSheet, TextInput, View} from 'react-native';
 import {afterEach, expect, it, vi} from 'vitest';
@@ -14,7 +15,6 @@ import {
 } from '.';
 import {getFocusedID, mount, press} from './testing/remoteControl';
 
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 vi.mock(import('@/foundation/platform'), async original => ({
   ...(await original()),
   isATV: true,

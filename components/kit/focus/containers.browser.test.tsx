@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {useEffect} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
@@ -19,8 +20,6 @@ import {
 } from '.';
 import {LayerStack} from './FocusLayerManager';
 import {getFocusedID, mount, press, settle} from './testing/remoteControl';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const styles = StyleSheet.create({
   row: {flexDirection: 'row'},

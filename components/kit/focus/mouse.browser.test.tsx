@@ -1,3 +1,4 @@
+import '@/testing/platforms/web';
 import {StyleSheet} from 'react-native';
 import {afterEach, expect, it, vi} from 'vitest';
 import {userEvent} from 'vitest/browser';
@@ -13,8 +14,6 @@ import {
   type InteractiveProps,
 } from '.';
 import {getFocusedID, mount, press} from './testing/remoteControl';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'web'}));
 
 const styles = StyleSheet.create({
   control: {width: 200, height: 60, margin: 20, backgroundColor: '#333'},

@@ -1,9 +1,8 @@
+import '@/testing/platforms/stbbrowser';
 import {StyleSheet, View} from 'react-native';
-import {expect, it, vi} from 'vitest';
+import {expect, it} from 'vitest';
 import {FocusLayer, FocusLayerManager, FocusLayerPriority, FocusParent, Interactive} from '.';
 import {getFocusedID, mount, press, settle} from './testing/remoteControl';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 /** The benchmark takes the long way. */
 const presses = Number(import.meta.env['VITE_FOCUS_PRESSES'] ?? 2500);

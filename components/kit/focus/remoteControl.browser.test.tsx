@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {NavigationContext, type NavigationProp, type ParamListBase} from '@react-navigation/native';
 import {act, type ReactNode} from 'react';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
@@ -28,7 +29,6 @@ import {
   withOnMountCallback,
 } from '.';
 
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 vi.mock(import('@/foundation/platform'), async original => ({
   ...(await original()),
   isATV: true,

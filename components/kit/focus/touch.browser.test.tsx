@@ -1,3 +1,4 @@
+import '@/testing/platforms/phonebrowser';
 import {createRef} from 'react';
 import {StyleSheet} from 'react-native';
 import {expect, it, vi} from 'vitest';
@@ -11,8 +12,6 @@ import {
   type InteractiveHandle,
 } from '.';
 import {getFocusedID, mount, press, settle} from './testing/remoteControl';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 const styles = StyleSheet.create({control: {width: 200, height: 60}, apart: {margin: 40}});
 

@@ -1,10 +1,9 @@
+import '@/testing/platforms/stbbrowser';
 import {createRef} from 'react';
 import {afterEach, describe, expect, it, vi} from 'vitest';
 import {directionManager} from '@/i18n/direction';
 import {FocusTestPage, type FocusTestPageHandle} from './testing/FocusTestPage';
 import {getFocusedID, mount, press} from './testing/remoteControl';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 afterEach(() => {
   directionManager.setRtl(false);

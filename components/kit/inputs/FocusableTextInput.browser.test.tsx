@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {userEvent} from 'vitest/browser';
 import {ZelvoButton} from '@/components/kit/buttons';
@@ -7,8 +8,6 @@ import {EventEmitter} from '@/foundation/events';
 import {ZelvoBackHandler} from '@/foundation/nativeActions';
 import {installMw} from '@/testing/installMw';
 import {ChangeTextEvents, FocusableTextInput, type FocusableTextInputProps} from '.';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 let isKeyboardShown = false;

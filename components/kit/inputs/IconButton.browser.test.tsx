@@ -1,10 +1,9 @@
+import '@/testing/platforms/stbbrowser';
 import {View} from 'react-native';
-import {afterEach, expect, it, vi} from 'vitest';
+import {afterEach, expect, it} from 'vitest';
 import {getFocusedID, mount, press, settle} from '@/components/kit/focus/testing/remoteControl';
 import {DialogPage} from '@/components/kit/popups/testing/DialogPage';
 import {IconButton} from '.';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 afterEach(() => view.unmount());

@@ -1,4 +1,5 @@
-import {afterEach, expect, it, vi} from 'vitest';
+import '@/testing/platforms/web';
+import {afterEach, expect, it} from 'vitest';
 import {userEvent} from 'vitest/browser';
 import {ZelvoButton} from '@/components/kit/buttons';
 import {getFocusedID, mount, press, settle} from '@/components/kit/focus/testing/remoteControl';
@@ -6,8 +7,6 @@ import {DialogPage} from '@/components/kit/popups/testing/DialogPage';
 import {installMw} from '@/testing/installMw';
 import {FocusableTextInput, LabeledTextInput} from '.';
 import {get} from './testing/tap';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'web'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 afterEach(() => view.unmount());

@@ -1,3 +1,4 @@
+import '@/testing/platforms/phonebrowser';
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {page, userEvent} from 'vitest/browser';
 import {mount, press, settle} from '@/components/kit/focus/testing/remoteControl';
@@ -5,8 +6,6 @@ import {directionManager} from '@/i18n/direction';
 import {installMw} from '@/testing/installMw';
 import {BackButton, FocusableTextInput, type FocusableTextInputProps} from '.';
 import {find, get, tap} from './testing/tap';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 beforeEach(async () => {

@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {useState} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {afterEach, describe, expect, it, vi} from 'vitest';
@@ -8,8 +9,6 @@ import {Modal} from '@/components/kit/popups';
 import {DialogPage} from '@/components/kit/popups/testing/DialogPage';
 import {directionManager} from '@/i18n/direction';
 import {ResourceSavingScene, WithSideMenu} from '.';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const styles = StyleSheet.create({
   page: {width: 1920, height: 1000, overflow: 'hidden'},

@@ -1,11 +1,10 @@
+import '@/testing/platforms/web';
 import {View} from 'react-native';
 import {afterEach, expect, it, vi} from 'vitest';
 import {page, userEvent} from 'vitest/browser';
 import {FocusLayer, FocusLayerManager, Interactive} from '@/components/kit/focus';
 import {mount} from '@/components/kit/focus/testing/remoteControl';
 import {WithSideMenu, ZelvoTabSelector} from '.';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'web'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 afterEach(() => view.unmount());

@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {useState} from 'react';
 import {Text} from 'react-native';
 import {afterEach, beforeAll, beforeEach, describe, expect, it, vi, type MockInstance} from 'vitest';
@@ -14,7 +15,6 @@ import {PinState} from '@/mw/customer/PinState';
 import {mw} from '@/mw/mw';
 import {ParentalControlProvider, useParentalControl} from '.';
 
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 vi.mock(import('@/foundation/environment'), async original => {
   const environment = await original();
   return {

@@ -1,10 +1,9 @@
+import '@/testing/platforms/stbbrowser';
 import {afterEach, describe, expect, it, vi} from 'vitest';
 import {getFocusedID, mount, press} from '@/components/kit/focus/testing/remoteControl';
 import {DialogPage} from '@/components/kit/popups/testing/DialogPage';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {Calendar, ModalSelect, type CalendarProps, type ModalSelectProps} from '.';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 afterEach(() => view.unmount());

@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {
   NavigationContainerRefContext,
   NavigationContext,
@@ -21,8 +22,6 @@ import {Modal, Popup, PopupAction, popupDefaultActions, popupReversedActions, ty
 import {DialogPage} from './testing/DialogPage';
 import {waitFor} from './testing/waitFor';
 import {OutlivesPagesContext} from './useOnPageLeft';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 const onBackBelow = vi.fn(() => true);

@@ -1,11 +1,10 @@
-import {afterEach, beforeEach, expect, it, vi} from 'vitest';
+import '@/testing/platforms/web';
+import {afterEach, beforeEach, expect, it} from 'vitest';
 import {userEvent} from 'vitest/browser';
 import {Dialogs, dialogs} from '@/components/catalogue/Dialogs';
 import {installCatalogue} from '@/components/catalogue/installCatalogue';
 import {mount, press} from '@/components/kit/focus/testing/remoteControl';
 import {waitFor} from './testing/waitFor';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'web'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 beforeEach(() => installCatalogue());

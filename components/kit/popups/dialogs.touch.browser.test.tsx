@@ -1,6 +1,7 @@
+import '@/testing/platforms/phonebrowser';
 import type {ReactNode} from 'react';
 import {TextInput} from 'react-native';
-import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
+import {afterEach, beforeEach, describe, expect, it} from 'vitest';
 import {cdp, page, userEvent} from 'vitest/browser';
 import {Dialogs, dialogs} from '@/components/catalogue/Dialogs';
 import {installCatalogue} from '@/components/catalogue/installCatalogue';
@@ -8,8 +9,6 @@ import {mount, settle} from '@/components/kit/focus/testing/remoteControl';
 import {Popup} from '.';
 import {DialogPage} from './testing/DialogPage';
 import {waitFor} from './testing/waitFor';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 beforeEach(async () => {

@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {useState} from 'react';
 import {afterEach, beforeAll, beforeEach, expect, it, vi} from 'vitest';
 import {ZelvoButton} from '@/components/kit/buttons';
@@ -10,7 +11,6 @@ import {ProfileSelect} from '.';
 import type {ProfileSelectProps} from './ProfileSelectProps';
 import {enter, signIn} from './testing/signIn';
 
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 vi.mock(import('@/foundation/environment'), async original => {
   const environment = await original();
   return {

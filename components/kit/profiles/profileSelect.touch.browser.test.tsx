@@ -1,3 +1,4 @@
+import '@/testing/platforms/phonebrowser';
 import {afterEach, beforeAll, expect, it, vi} from 'vitest';
 import {page} from 'vitest/browser';
 import {mount} from '@/components/kit/focus/testing/remoteControl';
@@ -6,8 +7,6 @@ import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {mw} from '@/mw/mw';
 import {ProfileSelect} from '.';
 import {signIn} from './testing/signIn';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 // A phone, the whole middleware and the local operator.
 

@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {View} from 'react-native';
 import {afterEach, describe, expect, it, vi} from 'vitest';
 import {userEvent} from 'vitest/browser';
@@ -7,8 +8,6 @@ import {DialogPage} from '@/components/kit/popups/testing/DialogPage';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {directionManager} from '@/i18n/direction';
 import {FocusableScrollView, RichText, RichTextPopup} from '.';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 afterEach(async () => {

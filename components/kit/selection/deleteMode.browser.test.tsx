@@ -1,10 +1,9 @@
+import '@/testing/platforms/stbbrowser';
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {getFocusedID, mount, press, settle} from '@/components/kit/focus/testing/remoteControl';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {createPromise} from '@/foundation/core/async';
 import {DeletableList, type Item} from './testing/DeletableList';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const items = ['a', 'b', 'c'].map(id => ({id}));
 const onDelete = vi.fn();

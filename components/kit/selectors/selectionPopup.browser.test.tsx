@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {View} from 'react-native';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {userEvent} from 'vitest/browser';
@@ -15,8 +16,6 @@ import {
   VodSortOrderSelect,
   type SelectionPopupProps,
 } from '.';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 beforeEach(() => void installMw({configuration: {}}));

@@ -1,11 +1,10 @@
+import '@/testing/platforms/stbbrowser';
 import {useState} from 'react';
 import {afterEach, describe, expect, it, vi} from 'vitest';
 import {userEvent} from 'vitest/browser';
 import {getFocusedID, mount, press, settle} from '@/components/kit/focus/testing/remoteControl';
 import {DialogPage} from '@/components/kit/popups/testing/DialogPage';
 import {ArrowSelector, Toggle, type ArrowSelectorProps} from '.';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 afterEach(() => view.unmount());

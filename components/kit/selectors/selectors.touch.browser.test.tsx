@@ -1,3 +1,4 @@
+import '@/testing/platforms/phonebrowser';
 import {useState} from 'react';
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {page} from 'vitest/browser';
@@ -7,8 +8,6 @@ import {DialogPage} from '@/components/kit/popups/testing/DialogPage';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {VodFilter} from '@/foundation/domain';
 import {ArrowSelector, createVodFilterOptions, FilterSelect, Toggle} from '.';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 beforeEach(() => page.viewport(390, 844));

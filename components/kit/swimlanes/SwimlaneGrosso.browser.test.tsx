@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {NavigationContext, type NavigationProp, type ParamListBase} from '@react-navigation/native';
 import {StyleSheet, Text, View} from 'react-native';
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
@@ -16,8 +17,6 @@ import type {MetaEvents} from '../data/MetaEvent';
 import {Swimlane, type SwimlaneProps} from '.';
 import {see} from './testing/rowOnPage';
 import {makeItems, renderTestPlaceholder, type TestItem} from './testing/TestTile';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const styles = StyleSheet.create({
   page: {position: 'absolute', top: 0, left: 0, width: 1000, height: 400},

@@ -1,3 +1,4 @@
+import '@/testing/platforms/web';
 import {StyleSheet, View} from 'react-native';
 import {afterEach, describe, expect, it, vi} from 'vitest';
 import {userEvent} from 'vitest/browser';
@@ -9,8 +10,6 @@ import {directionManager} from '@/i18n/direction';
 import {AnimatedSwimlane, type CreateAnimatedTile} from '.';
 import {see, startOf} from './testing/rowOnPage';
 import {makeItems, type TestItem} from './testing/TestTile';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'web'}));
 
 const styles = StyleSheet.create({
   page: {position: 'absolute', top: 0, left: 0, width: 1920, height: 400},

@@ -1,3 +1,4 @@
+import '@/testing/platforms/phonebrowser';
 import {StyleSheet, View} from 'react-native';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {cdp} from 'vitest/browser';
@@ -9,8 +10,6 @@ import {directionManager} from '@/i18n/direction';
 import {Swimlane, type SwimlaneProps} from '.';
 import {see, startOf} from './testing/rowOnPage';
 import {createPlainTestTile, makeItems, renderTestPlaceholder, type TestItem} from './testing/TestTile';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 const width = 1500;
 const styles = StyleSheet.create({page: {position: 'absolute', top: 0, left: 0, width, height: 300}});

@@ -1,10 +1,9 @@
+import '@/testing/platforms/phonebrowser';
 import {View} from 'react-native';
 import {expect, it, onTestFinished, vi} from 'vitest';
 import {mount} from '@/components/kit/focus/testing/remoteControl';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {Tab, Tabs} from './Tabs';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 const find = (testID: string) => document.querySelector<HTMLElement>(`[data-testid="${testID}"]`);
 

@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {NavigationContext, type NavigationProp, type ParamListBase} from '@react-navigation/native';
 import {createRef, type ReactNode} from 'react';
 import {View} from 'react-native';
@@ -21,8 +22,6 @@ import {ChannelIcon} from './channels/ChannelIcon';
 import {ChannelIconSizeType, ChannelIconType} from './channels/channelIconSizes';
 import {MediaTile} from './MediaTile';
 import {MediaPicture} from './posters/MediaPicture';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const navigate = vi.fn();
 const navigation = fake<NavigationProp<ParamListBase>>({

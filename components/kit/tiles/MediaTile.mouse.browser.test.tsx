@@ -1,3 +1,4 @@
+import '@/testing/platforms/web';
 import {Text, View} from 'react-native';
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {installCatalogue} from '@/components/catalogue/installCatalogue';
@@ -9,8 +10,6 @@ import {directionManager} from '@/i18n/direction';
 import {mw} from '@/mw/mw';
 import {MediaTile, type MediaTileProps} from './MediaTile';
 import {TilePreviewContext} from './preview/TilePreviewContext';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'web'}));
 
 const preview = {
   renderPreview: ({playbackEnabled}: {playbackEnabled: boolean}) => (

@@ -1,3 +1,4 @@
+import '@/testing/platforms/phonebrowser';
 import {View} from 'react-native';
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {page} from 'vitest/browser';
@@ -12,8 +13,6 @@ import {PortalHost, PortalManager} from '@/components/kit/portals';
 import {directionManager} from '@/i18n/direction';
 import {MediaTile, type MediaTileProps} from './MediaTile';
 import {MediaTileType} from './MediaTileType';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 const open = vi.hoisted(() => ({openMediaDetails: vi.fn(), openChannelDetails: vi.fn()}));
 vi.mock(import('@/components/kit/navigation/openDetails'), () => open);

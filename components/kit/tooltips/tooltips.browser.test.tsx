@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {createRef} from 'react';
 import {Text, View} from 'react-native';
 import {afterEach, describe, expect, it, vi} from 'vitest';
@@ -8,8 +9,6 @@ import {EventEmitter} from '@/foundation/events';
 import {directionManager} from '@/i18n/direction';
 import {installMw} from '@/testing/installMw';
 import {FloatingBubble, FloatingBubblePlacement, Tooltip, type FloatingBubbleHandle} from '.';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 afterEach(async () => {

@@ -1,4 +1,5 @@
-import {expect, it, vi} from 'vitest';
+import '@/testing/platforms/stbbrowser';
+import {expect, it} from 'vitest';
 import {FocusLayerManager} from '@/components/kit/focus';
 import {getFocusedID, mount, press} from '@/components/kit/focus/testing/remoteControl';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
@@ -9,8 +10,6 @@ import {installDetailsMw} from '../testing/installDetailsMw';
 import {makeTitle} from '../testing/madeMedia';
 import type {ButtonHandlers} from './describeButton';
 import {MediaDetailButtons} from './MediaDetailButtons';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const handlers = fake<ButtonHandlers>({onAddToWatchListPress: doNothing, onRentPress: doNothing});
 const {ADD_TO_WATCHLIST, BUY, RENT, WATCH} = Action;

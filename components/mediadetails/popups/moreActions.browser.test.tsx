@@ -1,3 +1,4 @@
+import '@/testing/platforms/phonebrowser';
 import {beforeEach, describe, expect, it, vi} from 'vitest';
 import {settle} from '@/components/kit/focus/testing/remoteControl';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
@@ -18,8 +19,6 @@ import {installDetailsMw} from '../testing/installDetailsMw';
 import {allowedContent, makeTitle} from '../testing/madeMedia';
 import {MediaMoreActionsPopup} from './MediaMoreActionsPopup';
 import {useDeepLinking} from './useDeepLinking';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 function makeManager() {
   const downloads = new Map<string, DownloadObject>();

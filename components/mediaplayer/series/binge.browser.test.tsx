@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {act} from 'react';
 import {expect, it, vi} from 'vitest';
 import {press} from '@/components/kit/focus/testing/remoteControl';
@@ -14,8 +15,6 @@ import {createAsyncIteratorFromArray} from '@/mw/model/pageIterators';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {fake} from '@/testing/fake';
 import {useBingeControls} from './useBingeControls';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const [first, second] = [makeEpisode(1, 1), makeEpisode(1, 2)];
 const unbought = makeEpisode(1, 2, {isPlayAllowed: () => false});

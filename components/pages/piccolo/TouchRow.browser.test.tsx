@@ -1,3 +1,4 @@
+import '@/testing/platforms/phonebrowser';
 import {expect, it, vi} from 'vitest';
 import {installCatalogue} from '@/components/catalogue/installCatalogue';
 import {DataFetcherState} from '@/components/kit/data';
@@ -7,8 +8,6 @@ import {show} from '@/components/login/testing/dialogs';
 import {doNothing} from '@/foundation/core/functions';
 import {Component, ComponentDataSourceType, ComponentType} from '@/mw/cms/model/Component';
 import {TouchRow} from './TouchRow';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 it('reports a row of reels without a filter as empty, so that the page does not wait for it', async () => {
   installCatalogue();

@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {expect, it, vi} from 'vitest';
 import {ParentalLock} from '@/components/banners/testing/ParentalLock';
 import {installCatalogue} from '@/components/catalogue/installCatalogue';
@@ -8,7 +9,6 @@ import {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
 import {SwimlaneBasedStackRow} from './SwimlaneBasedStackRow';
 
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 vi.mock(import('./useDirectPlayback'), () => ({
   useDirectPlaybackPress: () => ({playOrFallBack: vi.fn(), renderPlayerLauncherComponent: () => <></>}),
 }));

@@ -1,5 +1,6 @@
+import '@/testing/platforms/stbbrowser';
 import {act} from 'react';
-import {expect, it, vi} from 'vitest';
+import {expect, it} from 'vitest';
 import {setUpScreen} from '@/components/player/testing/setUpScreen';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
@@ -7,8 +8,6 @@ import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {createEvent, createTitle} from '@/mw/playback/testing/testMedia';
 import {usePlayerProgress} from './usePlayerProgress';
 import {useSeekDrag} from './useSeekDrag';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const film = createTitle('film');
 

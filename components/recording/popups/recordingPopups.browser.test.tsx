@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {afterEach, expect, it, vi} from 'vitest';
 import {createChannels, createEvent, hour} from '@/components/epg/testing/guide';
 import {installGuide, onScreen} from '@/components/epg/testing/installGuide';
@@ -10,8 +11,6 @@ import {EventEmitter} from '@/foundation/events';
 import {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {mw} from '@/mw/mw';
 import {useRecording} from '../useRecording';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const event = createEvent(Date.now() + hour, Date.now() + 2 * hour);
 Object.assign(event.title, {episode: {seriesId: 'series', seasonId: 'season', number: 1}});

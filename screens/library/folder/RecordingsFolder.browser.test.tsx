@@ -1,3 +1,4 @@
+import '@/testing/platforms/phonebrowser';
 import {beforeEach, expect, it, vi} from 'vitest';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {expectText, findAll, showScreen, tap} from '@/components/library/testing/showScreen';
@@ -11,7 +12,6 @@ import {RecordingsFolder} from './RecordingsFolder';
 // Its code is then there before a test begins to wait.
 import './RecordingsFolderContentPiccolo';
 
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 vi.mock('@/components/screen/ZelvoScreen', async () => ({
   ZelvoScreen: (await import('@/components/library/testing/BareScreen')).BareScreen,
 }));

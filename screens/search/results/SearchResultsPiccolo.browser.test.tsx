@@ -1,3 +1,4 @@
+import '@/testing/platforms/phonebrowser';
 import {beforeEach, expect, it, vi} from 'vitest';
 import {installCatalogue} from '@/components/catalogue/installCatalogue';
 import {settle} from '@/components/kit/focus/testing/remoteControl';
@@ -12,8 +13,6 @@ import {mw} from '@/mw/mw';
 import {getDefaultSearchSortings} from '@/mw/system/searchSortings';
 import {SearchFilterKey} from '../SearchFilterKey';
 import {SearchResultsPiccolo} from './SearchResultsPiccolo';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 vi.mock('@/components/mediadetails/popups/MediaMoreActionsPopup', () => ({
   MediaMoreActionsPopup: () => null,

@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {mount, press} from '@/components/kit/focus/testing/remoteControl';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
@@ -8,8 +9,6 @@ import {navigate} from '../../testing/focusedNavigation';
 import {createChannels, hour} from '../../testing/guide';
 import {answerGuide, getEPG, installGuide, onScreen} from '../../testing/installGuide';
 import {EpgGridGrosso} from './EpgGridGrosso';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const now = Date.UTC(2026, 4, 20, 12, 10);
 const noon = Date.UTC(2026, 4, 20, 12);

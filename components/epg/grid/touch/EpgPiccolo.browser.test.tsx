@@ -1,3 +1,4 @@
+import '@/testing/platforms/tabletbrowser';
 import {createRef} from 'react';
 import {View} from 'react-native';
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
@@ -12,8 +13,6 @@ import type {EpgGridHandle} from '../../shared/EpgGridHandle';
 import {createChannels, hour, minute} from '../../testing/guide';
 import {installGuide, onScreen} from '../../testing/installGuide';
 import {EpgPiccolo} from './EpgPiccolo';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'tabletbrowser'}));
 
 const noon = Date.UTC(2026, 4, 20, 12);
 const day = 24 * hour;

@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {act} from 'react';
 import {afterEach, expect, it, vi} from 'vitest';
 import {PortalManager} from '@/components/kit/portals';
@@ -7,8 +8,6 @@ import {installMw} from '@/testing/installMw';
 import type {AutoRefreshComponent} from '../MetaEvent';
 import {AutoRefreshEvent, autoRefreshEventEmitter} from '../MetaEventsEmitter';
 import {useSwimlaneAutoRefresh} from './useSwimlaneAutoRefresh';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const row = (type: ComponentType, autoRefreshTimeInMinutes: number) => ({
   title: '',

@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {StyleSheet, Text, View} from 'react-native';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
 import {FocusLayer, FocusLayerManager, Interactive} from '@/components/kit/focus';
@@ -12,8 +13,6 @@ import {
   TestGridTile,
   type TestItem,
 } from './testing/TestGridTile';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const styles = StyleSheet.create({
   page: {position: 'absolute', top: 0, left: 0, width: 1000, height: 700, overflow: 'hidden'},

@@ -1,3 +1,4 @@
+import '@/testing/platforms/web';
 import {StyleSheet, View} from 'react-native';
 import {expect, it, vi} from 'vitest';
 import {page, userEvent} from 'vitest/browser';
@@ -5,8 +6,6 @@ import {FocusLayer, FocusLayerManager, Interactive} from '@/components/kit/focus
 import {mount} from '@/components/kit/focus/testing/remoteControl';
 import {ReanimatedGrid} from '..';
 import {createTestFetcherFactory} from './testing/TestGridTile';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'web'}));
 
 const styles = StyleSheet.create({
   page: {position: 'absolute', top: 0, left: 0, width: 1000, height: 640, overflow: 'hidden'},

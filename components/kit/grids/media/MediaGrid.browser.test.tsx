@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {Interactive} from '@/components/kit/focus';
 import {getFocusedID, mount, press, settle} from '@/components/kit/focus/testing/remoteControl';
@@ -7,8 +8,6 @@ import {mw} from '@/mw/mw';
 import {PCChangeStatus} from '@/mw/parentalControl/PCChangeStatus';
 import {MediaGrid, type MediaGridProps} from '..';
 import {films, filters, getContent, installFilms, navigate, onScreen} from '../testing/films';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const onTileFocus = vi.fn();
 let view: Awaited<ReturnType<typeof mount>>;

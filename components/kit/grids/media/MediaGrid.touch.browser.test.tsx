@@ -1,10 +1,9 @@
+import '@/testing/platforms/tabletbrowser';
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {cdp, page as browserPage} from 'vitest/browser';
 import {mount, settle} from '@/components/kit/focus/testing/remoteControl';
 import {MediaGrid, MediaGridPiccolo, type MediaGridProps} from '..';
 import {films, filters, getContent, installFilms, onScreen} from '../testing/films';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'tabletbrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 const page = (props: Partial<MediaGridProps> = {}) =>

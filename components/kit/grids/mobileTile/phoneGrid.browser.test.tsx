@@ -1,3 +1,4 @@
+import '@/testing/platforms/phonebrowser';
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {page, userEvent} from 'vitest/browser';
 import {createMedia, channels} from '@/components/catalogue/mediaSamples';
@@ -7,8 +8,6 @@ import {ParentalControlContext} from '@/components/kit/parentalControl/parentalC
 import {ErrorType} from '@/foundation/core/errors';
 import {MediaGrid, MobileMediaTile, MoreActionsContext} from '..';
 import {installFilms, navigate, onScreen} from '../testing/films';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'phonebrowser'}));
 
 let view: Awaited<ReturnType<typeof mount>>;
 beforeEach(async () => {

@@ -1,9 +1,8 @@
+import '@/testing/platforms/stbbrowser';
 import {expect, it, vi} from 'vitest';
 import {FocusLayer, FocusLayerManager} from '@/components/kit/focus';
 import {getFocusedID, mount, press} from '@/components/kit/focus/testing/remoteControl';
 import {ListViewSection} from '.';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 it('a menu is entered on its selected row', async () => {
   const onPress = vi.fn();

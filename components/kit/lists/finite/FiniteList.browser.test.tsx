@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {StyleSheet, Text, View} from 'react-native';
 import {createRef} from 'react';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
@@ -15,8 +16,6 @@ import {
   type FiniteListHandle,
   type FiniteListProps,
 } from '.';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const styles = StyleSheet.create({
   page: {position: 'absolute', top: 0, left: 0, width: 1200, height: 700},

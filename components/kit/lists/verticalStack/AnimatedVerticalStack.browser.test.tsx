@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {useEffect} from 'react';
 import {View} from 'react-native';
 import {afterEach, expect, it, vi} from 'vitest';
@@ -11,8 +12,6 @@ import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {installMw} from '@/testing/installMw';
 import {AnimatedVerticalStack} from './AnimatedVerticalStack';
 import type {StackRowProps} from './VerticalStackProps';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const rows = [0, 1, 2, 3].map(index => ({
   id: String(index),

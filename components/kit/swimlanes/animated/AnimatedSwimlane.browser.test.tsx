@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {createRef} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
@@ -9,8 +10,6 @@ import {see, startOf} from '../testing/rowOnPage';
 import {createTestTile, makeItems, renderTestPlaceholder, type TestItem} from '../testing/TestTile';
 import {AnimatedSwimlane} from './AnimatedSwimlane';
 import type {AnimatedSwimlaneHandle, AnimatedSwimlaneProps} from './AnimatedSwimlaneProps';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const styles = StyleSheet.create({page: {position: 'absolute', top: 0, left: 0, width: 1920, height: 400}});
 const itemWidth = 360;

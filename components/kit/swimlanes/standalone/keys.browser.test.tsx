@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import type {ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
@@ -8,8 +9,6 @@ import {StandaloneSwimlane, type StandaloneSwimlaneProps} from '..';
 import {directionManager} from '@/i18n/direction';
 import {see, startOf} from '../testing/rowOnPage';
 import {createTestTile, makeItems, type TestItem} from '../testing/TestTile';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 const styles = StyleSheet.create({
   page: {position: 'absolute', top: 0, left: 0, width: 1920, height: 800},

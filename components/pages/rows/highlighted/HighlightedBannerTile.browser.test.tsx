@@ -1,3 +1,4 @@
+import '@/testing/platforms/stbbrowser';
 import {expect, it, vi} from 'vitest';
 import {ParentalLock} from '@/components/banners/testing/ParentalLock';
 import {installCatalogue} from '@/components/catalogue/installCatalogue';
@@ -5,8 +6,6 @@ import {show} from '@/components/login/testing/dialogs';
 import {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
 import {HighlightedBannerTile} from './HighlightedBannerTile';
-
-vi.mock(import('@/foundation/platform/platformSetting'), () => ({platformSetting: 'stbbrowser'}));
 
 it.each([true, false])('asks for no picture of a locked item: locked %s', async isLocked => {
   installCatalogue();

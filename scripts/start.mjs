@@ -6,8 +6,8 @@ import './packages.mjs';
 const devices = {
   desktop: {platform: 'web', hint: 'open it in any browser'},
   television: {platform: 'stbbrowser', hint: 'drive it with the arrow keys, Enter and Escape'},
-  tablet: {platform: 'tabletbrowser', hint: 'switch the browser to a touch device, or open it on a tablet'},
-  phone: {platform: 'phonebrowser', hint: 'switch the browser to a touch device, or open it on a phone'},
+  tablet: {platform: 'tabletbrowser', hint: 'switch the browser to a touch device'},
+  phone: {platform: 'phonebrowser', hint: 'switch the browser to a touch device'},
 };
 const {values} = parseArgs({
   options: {

@@ -4,6 +4,7 @@ import {spawn} from 'node:child_process';
 import {existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync} from 'node:fs';
 import {tmpdir} from 'node:os';
 import path from 'node:path';
+import './packages.mjs';
 import {ensureFirefox} from './firefox.mjs';
 
 const root = path.resolve(import.meta.dirname, '..');
@@ -21,7 +22,8 @@ if (lacksFirefox && process.env.CI) {
   console.error(`The journeys need Firefox (${lacksFirefox})`);
   process.exit(1);
 }
-await import('./packages.mjs');
+if (process.platform !== 'linux' || process.arch !== 'x64')
+  console.warn('The browsers in the packages are for Linux on x64: what needs them will fail here');
 
 const reports = mkdtempSync(path.join(tmpdir(), 'tests-'));
 // The journeys look for the site here before they build it.

@@ -12,12 +12,12 @@ const unpack = (archive: string, write: (content: Buffer, folder: string) => voi
   const folder = file.replace(/(\.tar)?\.br$/, '');
   if (existsSync(folder)) return folder;
   const unfinished = mkdtempSync(`${folder}-`);
-  write(brotliDecompressSync(readFileSync(file)), unfinished);
   try {
+    write(brotliDecompressSync(readFileSync(file)), unfinished);
     renameSync(unfinished, folder);
   } catch (error) {
-    if (!existsSync(folder)) throw error;
     rmSync(unfinished, {recursive: true});
+    if (!existsSync(folder)) throw error;
   }
   return folder;
 };

@@ -119,6 +119,10 @@ describe('browser facts', () => {
     const facts = browserDeviceFacts('', store);
     expect(await facts.getUniqueId()).toBe(await facts.getUniqueId());
   });
+
+  it('name an unknown browser, too: back offices take no device without a name', async () => {
+    expect(await browserDeviceFacts('NetBox/7').getDeviceName()).toBe('Browser');
+  });
 });
 
 it('DeviceManager refuses to name a device that no back office knows', () => {

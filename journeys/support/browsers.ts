@@ -5,7 +5,11 @@ import {getLaunchOptions} from '@/testing/chromium';
 export const browsers = {
   // With the bars that a mouse needs: they belong to the look.
   Chromium: () => chromium.launch({...getLaunchOptions(), ignoreDefaultArgs: ['--hide-scrollbars']}),
-  'the oldest Chromium': () => chromium.launch(getLaunchOptions('112')),
+  'the oldest Chromium': () => {
+    const {args, ...options} = getLaunchOptions('112');
+    // A page that lives for seconds never earns back what optimising its script costs.
+    return chromium.launch({...options, args: [...args, '--js-flags=--no-opt']});
+  },
   Firefox: () =>
     firefox.launch({
       channel: 'moz-firefox',

@@ -3,8 +3,8 @@ import {expect} from 'vitest';
 import type {Visit} from './Visit';
 
 /**
- * The page under the documented security policy, with the operator named as a host apart, and a payment provider
- * added as the document says. Throws where it is broken.
+ * The page under the documented security policy, with the operator named as a host apart. A payment provider's page
+ * is named, too: here it is not on https. Throws where the policy is broken.
  */
 export const obeyPolicy = async ({page, url}: Visit, paymentProvider = '') => {
   const {origin, host} = new URL(url);

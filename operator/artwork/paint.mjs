@@ -4,6 +4,7 @@
 import {execFileSync} from 'node:child_process';
 import {readFile} from 'node:fs/promises';
 import {register} from 'node:module';
+import {fileURLToPath} from 'node:url';
 import {chromium} from 'playwright';
 import sharp from 'sharp';
 
@@ -67,7 +68,7 @@ for (const [index, [name, scene]] of Object.entries({...scenes, ...faces}).entri
   await sharp(Buffer.from(picture, 'base64'))
     .resize({width})
     .webp({quality: 75, effort: 6})
-    .toFile(new URL(`stills/${name}.webp`, import.meta.url).pathname);
+    .toFile(fileURLToPath(new URL(`stills/${name}.webp`, import.meta.url)));
   console.log(name);
 }
 await browser.close();

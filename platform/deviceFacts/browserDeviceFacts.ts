@@ -56,7 +56,7 @@ export const browserDeviceFacts = (
   return {
     getUniqueId: () => (uniqueId ??= findOrMakeId()),
     getManufacturer: async () => browser,
-    getDeviceName: async () => [browser, system.name].filter(Boolean).join(', '),
+    getDeviceName: async () => [browser, system.name].filter(Boolean).join(', ') || 'Browser',
     getModel: () => system.name,
     getSystemName: () => system.name,
     getSystemVersion: () => system.version,

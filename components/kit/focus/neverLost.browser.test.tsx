@@ -1,20 +1,11 @@
 import '@/testing/platforms/stbbrowser';
 import {StyleSheet, View} from 'react-native';
 import {expect, it} from 'vitest';
+import {dice} from '@/operator/catalogue/dice';
 import {FocusLayer, FocusLayerManager, FocusLayerPriority, FocusParent, Interactive} from '.';
 import {getFocusedID, mount, press, settle} from './testing/remoteControl';
 
-/** The benchmark takes the long way. */
-const presses = Number(import.meta.env['VITE_FOCUS_PRESSES'] ?? 2500);
-
-/** The same walk at every run. */
-const makeRandom = (seed: number) => {
-  let state = seed;
-  return (below: number): number => {
-    state = (Math.imul(state, 1_664_525) + 1_013_904_223) >>> 0;
-    return Math.floor((state / 2 ** 32) * below);
-  };
-};
+const presses = 2500;
 
 type Control = {id: number; disabled: boolean; hidden: boolean};
 type Row = {id: number; active: boolean; shift: number; remembers: boolean; controls: Control[]};
@@ -75,7 +66,8 @@ const findControl = (layers: readonly Layer[], id: string | undefined) => {
 };
 
 it('always has the focus on an element that can be seen, whatever happens to the page', async () => {
-  const random = makeRandom(20_26);
+  const {whole} = dice(2026);
+  const random = (below: number) => whole(0, below - 1);
   const keys = ['ArrowLeft', 'ArrowRight', 'ArrowUp', 'ArrowDown'];
   let nextID = 1;
   const makeControl = (): Control => ({id: nextID++, disabled: false, hidden: false});

@@ -93,7 +93,10 @@ async function signInAsAnna() {
 /** Each different question of a start. */
 async function readRequests(goal: AppState): Promise<Request[]> {
   await control('DELETE', 'requests');
-  await (await open(goal)).close();
+  const {app, close} = await open(goal);
+  const {state} = app.store.values;
+  await close();
+  expect(state).toBe(goal);
   const log = await control<{method: string; address: string; body: string}[]>('GET', 'requests');
   const requests = log.map(({method, address, body}) => {
     const path = address.replace(/^\/run\/[^/]+|\?.*/g, '');

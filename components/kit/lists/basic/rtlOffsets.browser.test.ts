@@ -1,5 +1,4 @@
 import '@/testing/platforms/phonebrowser';
-import {vi} from 'vitest';
 import {testOffsets} from './testing/testOffsets';
 
 testOffsets({third: -300, at500: -480, drawsAll: true});

@@ -6,6 +6,7 @@ import {createDataFetcherFactoryFromArray, createDataFetcherFactoryFromPromise} 
 import {mount, settle} from '@/components/kit/focus/testing/remoteControl';
 import {createPromise, delay} from '@/foundation/core/async';
 import {range} from '@/foundation/utils';
+import {dice} from '@/operator/catalogue/dice';
 import {see, startOf} from '../testing/rowOnPage';
 import {createTestTile, makeItems, renderTestPlaceholder, type TestItem} from '../testing/TestTile';
 import {AnimatedSwimlane} from './AnimatedSwimlane';
@@ -38,11 +39,6 @@ const row = (props: Partial<AnimatedSwimlaneProps<TestItem>> = {}) => (
   </View>
 );
 
-/** The same numbers in every run. */
-const makeRandom = (seed: number) => () => {
-  seed = (seed * 16_807) % 2_147_483_647;
-  return seed / 2_147_483_647;
-};
 const drawn = () => Array.from(view.host.querySelectorAll('[data-testid^="item "]'), element => element.id);
 
 beforeEach(() => void vi.clearAllMocks());
@@ -158,7 +154,7 @@ it('returns to its first tile with new data, if it is told to, and follows the s
 });
 
 it('has something to show in every slot, however it is moved and however late its pages come', async () => {
-  const random = makeRandom(7);
+  const {next: random} = dice(7);
   const items = makeItems(45);
   let fetched = 0;
   const next = async () => {

@@ -43,7 +43,7 @@ export default defineConfig({
           globalSetup: ['journeys/support/buildsSetup.ts'],
           testTimeout: 120_000,
           // Each is a browser that plays video.
-          maxWorkers: '75%',
+          maxWorkers: 5,
           sequence: {groupOrder: 1},
           expect,
           retry,

@@ -66,10 +66,12 @@ it('tells once that the window has left a paused picture behind', async () => {
   await bench.until('positionChanged');
   expect(bench.types.filter(type => type === 'beginOfContent')).toHaveLength(1);
   await bench.change({contentType: ContentType.NPLTV, playRate: 1});
+  // How far inside the window it goes on depends on when the next playlist comes.
   await vi.waitUntil(() => {
     const told = bench.last('positionChanged');
-    return (told.position ?? 0) > (told.beginPosition ?? 0) + 1;
+    return (told.position ?? 0) > (told.beginPosition ?? 0);
   }, 5000);
+  await untilMoving(document.querySelector('video') ?? expect.fail('No picture'));
 });
 
 it.each([60, 1800, 43_200])('is live at the edge again soon after a sleep of %i seconds', async time => {

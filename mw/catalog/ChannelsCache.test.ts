@@ -26,7 +26,7 @@ const customerEvents = new EventEmitter<CustomerEvents>();
 let cache: ChannelsCache;
 let events: string[];
 
-const install = (settings: {isDVBCapable?: boolean} = {}) =>
+const install = (settings: {isDVBCapable?: boolean; epgChannelRefreshInterval?: number} = {}) =>
   installMw({
     catalog: {entitledProducts: {refresh: refreshProducts}},
     configuration: {
@@ -72,6 +72,16 @@ it('loads the lineup once and knows it by id and genre', async () => {
   cache.clear();
   expect([cache.getChannelsGenres(), cache.hasChannels()]).toEqual([[], false]);
 });
+
+it.each([0, -1])(
+  'with an interval of %i it is not loaded again by itself',
+  async epgChannelRefreshInterval => {
+    install({epgChannelRefreshInterval});
+    await cache.getChannels();
+    await vi.advanceTimersByTimeAsync(1000 * minute);
+    expect(getChannels).toHaveBeenCalledOnce();
+  },
+);
 
 it('has the lineup at hand also while a refresh waits for its answer', async () => {
   await cache.getChannels();

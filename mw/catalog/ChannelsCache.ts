@@ -162,6 +162,7 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
   }
 
   scheduleNextRefresh(delay = mw.configuration.epgChannelRefreshInterval * DateUtils.msInMin): void {
+    if (!(delay > 0)) return;
     Log.debug(TAG, `Scheduling next channels list refresh in ${delay}ms`);
     this.refreshTimer.start(() => void this.refreshByItself(), delay);
   }

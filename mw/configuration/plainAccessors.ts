@@ -41,6 +41,7 @@ export const plainAccessors = {
   mainMenuSlug: 'UI.MainMenuSlug',
   purchaseMessageSlug: 'UI.UXMPurchaseMessageSlug',
   registrationSlug: 'UI.UXMRegistrationSlug',
+  enabledChangeEmail: 'UI.EnabledChangeEmail',
   isBlockedRegisteredDevicesScreen: 'UI.BlockedRegisteredDevicesScreen',
   uiInactivityHomeScreenTimeout: 'UI.InactivityHomeScreenTimeout',
   uiInactivityTimeout: 'UI.InactivityTimeout',

@@ -45,6 +45,8 @@ describe('the schema of the configuration', () => {
 
   it.each([
     [{UI: {HelpURL: 5}}],
+    // A record replaces the built-in one whole.
+    [{UI: {SwimlaneEventsLimit: {Limit: 20}}}],
     [{Environment: {...environment, BOType: 'CRV9'}}],
     [{Playback: {PlaybackRewindSkips: []}}],
     [{PVR: {RecordingsRefreshIntervalJitterPercentage: 51}}],

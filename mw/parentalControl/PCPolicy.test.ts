@@ -1,4 +1,8 @@
-import {beforeEach, describe, expect, it} from 'vitest';
+import {readFileSync} from 'node:fs';
+import {afterEach, beforeEach, describe, expect, it} from 'vitest';
+import {TitleMapper} from '@/mw/bo-proxy/bo/crv8/mappers/TitleMapper';
+import {Configuration} from '@/mw/configuration/Configuration';
+import {zvff} from '@/mw/configuration/zvff';
 import type {Profile} from '@/mw/customer/Profile';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
@@ -16,6 +20,7 @@ const rating = (authority: string, value: string, minimumAge = -1) => ({authorit
 const install = (parentalControlPolicy?: PCType) =>
   installMw({
     configuration: {
+      isCrv8: () => false,
       parentalControlPolicy,
       supportedPCAuthorities: ['MPAA', 'TV'],
       supportedPCRatings: [
@@ -69,4 +74,23 @@ it('keeps the ratings of configured authorities, in configured order', () => {
   install();
   const ratings = [rating('TV', 'Y'), rating('Other', 'X'), rating('MPAA', 'G'), rating('TV', 'MA')];
   expect(filterPCRatings(ratings).map(({value}) => value)).toEqual(['G', 'Y', 'MA']);
+});
+
+describe('with the REST back office, which tells no ages', () => {
+  afterEach(() => zvff.resetConfig());
+
+  it.each(['RatingsBased', 'AgeBased', undefined])(
+    "the documented configuration locks a child's film, with the policy %s",
+    PCPolicy => {
+      const example = /```json\n([^`]+)/.exec(readFileSync('docs/operating.md', 'utf8'))?.[1] ?? '';
+      const layer = JSON.parse(example);
+      zvff.applyConfig({...layer, ParentalControl: {...layer.ParentalControl, PCPolicy}});
+      installMw({configuration: new Configuration()});
+      const isLocked = (value: string) => {
+        const film = TitleMapper.titleFromJson({parentalRatings: [{mediaAuthority: 'MPAA', rating: value}]});
+        return createPCPolicy().isBlocked(profileWith({MPAA: 'G'}), film.pcRatings);
+      };
+      expect(['G', 'R'].map(isLocked)).toEqual([false, true]);
+    },
+  );
 });

@@ -23,7 +23,9 @@ const blocksByAge = (profile: Profile, [rating]: PCRating[]): boolean =>
   !!rating && rating.minimumAge > profile.age;
 
 export function createPCPolicy(): PCPolicy {
-  const type = mw.configuration.parentalControlPolicy;
+  const {configuration} = mw;
+  // The REST back office tells no ages: judged by them, nothing would ever be locked.
+  const type = configuration.isCrv8() ? PCType.RatingsBased : configuration.parentalControlPolicy;
   if (!type) Log.warn('PCPolicy', 'PC policy not set falling back to age based PC');
   return {
     type: type || PCType.AgeBased,

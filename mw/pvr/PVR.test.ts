@@ -283,6 +283,22 @@ describe('periodic work', () => {
     random.mockRestore();
   });
 
+  it.each([
+    [{recordingsRefreshInterval: 0}, 0],
+    [{quotaRefreshInterval: -1}, 0],
+    // More than the platform's timers can wait.
+    [{quotaRefreshInterval: 43_200}, 1],
+  ])('asks no more often than %j says', async (settings, quotaReads) => {
+    install(settings);
+    pvr.initialize();
+    await vi.advanceTimersByTimeAsync(0);
+    getAllRecordingsCacheData.mockClear();
+    await vi.advanceTimersByTimeAsync(40 * minute);
+    expect([getAllRecordingsCacheData, getNPVRQuota].map(({mock}) => mock.calls.length)).toEqual([0, 0]);
+    await vi.advanceTimersByTimeAsync(43_200 * minute);
+    expect(getNPVRQuota).toHaveBeenCalledTimes(quotaReads);
+  });
+
   it('goes on asking for the quota after a failure, but not after a logout during the question', async () => {
     install({quotaRefreshInterval: 10});
     getNPVRQuota.mockRejectedValueOnce(new TypeError('refused'));

@@ -13,7 +13,7 @@ import {
   RecordingType,
   SortRecordingsBy,
 } from '@/foundation/domain';
-import {EventEmitter} from '@/foundation/events';
+import {EventEmitter, Timer} from '@/foundation/events';
 import {Reattempts} from '@/foundation/http/Reattempts';
 import {MediaUtils} from '@/foundation/media';
 import type {
@@ -80,7 +80,7 @@ export class PVR extends EventEmitter<PVREvents> {
   readonly cachedData: RecordingsCache = new Map();
   quota: PVRQuota = noQuota;
   /** 0 when none is pending. */
-  quotaRefreshTimeoutId = 0;
+  private readonly quotaTimer = new Timer(true);
   readonly refreshTimer = new JitteredTimer(true);
   private readonly reattempts = new Reattempts();
   private readonly seriesRefreshTimeoutIds = new Set<number>();
@@ -204,10 +204,11 @@ export class PVR extends EventEmitter<PVREvents> {
   }
 
   scheduleRecordingsListRefresh(): void {
-    if (!mw.configuration.keepStatesOfRecordings) return;
+    const {keepStatesOfRecordings, recordingsRefreshInterval} = mw.configuration;
+    if (!keepStatesOfRecordings || !(recordingsRefreshInterval > 0)) return;
     this.refreshTimer.start(
       () => void this.loadRecordingsList(),
-      mw.configuration.recordingsRefreshInterval * DateUtils.msInMin,
+      recordingsRefreshInterval * DateUtils.msInMin,
     );
   }
 
@@ -218,24 +219,16 @@ export class PVR extends EventEmitter<PVREvents> {
 
   scheduleQuotaRefresh(): void {
     const {quotaRefreshInterval} = mw.configuration;
-    if (!quotaRefreshInterval) return;
-    this.cancelQuotaRefresh();
-    const refresh = async () => {
-      try {
-        await this.refreshCachedPVRQuota();
-      } catch (error) {
+    if (!(quotaRefreshInterval > 0)) return;
+    this.quotaTimer.start(() => {
+      this.refreshCachedPVRQuota().catch((error: unknown) => {
         Log.error(TAG, 'scheduleQuotaRefresh: failed to refresh quota', error);
-      }
-      // Not when a logout or a newer schedule came in between.
-      if (this.quotaRefreshTimeoutId === id) this.scheduleQuotaRefresh();
-    };
-    const id = timeout(() => void refresh(), quotaRefreshInterval * DateUtils.msInMin);
-    this.quotaRefreshTimeoutId = id;
+      });
+    }, quotaRefreshInterval * DateUtils.msInMin);
   }
 
   cancelQuotaRefresh(): void {
-    clearTimeout(this.quotaRefreshTimeoutId);
-    this.quotaRefreshTimeoutId = 0;
+    this.quotaTimer.stop();
   }
 
   // Quota

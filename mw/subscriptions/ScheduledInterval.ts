@@ -1,4 +1,8 @@
 import {longDelay} from '@/foundation/core/async';
+import {Timer} from '@/foundation/events';
+
+/** Milliseconds: no setting makes a storm of the ticks. */
+const shortestInterval = 10_000;
 
 interface ScheduledIntervalOptions {
   startDate: Date;
@@ -11,7 +15,7 @@ interface ScheduledIntervalOptions {
 
 /** Waits for a date, perhaps for months, and then repeats. */
 export class ScheduledInterval {
-  private repetition: ReturnType<typeof setInterval> | undefined;
+  private readonly repetition = new Timer(true);
   private readonly cancelStart: () => void;
 
   constructor({startDate, interval, onIntervalStarted, onIntervalTick}: ScheduledIntervalOptions) {
@@ -24,12 +28,13 @@ export class ScheduledInterval {
     void promise.then(() => {
       if (cleared) return;
       onIntervalStarted();
-      if (!cleared) this.repetition = setInterval(onIntervalTick, interval);
+      const period = interval > shortestInterval ? interval : shortestInterval;
+      if (!cleared) this.repetition.start(onIntervalTick, period);
     });
   }
 
   clear(): void {
     this.cancelStart();
-    clearInterval(this.repetition);
+    this.repetition.stop();
   }
 }

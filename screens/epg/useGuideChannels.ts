@@ -26,7 +26,7 @@ export function useGuideChannels() {
   const profile = useCurrentProfile();
   /** With another number the list is a new one even where it holds the same channels, whose marks may have changed. */
   const {id: revision, increment: readAnew} = useIntId();
-  const {data, reload} = useScreenData(readChannels, [profile, revision], {
+  const {data, isMissing, reload} = useScreenData(readChannels, [profile, revision], {
     enabled: profile !== undefined,
     keepsLast: true,
     isSame: (shown, read) =>
@@ -58,5 +58,5 @@ export function useGuideChannels() {
     return readAnew();
   };
 
-  return {...shown, loadingChannels: !data, onFavoritesChanged};
+  return {...shown, loadingChannels: !data && !isMissing, onFavoritesChanged};
 }

@@ -32,6 +32,16 @@ describe('personal data', () => {
     expect(findAll('input_email_adress_icon')).toEqual([]);
   });
 
+  it.each([
+    [true, 1],
+    [false, 0],
+  ])('the address can be changed where the operator allows it: %s', async (enabledChangeEmail, pencils) => {
+    vi.spyOn(mw.configuration, 'enabledChangeEmail', 'get').mockReturnValue(enabledChangeEmail);
+    await open(<SettingsPersonalData />);
+    await waitFor(() => expect(isDisabled('input_first_name')).toBe(false));
+    expect(findAll('input_email_adress_icon')).toHaveLength(pencils);
+  });
+
   it('marks the name that the operator refuses, and brings back the stored one', async () => {
     await open(<SettingsPersonalData />);
     await press('input_first_name');

@@ -19,11 +19,14 @@ import {useBingeControls} from './useBingeControls';
 const [first, second] = [makeEpisode(1, 1), makeEpisode(1, 2)];
 const unbought = makeEpisode(1, 2, {isPlayAllowed: () => false});
 
-async function watch(source: TitleObject, {next = second, isPurchaseAllowed = true, prevScreen = ''} = {}) {
+async function watch(
+  source: TitleObject,
+  {next = second, isPurchaseAllowed = true, prevScreen = '', secondsBeforeEnd = 30} = {},
+) {
   const screen = setUpScreen(
     {
       configuration: {
-        showBingeWatchBeforeEndInSeconds: 30,
+        showBingeWatchBeforeEndInSeconds: secondsBeforeEnd,
         isLazyEntitlementCheckEnabled: true,
         isPurchaseAllowed,
       },
@@ -115,4 +118,12 @@ it.each([
     backs,
     replacements,
   ]);
+});
+
+it('leaves an episode for its details where there is no binge watching', async () => {
+  const {reach, emit, started, navigation} = await watch(first, {secondsBeforeEnd: 0});
+  expect(await reach(1000)).toBe(false);
+  await emit(PlayerEvent.EndOfContent, {media: first});
+  expect(started()).toEqual([]);
+  expect(navigation.dispatch).toHaveBeenCalledOnce();
 });

@@ -18,7 +18,12 @@ export function useBingeControls(source: MediaObject | undefined) {
   const currentEpisode = isTitle(source) && isSeriesEpisode(source) ? source : undefined;
   const isEpisode = !!currentEpisode;
   const episodes = useSeriesEpisodes(currentEpisode);
-  const {nextEpisode, refreshNextEpisode} = useNextEpisode({episodes, currentEpisode});
+  // Without binge watching each episode ends like the last one.
+  const isOffered = mw.configuration.showBingeWatchBeforeEndInSeconds > 0;
+  const {nextEpisode, refreshNextEpisode} = useNextEpisode({
+    episodes,
+    currentEpisode: isOffered ? currentEpisode : undefined,
+  });
   const isModalVisible = useAnyModalVisible();
   const [bingeState, setBingeState] = useState(WaitingForEpisodeEnd);
   const [stateOwner, setStateOwner] = useState(source);

@@ -9,7 +9,7 @@ const noItems: readonly never[] = [];
 
 /** A list read from the guide once its inputs rest. The last one shows until then. */
 export function useGuideList<Item>(read: () => Promise<readonly Item[]>, inputs: readonly unknown[]) {
-  const {data, isLoading, error, reload} = useScreenData(read, inputs, {
+  const {data, isLoading, error, isMissing, reload} = useScreenData(read, inputs, {
     delay: settleTime,
     keepsLast: true,
     isSame: (shown, next) =>
@@ -17,5 +17,5 @@ export function useGuideList<Item>(read: () => Promise<readonly Item[]>, inputs:
   });
   useEventListener(CatalogEvent.EPGRefreshed, reload, mw.catalog);
   const items = (error ? undefined : data) ?? noItems;
-  return {items, isLoading: isLoading || error !== undefined};
+  return {items, isLoading: isLoading || (error !== undefined && !isMissing)};
 }

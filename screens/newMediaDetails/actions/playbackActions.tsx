@@ -60,16 +60,10 @@ export function StartSeriesPlaybackAction({
     }
   };
 
-  const label = getEpisodeAndSeasonNumber(recommendedEpisode, {separator: ': '}) ?? '';
+  const label = getEpisodeAndSeasonNumber(recommendedEpisode, {separator: ': '}) || t('common.watch');
   return (
     <>
-      <GenericAction
-        {...place}
-        label={label}
-        cacheKey={label || 'StartSeriesPlaybackAction'}
-        icon={playIcon}
-        onPress={start}
-      />
+      <GenericAction {...place} label={label} cacheKey={label} icon={playIcon} onPress={start} />
       {complaint && (
         <MessageOverlay
           title={t('newMediaDetails.selectChannel', {postProcess: PostProcessors.ToUpperCase})}

@@ -30,7 +30,8 @@ export function SettingsPersonalData() {
   const {account, form, fillings, changed, invalid, ...data} = usePersonalData();
   const [emailChangeVisible, setEmailChangeVisible] = useState(false);
   const isLoaded = account.data !== undefined;
-  const canChangeEmail = isLoaded && (isDesktopBrowser || isMobileBrowser);
+  const canChangeEmail =
+    isLoaded && mw.configuration.enabledChangeEmail && (isDesktopBrowser || isMobileBrowser);
   const [onFormReady, focusForm] = useFocusParent();
   // These buttons go once they have done their work, and must not leave the focus to "Delete account".
   const backToForm = (action: () => unknown) => () => {

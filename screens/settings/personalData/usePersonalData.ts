@@ -8,7 +8,7 @@ import {getFailureMessage, withMessage} from '@/components/settings/EditResult';
 import type {ToastConfig} from '@/components/toast/ToastConfig';
 import {ValidationError} from '@/foundation/core/errors';
 import {shallowEqual} from '@/foundation/core/functions';
-import {useFunction, useLazyEffect, useSafeAwait} from '@/foundation/hooks';
+import {useFunction, useSafeAwait} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';
 
 export const nameFields = ['firstName', 'surname'] as const;
@@ -39,7 +39,12 @@ export function usePersonalData() {
     setForm(account.data);
     setFillings(count => count + 1);
   };
-  useLazyEffect(fill, [account.data]);
+  // Not in an effect: what is typed until that runs would be lost.
+  const [read, setRead] = useState(account.data);
+  if (read !== account.data) {
+    setRead(account.data);
+    fill();
+  }
   const settle = (text: string, isChangedSince = false) => {
     setChanged(isChangedSince);
     setInvalid([]);

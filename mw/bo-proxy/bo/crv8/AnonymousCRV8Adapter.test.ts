@@ -85,6 +85,7 @@ it('goes on with the latest film or episode and the latest event', async () => {
   const eventId = events?.[0]?.id ?? '';
   const first = await watch('movie-001', 0.5);
   await watch('movie-002', 0.5);
+  expect((await adapter.getTitleById('movie-002')).bookmark).toBeGreaterThan(0);
   expect(await adapter.getBookmark(first)).toBe(0);
   await watch(eventId, 0.1);
   expect((await recentIds()).toSorted()).toEqual([eventId, 'movie-002'].toSorted());

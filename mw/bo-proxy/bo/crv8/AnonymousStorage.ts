@@ -82,9 +82,9 @@ export class AnonymousStorage {
   }
 
   /** 0 when there is none. */
-  static async getBookmark(media: MediaObject): Promise<number> {
-    const ofType = (await AnonymousStorage.getBookmarks())[media.getType()];
-    return ofType?.find(({mediaId}) => mediaId === media.id)?.position ?? 0;
+  static async getBookmark({id}: Pick<MediaObject, 'id'>): Promise<number> {
+    const bookmarks = Object.values(await AnonymousStorage.getBookmarks()).flat();
+    return bookmarks.find(({mediaId}) => mediaId === id)?.position ?? 0;
   }
 
   /** Of each media type only the latest bookmark is kept. */

@@ -12,7 +12,7 @@ const TAG = 'AnonymousCRV8Adapter';
 
 /** A guest's bookmarks stay on the device. */
 export class GuestViewerLists extends ViewerLists {
-  override getBookmark(media: MediaObject): Promise<number> {
+  override getBookmark(media: Pick<MediaObject, 'id'>): Promise<number> {
     return AnonymousStorage.getBookmark(media);
   }
 

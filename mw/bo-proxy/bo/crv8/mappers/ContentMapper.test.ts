@@ -6,7 +6,6 @@ import {ProductObject} from '@/mw/model/commerce/ProductObject';
 import {ContentTransactionType} from '@/mw/model/media/ContentTransactionType';
 import {EventObject} from '@/mw/model/media/EventObject';
 import {TitleObject} from '@/mw/model/media/TitleObject';
-import {PCType} from '@/mw/parentalControl/PCType';
 import {installMw} from '@/testing/installMw';
 import {ChannelMapper} from './ChannelMapper';
 import {ContentMapper} from './ContentMapper';
@@ -24,7 +23,6 @@ beforeEach(() => {
   cachedEvent = null;
   installMw({
     configuration: {
-      pcPolicy: {type: PCType.RatingsBased},
       supportedPCAuthorities: ['A'],
       liveEventLiveTimeWindowPollingEnabled: false,
       liveEventDefaultDurationInMins: 120,
@@ -201,12 +199,6 @@ describe('titles', () => {
     ]);
     expect(title.ctaRanges[0]?.cta.pictures.map(({type}) => type)).toEqual(['cta']);
     expect(title.previews[0]?.streams.map(({id}) => id)).toEqual(['s']);
-  });
-
-  it('carry no ratings where the age decides', () => {
-    installMw({configuration: {pcPolicy: {type: PCType.AgeBased}}});
-    const title = TitleMapper.titleFromJson({parentalRatings: [{mediaAuthority: 'A', rating: 'PG'}]});
-    expect(title.pcRatings).toEqual([]);
   });
 });
 

@@ -1,5 +1,4 @@
 import {expect, it} from 'vitest';
-import {PCType} from '@/mw/parentalControl/PCType';
 import {installMw} from '@/testing/installMw';
 import {ChannelMapper} from './ChannelMapper';
 import {guideAnswer} from './testing/guideAnswer';
@@ -10,7 +9,7 @@ const eventsPerChannel = 30;
 it('maps a day of guide for 500 channels in a fraction of a second', () => {
   installMw({
     configuration: {
-      pcPolicy: {type: PCType.RatingsBased, isBlocked: () => false},
+      pcPolicy: {isBlocked: () => false},
       supportedPCAuthorities: ['A'],
     },
     catalog: {getEpgCacheEventById: () => null},

@@ -87,7 +87,7 @@ it('has the lineup at hand also while a refresh waits for its answer', async () 
   await cache.getChannels();
   getChannels.mockReturnValueOnce(createPromise<ChannelObject[]>().promise);
   void cache.refresh();
-  expect(await cache.getChannels()).toBe(lineup);
+  expect(await cache.getChannels()).toEqual(lineup);
 });
 
 it('fetches stream locations where the device can use them', async () => {
@@ -158,7 +158,7 @@ it('keeps its lineup until one has come that was asked for after the change', as
   await cache.getChannels();
   getChannels.mockRejectedValueOnce(new Error(ErrorType.BOServerError));
   await expect(cache.renew()).rejects.toMatchObject({type: ErrorType.BOServerError});
-  expect(await cache.getChannels()).toBe(lineup);
+  expect(await cache.getChannels()).toEqual(lineup);
 
   const early = createPromise<ChannelObject[]>();
   getChannels.mockReturnValueOnce(early.promise);
@@ -169,7 +169,7 @@ it('keeps its lineup until one has come that was asked for after the change', as
   await cache.renew();
   early.resolve(lineup);
   await refresh;
-  expect(await cache.getChannels()).toBe(bought);
+  expect(await cache.getChannels()).toEqual(bought);
 });
 
 it('keeps nothing of a refresh that was under way at the end', async () => {

@@ -4,6 +4,7 @@ import {Log} from '@/foundation/core/log';
 import {isEvent, isRecording, Location} from '@/foundation/domain';
 import {EventEmitter, Timer} from '@/foundation/events';
 import {Reattempts} from '@/foundation/http/Reattempts';
+import {unique} from '@/foundation/utils';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
@@ -173,7 +174,9 @@ export class ChannelsCache extends EventEmitter<Record<ChannelsCacheEvent, void>
     return hasLocations ? boProxy.bo.getChannelUrls() : new Map();
   }
 
-  updateChannels(channels: ChannelObject[], locations: ReadonlyMap<string, Location>): void {
+  updateChannels(listed: ChannelObject[], locations: ReadonlyMap<string, Location>): void {
+    // One that stands twice would lead the channel keys round in a circle.
+    const channels = unique(listed, 'id');
     this.channels = channels;
     this.channelsById = new Map();
     this.channelsByGenre = new Map();

@@ -29,6 +29,8 @@ export interface EPGWindow {
   endTime: Date;
 }
 
+/** Many guides have small holes, and all end somewhere. */
+const incompleteLifetime = 10 * DateUtils.msInMin;
 const secondsInDay = 24 * DateUtils.sInHour;
 
 /** The stored guide: its time grid, the protection of what is in use, and the clean-up of the rest. */
@@ -79,8 +81,9 @@ export class EPGTimespans extends EventEmitter<EPGCacheEvents> {
     );
   }
 
-  /** Its events leave a part of the period open. */
-  isTimespanIncomplete({events}: EPGTimespan, start: Date, end: Date): boolean {
+  /** Its events leave a part of the period open, which may have been filled since they came. */
+  isTimespanIncomplete({events, retrieved}: EPGTimespan, start: Date, end: Date): boolean {
+    if (DateUtils.getAge(retrieved.getTime()) < incompleteLifetime) return false;
     const [first, last] = [events[0], events.at(-1)];
     return !!first && !!last && (last.end < end || first.start > start);
   }

@@ -67,7 +67,7 @@ export const ChannelView = memo(function ChannelView({
           selectable={false}
           style={[styles.number, !channel.isAvailableByPolicy && styles.unavailable]}
         >
-          {channel.lcn}
+          {channel.lcn || ''}
         </ZelvoText>
         {isFavorite && (
           <View style={styles.favorite}>

@@ -1,41 +1,27 @@
 import {AsyncLocalStorage} from 'node:async_hooks';
 import {describe, expect, it, vi} from 'vitest';
-import {fetchWholeGeneratorContent as all} from '@/foundation/core/async';
 import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {stringify} from '@/foundation/core/log';
-import {
-  ProductType,
-  RecommendationsSource,
-  RecordingStatus,
-  RecordingType,
-  SearchSource,
-  UpdateMediaParams,
-} from '@/foundation/domain';
-import type {
-  BackOfficeOperations,
-  BOAdapter,
-  PageIterator,
-  PaymentOperations,
-  PlaybackOperations,
-  SessionOperations,
-  SubscriptionOperations,
-} from '@/mw/bo-proxy/bo/BOAdapter';
+import {RecordingStatus, RecordingType} from '@/foundation/domain';
+import type {BackOfficeOperations, BOAdapter} from '@/mw/bo-proxy/bo/BOAdapter';
 import {BODownloadStatus} from '@/mw/bo-proxy/bo/BODownloadStatus';
-import {OwnedSource} from '@/mw/bo-proxy/bo/OwnedSource';
 import {RecordingMapper} from '@/mw/bo-proxy/bo/vorlis/mappers/RecordingMapper';
-import {boProxy} from '@/mw/bo-proxy/boProxy';
-import {LinkType} from '@/mw/cms/model/CMSLink';
 import {Avatar} from '@/mw/customer/Avatar';
 import {Device} from '@/mw/customer/Device';
 import type {Profile} from '@/mw/customer/Profile';
 import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
-import type {EventObject} from '@/mw/model/media/EventObject';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
-import type {SeriesObject} from '@/mw/model/media/SeriesObject';
 import {TitleObject} from '@/mw/model/media/TitleObject';
-import {mw} from '@/mw/mw';
 import type {OperatorSession} from '@/testing/OperatorSession';
-import {useQuerySession} from '@/testing/QuerySession';
+import {
+  readings,
+  the,
+  useScene,
+  type Elsewhere,
+  type Read,
+  type Reading,
+  type Scene,
+} from './testing/readings';
 
 // What becomes of each operation of both back offices when one of its requests fails.
 
@@ -44,20 +30,6 @@ vi.mock('@/foundation/http/retryPolicies', async importOriginal => ({
   ...(await importOriginal<object>()),
   randomizedRetryPeriod: () => 0,
 }));
-
-type BackOffice = 'rest' | 'query';
-
-interface Scene {
-  bo: BOAdapter;
-  homePage: string;
-  profile: Profile;
-  device: Device;
-  programme: EventObject;
-  /** Still to come, and part of a series. */
-  coming: EventObject;
-  film: TitleObject;
-  series: SeriesObject;
-}
 
 type Failure = 'refused' | 'lost';
 
@@ -91,134 +63,14 @@ async function run(failure: Failure, at: number, operation: () => Promise<unknow
   return {outcome, failed: trial.failed};
 }
 
-function the<T>(value: T | null | undefined | false): T {
-  if (!value) throw new TypeError('Nothing was found');
-  return value;
-}
+const enter = useScene();
+let session: OperatorSession;
 
 const isFulfilled = (request: Promise<unknown>) =>
   request.then(
     () => true,
     () => false,
   );
-
-const filter = (value: string) => ({value, isPersonal: false, isSpecial: false, cacheTimeInMinutes: 0});
-const hour = 3_600_000;
-
-const open = useQuerySession();
-let session: OperatorSession;
-
-async function enter(backOffice: BackOffice): Promise<Scene> {
-  session = await open({
-    settings: {backOffice, autoActivation: false},
-    configuration: {LiveEvent: {LiveTimeWindowPollingEnabled: true}},
-  });
-  const {bo} = boProxy;
-  const scene = {
-    bo,
-    homePage: backOffice === 'query' ? 'zelvo-home-page' : 'home',
-    profile: mw.customer.getProfile(),
-    device: the(mw.customer.currentDevice),
-    programme: await getProgramme(-2),
-    coming: await getProgramme(4),
-    film: await bo.getTitleById('movie-001'),
-    series: await bo.getSeriesById('series-01'),
-  };
-  watchRequests();
-  return scene;
-}
-
-async function getProgramme(hours: number): Promise<EventObject> {
-  const {bo} = boProxy;
-  const channel = the((await bo.getChannels()).find(({name}) => name === 'Series One'));
-  const startTime = new Date(Date.now() + hours * hour);
-  const endTime = new Date(startTime.getTime() + hour);
-  return the((await bo.getEPG({channels: [channel], startTime, endTime})).get(channel.id)?.[0]);
-}
-
-type Read = (scene: Scene) => Promise<unknown>;
-
-/** Sessions and streams change something, and what costs money has tests of its own. */
-type Elsewhere = keyof (SessionOperations & PlaybackOperations & PaymentOperations & SubscriptionOperations);
-
-type Reading =
-  | 'search'
-  | 'updateMedia'
-  | {
-      [Name in Exclude<Extract<keyof BackOfficeOperations, `get${string}`>, Elsewhere>]: ReturnType<
-        BackOfficeOperations[Name]
-      > extends Promise<unknown> | PageIterator
-        ? Name
-        : never;
-    }[Exclude<Extract<keyof BackOfficeOperations, `get${string}`>, Elsewhere>];
-
-const reads = {
-  getCustomer: ({bo}) => bo.getCustomer(),
-  getDevices: ({bo}) => bo.getDevices(),
-  getConsentList: ({bo}) => bo.getConsentList(),
-  getConsentInfoList: ({bo}) => bo.getConsentInfoList(),
-  getProfiles: ({bo}) => bo.getProfiles(),
-  getProfile: ({bo, profile}) => bo.getProfile(profile.id),
-  getAvatars: ({bo}) => bo.getAvatars(),
-  getAvatarById: ({bo}) => bo.getAvatarById('avatar-2'),
-  getDefaultAvatar: ({bo}) => bo.getDefaultAvatar(),
-  getAccount: ({bo}) => bo.getAccount(),
-  getRegistrationConfiguration: ({bo}) => bo.getRegistrationConfiguration(),
-  getChannels: ({bo}) => bo.getChannels(),
-  getChannelsByIds: ({bo}) => bo.getChannelsByIds(['station-0030']),
-  getEPG: () => getProgramme(1),
-  getEventById: ({bo, programme}) => bo.getEventById(programme.id),
-  getLiveEventById: async ({bo}) => {
-    const {value} = await bo.getContent([filter('live-events')], {pageSize: 1}).next();
-    return bo.getLiveEventById(the(value[0]).id);
-  },
-  getLiveEventsStatuses: ({bo}) => bo.getLiveEventsStatuses(['live-event-01']),
-  getChannelUrls: ({bo}) => bo.getChannelUrls(),
-  getPPVEventsState: ({bo, programme}) => bo.getPPVEventsState([programme]),
-  getFavoriteChannels: ({bo, profile}) => bo.getFavoriteChannels(profile),
-  getPage: ({bo, homePage: slug}) => bo.getPage({type: LinkType.PAGE, slug}),
-  getMenu: ({bo}) => bo.getMenu('main', 1),
-  getMainMenu: ({bo}) => bo.getMainMenu(),
-  getUnauthenticatedMainMenu: ({bo}) => bo.getUnauthenticatedMainMenu(),
-  getStyling: ({bo}) => bo.getStyling('Kavrin', '1'),
-  getTranslations: ({bo}) => bo.getTranslations('1'),
-  getAvailableUILanguages: ({bo}) => bo.getAvailableUILanguages(),
-  getDefaultUILanguage: ({bo}) => bo.getDefaultUILanguage(),
-  getCAPMessage: ({bo}) => bo.getCAPMessage({id: '1', languages: ['en']}),
-  getSoftlinkTitle: ({bo}) => bo.getSoftlinkTitle('movie-007', 'VodBackOfficeId'),
-  getSoftlinkCategory: ({bo}) => bo.getSoftlinkCategory('concerts', 'VodBackOfficeId'),
-  getOwned: ({bo}) => all(bo.getOwned({pageSize: 1, source: OwnedSource.All})),
-  getContent: ({bo}) => all(bo.getContent([filter('new-films')], {pageSize: 15})),
-  getTitleById: ({bo, film}) => bo.getTitleById(film.id),
-  getReelById: ({bo}) => bo.getReelById('reel-01'),
-  getSeriesById: ({bo, series}) => bo.getSeriesById(series.id),
-  getSeriesSeasonsById: ({bo, series}) => bo.getSeriesSeasonsById(series.id),
-  getSeriesEpisodesById: ({bo, series}) => all(bo.getSeriesEpisodesById(series.id, {pageSize: 5})),
-  getSeasonEpisodesById: ({bo, series}) => all(bo.getSeasonEpisodesById(`${series.id}-s1`, {pageSize: 5})),
-  getEpisodeById: ({bo, series}) => bo.getEpisodeById(`${series.id}-s1-e01`),
-  getRecommendedEpisode: ({bo, series}) => bo.getRecommendedEpisode(series),
-  getAssetById: ({bo, film}) => bo.getAssetById(film.id),
-  getMediaByIds: ({bo, film}) => bo.getMediaByIds([film.id]),
-  getEntitledProducts: ({bo}) => bo.getEntitledProducts(),
-  getProductById: ({bo}) => bo.getProductById('31', ProductType.Subscription),
-  updateMedia: ({bo, programme}) => bo.updateMedia(programme, UpdateMediaParams.Bookmarks),
-  search: ({bo}) =>
-    Promise.all(Object.values(bo.search({phrase: 'news', sources: [SearchSource.Vod, SearchSource.Epg]}))),
-  getNPVRQuota: ({bo}) => bo.getNPVRQuota(),
-  getRecordings: ({bo}) => bo.getRecordings({}),
-  getAllRecordingsCacheData: ({bo}) => bo.getAllRecordingsCacheData(),
-  getRecordingsStatus: ({bo, programme}) => bo.getRecordingsStatus([programme]),
-  getIsRecorded: ({bo, programme}) => bo.getIsRecorded([programme]),
-  getDownloadsList: ({bo, device}) => bo.getDownloadsList(device),
-  getWatchList: ({bo, profile}) => bo.getWatchList(profile),
-  getContinueWatching: ({bo}) =>
-    bo.getContinueWatching({vods: 5, series: 5, events: 5, pvr: 5, maxRequested: 50}),
-  getRecommendations: ({bo, film: media}) =>
-    bo.getRecommendations({offset: 0, pageSize: 20, sources: [RecommendationsSource.Vod], media}),
-  getFakeVodRecommendationsSource: ({bo}) => bo.getFakeVodRecommendationsSource(),
-  getWatchedMoviesRecommendations: ({bo}) => bo.getWatchedMoviesRecommendations(2, 4),
-  getWatchedGenresRecommendations: ({bo}) => bo.getWatchedGenresRecommendations(2, 4),
-} satisfies Record<Reading, Read>;
 
 const variants: Record<string, Read> = {
   'getTitleById for sale': ({bo}) => bo.getTitleById('movie-010'),
@@ -538,8 +390,10 @@ const notOffered = new Set([ErrorType.NotSupported, ErrorType.NotImplemented]);
 describe.each(['rest', 'query'] as const)('the %s back office', backOffice => {
   it('lets each reading operation fail with any of its requests, but leaves out what is an extra', async () => {
     const scene = await enter(backOffice);
+    ({session} = scene);
+    watchRequests();
     const wrong: string[] = [];
-    for (const [name, read] of Object.entries({...reads, ...variants})) {
+    for (const [name, read] of Object.entries({...readings, ...variants})) {
       const extra = extras[name];
       for (let at = 1; ; at += 1) {
         const {outcome, failed} = await run('refused', at, () => read(scene));
@@ -553,6 +407,8 @@ describe.each(['rest', 'query'] as const)('the %s back office', backOffice => {
 
   it('makes each change once, and says so, whichever answer is lost', async () => {
     const scene = await enter(backOffice);
+    ({session} = scene);
+    watchRequests();
     const wrong: string[] = [];
     for (const [name, prepare] of Object.entries(changes)) {
       for (let at = 1; ; at += 1) {

@@ -1,6 +1,6 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Picture} from '@/foundation/domain';
-import {toArray, toMember, toNumber, toObject, toText} from '@/foundation/utils/json';
+import {isJsonObject, toArray, toMember, toNumber, toObject, toText} from '@/foundation/utils/json';
 import type {CMSFilter} from './CMSFilter';
 import {LinkType, type CMSLink} from './CMSLink';
 import {Menu, MenuSubcategoriesMode, type MenuAlignment} from './Menu';
@@ -76,19 +76,27 @@ export const CategoryMapper = {
     );
   },
 
-  /** Throws when a node lacks its lists of items and images. */
+  /** Throws when the answer is none. */
   menuFromJson(json: unknown, aliasType?: string): Menu {
-    const {title, slug, items, images, tags, actions} = toObject(json);
-    if (!Array.isArray(items) || !Array.isArray(images)) {
-      throw new Error(ErrorType.ParsingError, `Menu ${toText(slug)} has no list of items or images`);
+    const {slug, items} = toObject(json);
+    if (!Array.isArray(items)) {
+      throw new Error(ErrorType.ParsingError, `Menu ${toText(slug)} has no list of items`);
     }
+    return CategoryMapper.nodeFromJson(json, aliasType);
+  },
+
+  /** Inside a menu a missing list is an empty one: no entry may cost the others. */
+  nodeFromJson(json: unknown, aliasType?: string): Menu {
+    const {title, slug, items, images, tags, actions} = toObject(json);
     const tagged = readTags(tags);
     return new Menu({
       title: toText(title),
       slug: toText(slug),
       screen: tagged.get('screen') ?? '',
-      pictures: images.map(CategoryMapper.pictureFromJson),
-      items: items.map(item => CategoryMapper.menuFromJson(item, aliasType)),
+      pictures: toArray(images).map(CategoryMapper.pictureFromJson),
+      items: toArray(items)
+        .filter(isJsonObject)
+        .map(item => CategoryMapper.nodeFromJson(item, aliasType)),
       position: tagged.has('position') ? toMember<MenuAlignment>(tagged.get('position')) : undefined,
       isAdult: tagged.get('isAdult') === 'true',
       subcategoriesMode: tagged.has('show-subcategories-as-a-list')

@@ -34,6 +34,12 @@ describe('menus of the CMS', () => {
     [act('CORVANA_NODE', '{"id":"n1"}'), {filter: {...filter, value: 'n1', aliasType: 'alias'}}],
   ])('reads %j', (node, expected) => expect(map(node)).toMatchObject(expected));
 
+  it('loses nothing but what is no entry', () => {
+    const entries = [{slug: 'films'}, null, {slug: 'kids', items: null, images: 'x'}, 5];
+    expect(map({items: entries, images: null}).items.map(({slug}) => slug)).toEqual(['films', 'kids']);
+    expect(() => map({items: null})).toThrow('no list of items');
+  });
+
   it('takes an empty type and a missing position for the usual ones', () => {
     const menu = new Menu({title: '', slug: '', screen: '', type: '', position: null});
     expect([menu.type, menu.position]).toEqual([MenuType.DEFAULT, MenuAlignment.CENTER]);

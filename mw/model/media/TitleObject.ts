@@ -86,7 +86,9 @@ export class TitleObject extends MediaObject {
   }
 
   get progress(): number {
-    return this.isViewedCompletely ? 1 : withinBoundaries(0, 1, this.bookmark / this.metadata.duration);
+    const {duration} = this.metadata;
+    if (this.isViewedCompletely) return 1;
+    return duration > 0 ? withinBoundaries(0, 1, this.bookmark / duration) : 0;
   }
 
   get isEntitled(): boolean {

@@ -4,7 +4,7 @@ import {makeEpisode, makeEvent, makeRecording, makeSeries} from '@/components/me
 import {isEvent} from '@/foundation/domain';
 import {range} from '@/foundation/utils';
 import {isSeasonsSeparatorItem, withSeasonSeparators} from '../series/withSeasonSeparators';
-import {getEpisodes} from './seriesParts';
+import {getEpisodes, loadSeriesParts} from './seriesParts';
 
 async function readPages(listed: number[], recordedIds: string[]) {
   let number = 0;
@@ -41,4 +41,11 @@ it.each([
   [[3], ['a', 'b'], ['1eeerr', '']],
 ])('pages of %j with the recordings %j', async (listed, recorded, expected) => {
   expect(await readPages(listed, recorded)).toEqual(expected);
+});
+
+it('takes a series without seasons for its own one, so that it can be played', async () => {
+  installDetailsMw({catalog: {getSeriesSeasonsById: async () => []}});
+  const series = makeSeries();
+  const {seasons} = await loadSeriesParts(series.id, series, async (_name, request) => request);
+  expect(seasons).toEqual([series]);
 });

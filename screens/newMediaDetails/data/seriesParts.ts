@@ -28,7 +28,9 @@ export async function loadSeriesParts(
     mw.catalog.getSeriesSeasonsById(id),
   ]);
   const seasonRecordings = (await extra('season recordings', loadSeasonRecordings(series))) ?? [];
-  return {series, seasons: mergeSeasons(seasons, seasonRecordings), seasonRecordings};
+  const merged = mergeSeasons(seasons, seasonRecordings);
+  // A series without seasons is its own one.
+  return {series, seasons: merged.length > 0 ? merged : [series], seasonRecordings};
 }
 
 /** The catalogue's episodes, then those that live on only as recordings; the first short page is the last. */

@@ -48,6 +48,20 @@ it('steps through a gap in half hours that end where programmes begin', () => {
   ]);
 });
 
+it.each([1000, 4 * minute])('goes from programme to programme over holes of %d ms', hole => {
+  const noon = new Date(2026, 4, 20, 12).getTime();
+  const events = [0, 1, 2].map(index => createEvent(noon + index * hour, noon + (index + 1) * hour - hole));
+  const limits = {rowCount: 1, windowSize, earliest: noon, latest: noon + 9 * hour};
+  let cursor = cursorAt(noon);
+  const walk = (direction: Direction) => {
+    cursor = moveByArrow(cursor, direction, events, limits);
+    return events.findIndex(event => event === findEvent(events, cursor.time));
+  };
+  expect([Direction.Right, Direction.Right, Direction.Left, Direction.Left].map(walk)).toEqual([1, 2, 1, 0]);
+  const cells = getCells(events, noon, noon + 3 * hour - hole);
+  expect(cells.map(({event}) => event)).toEqual(events);
+});
+
 describe.each([
   ['go forward', '2026-03-29T12:00:00Z', 23],
   ['go back', '2026-10-25T12:00:00Z', 25],

@@ -38,8 +38,8 @@ export const TouchRow = memo(function TouchRow({
       {all.map(event => {
         const [start, end] = [event.start.getTime(), event.end.getTime()];
         if (end < windowStart - reserve || start > windowEnd + reserve) return null;
-        const layout = computeTileHorizontalLayout(start, end, origin);
-
+        // A tile is at most a day long.
+        const layout = computeTileHorizontalLayout(Math.max(start, windowStart - reserve), end, origin);
         return (
           <Tile
             key={event.id}

@@ -37,6 +37,7 @@ export const ChannelNumber = memo(function ChannelNumber({
   styles: ownStyle,
 }: Props) {
   const styles = useStyles(stylesUpdater);
+  if (!channel.lcn) return null;
   return (
     <View style={[styles.box, {minWidth: size, height: size}, ownStyle]} testID="channel_number">
       <ZelvoText textType={textType} style={styles.text}>

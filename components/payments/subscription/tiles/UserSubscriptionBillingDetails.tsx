@@ -22,6 +22,8 @@ export function UserSubscriptionBillingDetails({
     );
   if (scheduledToCancel)
     return <TextRow label={t('subscription.tile.scheduledToCancelOn')} value={formatDate(endTime)} />;
+  // A plan without an end has no period.
+  if (!startTime || !endTime) return null;
   return (
     <TextRow
       label={t('subscription.tile.billingPeriod')}

@@ -154,7 +154,9 @@ export class Purchases {
       );
       const entries = toArray(toObject(answer)['content']);
       media = media.concat(
-        await this.browsing.getMediaByIds(entries.map(entry => toText(toObject(entry)['assetUid']))),
+        await this.browsing.getMediaByIds(
+          entries.map(entry => toText(toObject(entry)['assetUid'])).filter(Boolean),
+        ),
       );
       while (media.length >= pageSize) yield media.splice(0, pageSize);
       if (entries.length < pageSize) return media;

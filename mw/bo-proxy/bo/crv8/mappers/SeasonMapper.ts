@@ -31,5 +31,8 @@ export const SeasonMapper = {
     return season;
   },
 
-  seasonsFromJson: (json: unknown): SeriesObject[] => toArray(json).map(SeasonMapper.seasonFromJson),
+  seasonsFromJson: (json: unknown): SeriesObject[] =>
+    toArray(json)
+      .filter(asset => toObject(asset)['assetType'] === AssetTypes.Season)
+      .map(SeasonMapper.seasonFromJson),
 };

@@ -14,6 +14,14 @@ export interface NativeView {
   children: NativeView[];
 }
 
+/** What the system's bars cover at each edge. */
+interface Insets {
+  top: number;
+  right: number;
+  bottom: number;
+  left: number;
+}
+
 type EventHandler = (fiber: Fiber, type: string, payload: object) => void;
 
 const clone = (view: NativeView, children = view.children, props?: Props): NativeView => ({
@@ -32,7 +40,7 @@ export class ViewTree {
   private focused: NativeView | undefined;
   private dispatch: EventHandler | undefined;
 
-  constructor(private readonly screen: {width: number; height: number}) {}
+  constructor(private readonly screen: {width: number; height: number; insets: Insets}) {}
 
   /** The renderer's native half. */
   readonly manager = {
@@ -79,6 +87,10 @@ export class ViewTree {
 
   get testIDs(): string[] {
     return this.views.flatMap(({props: {testID}}) => (typeof testID === 'string' ? [testID] : []));
+  }
+
+  propsOf(testID: string): Props | undefined {
+    return this.views.findLast(({props}) => props['testID'] === testID)?.props;
   }
 
   get texts(): unknown[] {
@@ -139,7 +151,7 @@ export class ViewTree {
       };
       if (view.props['onLayout']) this.send(view, 'topLayout', {layout});
       if (view.name === 'RNCSafeAreaProvider')
-        this.send(view, 'topInsetsChange', {frame: layout, insets: {top: 0, right: 0, bottom: 0, left: 0}});
+        this.send(view, 'topInsetsChange', {frame: layout, insets: this.screen.insets});
       if (view.name === 'NativePlayerView') this.send(view, 'topReady', {});
     }
   }

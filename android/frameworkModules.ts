@@ -6,6 +6,8 @@ export interface Surroundings {
   emit: (event: string, payload: unknown) => void;
   /** Where a request of the application really goes. */
   redirect: (url: string) => string;
+  /** Answers whether there is a network. */
+  connect: () => Promise<boolean>;
   onException: (description: string) => void;
 }
 
@@ -25,7 +27,7 @@ const silent = [
   'WebSocketModule',
 ];
 
-const networking = ({emit, redirect}: Surroundings) => ({
+const networking = ({emit, redirect, connect}: Surroundings) => ({
   async sendRequest(
     method: string,
     url: string,
@@ -35,6 +37,7 @@ const networking = ({emit, redirect}: Surroundings) => ({
     type: string,
   ) {
     try {
+      if (!(await connect())) throw new TypeError('No network');
       const response = await fetch(redirect(url), {method, headers, body: data.string ?? null});
       const body = Buffer.from(await response.arrayBuffer());
       emit('didReceiveNetworkResponse', [id, response.status, Object.fromEntries(response.headers), url]);

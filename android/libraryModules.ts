@@ -44,6 +44,7 @@ const worklets = new Proxy(
 export const libraryModules = (
   stored: StoredData,
   globals: Record<string, unknown>,
+  getNetworkState: () => object,
 ): Record<string, object> => {
   const install = (name: string, proxy: object) => ({
     installTurboModule: () => Boolean((globals[name] = proxy)),
@@ -62,9 +63,7 @@ export const libraryModules = (
     ReactNativeKCKeepAwake: standIn(),
     ReanimatedModule: standIn(install('__reanimatedModuleProxy', standIn())),
     RNAsyncStorage: asyncStorage(stored),
-    RNCNetInfo: standIn({
-      getCurrentState: async () => ({type: 'wifi', isConnected: true, isInternetReachable: true}),
-    }),
+    RNCNetInfo: standIn({getCurrentState: async () => getNetworkState()}),
     RNCSafeAreaContext: standIn(),
     RNCWebViewModule: standIn(),
     RNDeviceInfo: standIn(

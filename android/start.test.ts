@@ -6,8 +6,9 @@ import {setTimeout as pause} from 'node:timers/promises';
 import {Script} from 'node:vm';
 import {afterAll, afterEach, beforeAll, expect, it, vi} from 'vitest';
 import {KeyState, NativeActions} from '@/foundation/nativeActions/NativeActions';
+import {DownloadStatus} from '@/foundation/domain';
 import {startOperator, type Operator} from '@/operator/startOperator';
-import {AndroidDevice} from './AndroidDevice';
+import {AndroidDevice, phoneScreen} from './AndroidDevice';
 import {StoredData} from './libraryModules';
 
 const root = path.resolve(import.meta.dirname, '..');
@@ -56,13 +57,13 @@ const switchOn = (options: Partial<Options>) => {
   });
   device = own;
   own.start(script);
-  const until = (check: () => void) =>
+  const until = (check: () => unknown, timeout = 30_000) =>
     vi.waitFor(
-      () => {
+      async () => {
         expect([...own.exceptions, ...own.log.filter(line => line.includes('[ErrorBoundary]'))]).toEqual([]);
-        check();
+        await check();
       },
-      {timeout: 30_000, interval: 100},
+      {timeout, interval: 100},
     );
   const see = (testID: string) =>
     until(() => expect(own.tree.testIDs.join(' ')).toMatch(new RegExp(`(^| )${testID}( |$)`)));
@@ -139,7 +140,73 @@ it(
     await see('reel_0');
     await press('button_back');
     await open('live_tv');
-    await until(() => expect(phone.streams.join()).toContain('/streams/live/'));
+    await until(() => expect(JSON.stringify(phone.streams)).toContain('/streams/live/'));
+  },
+  patience,
+);
+
+it(
+  "a phone keeps its header and its tabs clear of the system's bars",
+  async () => {
+    const {signIn, device: phone} = switchOn({});
+    await signIn();
+    const {top, bottom} = phoneScreen.insets;
+    expect(phone.tree.propsOf('screen_home')).toMatchObject({paddingTop: top, paddingBottom: bottom});
+    expect(phone.tree.propsOf('menubar')?.['height']).toBeGreaterThan(bottom + 48);
+  },
+  patience,
+);
+
+it(
+  'a phone plays a film that it has downloaded without network, from where it was left',
+  async () => {
+    const {signIn, press, see, open, until, device: phone} = switchOn({});
+    const {downloads, streams} = phone;
+    const plays = (...places: (number | undefined)[]) =>
+      until(() => expect(streams.map(({position}) => position)).toEqual(places), 10_000);
+    const leavePlayer = async () => {
+      await press('button_back');
+      await until(() => expect(phone.tree.testIDs).not.toContain('screen_vod_player'));
+    };
+    await signIn();
+    await press('tile_colony_awake');
+    await press('button_download');
+    await until(async () => expect(await downloads.getDownloads()).toHaveLength(1));
+    const id = (await downloads.getDownloads())[0]?.id ?? '';
+    downloads.change({id, progress: 100, status: DownloadStatus.Downloaded});
+    await see('button_downloaded');
+
+    phone.setOnline(false);
+    await press('button_watch');
+    await plays(0);
+    phone.playTo(600);
+    phone.setShown(false);
+    phone.setShown(true);
+    await plays(0, 600);
+    phone.playTo(1200);
+    await leavePlayer();
+    await press('button_watch');
+    await press('button_yes');
+    await plays(0, 600, 1200);
+    phone.playTo(1800);
+    await leavePlayer();
+    await press('button_back');
+
+    await open('library');
+    await press('tab_downloaded');
+    await press('button_icon_play_trailer');
+    await press('button_yes');
+    await plays(0, 600, 1200, 1800);
+    expect(new Set(streams.map(({url}) => url))).toEqual(new Set([`download://${id}`]));
+    await leavePlayer();
+
+    await press('button_icon_circled_trash');
+    await press('button_select_all');
+    await press('button_delete');
+    await see('modal');
+    await press('button_delete');
+    await until(() => expect(phone.tree.testIDs).not.toContain('wide_tile'));
+    expect(await downloads.getDownloads()).toEqual([]);
   },
   patience,
 );
@@ -179,7 +246,25 @@ it(
     }
     await backToMenu();
     await press('button_live_tv');
-    await until(() => expect(television.streams.join()).toContain('/streams/live/'));
+    await until(() => expect(JSON.stringify(television.streams)).toContain('/streams/live/'));
+  },
+  patience,
+);
+
+it(
+  'a television does not close by a Back while Home is loading, but by the next one',
+  async () => {
+    const {signIn, pressKey, until, device: television} = switchOn({isTelevision: true});
+    const isLeft = () => television.log.some(line => line.includes('Back was not handled'));
+    const arrival = signIn();
+    await until(() => expect(television.tree.testIDs).toContain('app_ready'));
+    television.silenceServers();
+    await arrival;
+    await until(() => expect(television.tree.holdsFocus('menubar')).toBe(true));
+    pressKey(NativeActions.Back);
+    expect(isLeft()).toBe(false);
+    pressKey(NativeActions.Back);
+    expect(isLeft()).toBe(true);
   },
   patience,
 );

@@ -1,3 +1,4 @@
+import {DateUtils} from '@/foundation/core/dates';
 import {ContentType, isSeries} from '@/foundation/domain';
 import {MediaUtils} from '@/foundation/media';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
@@ -12,15 +13,20 @@ export type CatalogSearchAnswer = {
   epgPvr?: MediaObject[];
 };
 
-const itemOf = (contentType: ContentType) => (media: MediaObject) => ({
-  id: media.id,
-  name: media.name,
-  isSeries: isSeries(media),
-  duration: isSeries(media) ? 0 : MediaUtils.getMediaDuration(media, contentType),
-  poster: MediaUtils.getPictureUrl(media, {width: 480, height: 640})?.uri ?? '',
-  productionYear: MediaUtils.getMetadataFromMedia(media).productionYear,
-  isBlocked: media.isBlocked(),
-});
+const itemOf = (contentType: ContentType) => (media: MediaObject) => {
+  const {duration, productionYear} = MediaUtils.getMetadataFromMedia(media);
+  // What was found comes without its contents.
+  const length = MediaUtils.getMediaDuration(media, contentType) || duration * DateUtils.msInSec;
+  return {
+    id: media.id,
+    name: media.name,
+    isSeries: isSeries(media),
+    duration: isSeries(media) ? 0 : length,
+    poster: MediaUtils.getPictureUrl(media, {width: 480, height: 640})?.uri ?? '',
+    productionYear,
+    isBlocked: media.isBlocked(),
+  };
+};
 
 /** The document in which the operating system's search takes results. */
 export const systemSearchResult = ({

@@ -3,7 +3,7 @@ import {SafeAreaInsetsContext, type EdgeInsets} from 'react-native-safe-area-con
 import {ZelvoAppStateEventType, zelvoAppState} from '@/foundation/core/appState';
 import type {KeyboardSize} from '@/foundation/device';
 import {NativeNotificationEvent} from '@/foundation/domain/NativeNotificationEvent';
-import {isAndroid, isAnyBrowser} from '@/foundation/platform';
+import {isAnyBrowser} from '@/foundation/platform';
 import {mw} from '@/mw/mw';
 import {useEventListener} from './useEventListener';
 
@@ -34,8 +34,5 @@ export const useKeyboardHeight = (): number => {
 
 const noInsets: EdgeInsets = {top: 0, bottom: 0, left: 0, right: 0};
 
-/** Android keeps the application out of the unsafe areas by itself. */
-export const useSafeAreaInsetsFixed = (): EdgeInsets => {
-  const insets = useContext(SafeAreaInsetsContext);
-  return isAndroid || !insets ? noInsets : insets;
-};
+/** What the system's bars and notches cover; 0 where the system keeps the application out of there by itself. */
+export const useSafeAreaInsetsFixed = (): EdgeInsets => useContext(SafeAreaInsetsContext) ?? noInsets;

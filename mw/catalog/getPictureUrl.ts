@@ -23,7 +23,7 @@ const maxWidth = 3840;
 export type Pictured = MediaObject | DownloadObject | Picture | Credits | Cta | Menu;
 
 /** The box in pixels of the screen. */
-function scaleToScreen(width: number, height: number): [width: number, height: number] {
+export function scaleToScreen(width: number, height: number): [width: number, height: number] {
   const ratio = isWebTV ? Math.min(PixelRatio.get(), 1) : PixelRatio.get();
   const factor = ratio * width <= maxWidth ? ratio : maxWidth / width;
   return [Math.round(width * factor), Math.round(height * factor)];

@@ -175,15 +175,26 @@ describe('a running download', () => {
     expect((await manager.getDownloadById('a')).isPlayable).toBe(true);
   });
 
-  it('goes from both sides, and is not listed once it is being removed', async () => {
+  it('is not listed once it is being removed', async () => {
     await keep(record('b', {status: Removing}));
     expect((await manager.getDownloads()).map(({id}) => id)).toEqual(['a']);
-    deleteDownloads.mockRejectedValueOnce(new TypeError('refused'));
+  });
+
+  it('stays when the device cannot remove it', async () => {
+    vi.spyOn(engine, 'removeDownloads').mockRejectedValueOnce(new TypeError('refused'));
     await expect(manager.removeDownloads(['a'])).rejects.toThrow('refused');
-    expect(told).toEqual([]);
+    expect([told, deleteDownloads.mock.calls]).toEqual([[], []]);
+    expect((await manager.getDownloadById('a')).id).toBe('a');
+  });
+
+  it('is gone with its file, also without network; the next start tells the back office', async () => {
+    deleteDownloads.mockRejectedValueOnce(new MWError(ErrorType.NetworkNoConnection));
     await manager.removeDownloads(['a']);
     expect(told).toEqual([[DownloadEvent.DownloadRemoved, {id: 'a'}]]);
     await expect(manager.getDownloadById('a')).rejects.toMatchObject({type: ErrorType.InvalidParameter});
+    await manager.uninitialize();
+    await manager.initialize();
+    expect(deleteDownloads.mock.calls.map(([, ids]) => ids)).toEqual([['a'], ['a']]);
   });
 
   it('is no longer listened to after a logout', async () => {

@@ -386,11 +386,12 @@ export class DownloadManager extends EventEmitter<DownloadEvents> implements Pla
     const {currentDevice} = mw.customer;
     if (!currentDevice) throw new Error(ErrorType.InvalidParameter, 'no current device');
     await this.device.removeDownloads(ids);
-    await boProxy.bo.deleteDownloads(currentDevice, ids);
     for (const id of ids) {
       this.downloads.delete(id);
       this.notify(DownloadEvent.DownloadRemoved, {id});
     }
+    // Nobody waits for the back office: a record that stays there is removed at the next sign-in.
+    void this.removeBODownloads(ids);
   }
 
   /** In the back office only: the device may be another one. */

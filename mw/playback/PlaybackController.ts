@@ -86,6 +86,7 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
   isDebugViewEnabled = false;
   /** The stream can go back to its start; else a restart opens it anew. */
   allowInternalRestart = true;
+  readonly needsNetwork: boolean = true;
   protected readonly playbackRewinder: PlaybackRewinder;
   /** The view in which the stream was started; `viewId` may have changed meanwhile. */
   protected streamViewId = 0;

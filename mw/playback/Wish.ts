@@ -19,6 +19,8 @@ export class Wish {
   hasEnded = false;
   /** Until then the player may still be busy with the one before. */
   isInHand = false;
+  /** Of a film only its player knows whether it is kept on the device. */
+  needsNetwork: boolean;
   /** Milliseconds since the epoch: since when it has been watched, however often it was started again. */
   readonly since: number;
 
@@ -32,6 +34,7 @@ export class Wish {
     this.contentType = getContentType(isDownload(source) ? undefined : source);
     this.position = position;
     this.playRate = playRate;
+    this.needsNetwork = before?.source === source ? before.needsNetwork : !isDownload(source);
   }
 
   /** Without a place of its own: it comes back at the live point, playing. */
@@ -43,6 +46,7 @@ export class Wish {
   follow(controller: PlaybackController): void {
     this.isInHand = true;
     this.contentType = controller.getContentType();
+    this.needsNetwork = controller.needsNetwork;
     controller.on(PlayerEvent.PositionChanged, ({position, ad}) => {
       if (ad) return;
       this.position = position;

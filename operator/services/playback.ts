@@ -72,7 +72,7 @@ const ticket = (request: OperatorRequest) => {
   const isRadio = asset.isRadio === true;
   return {
     url: forDevice(streamOf(asset), request.header('X-USER-DEVICE')),
-    ...(offline === 'true' ? {} : {streamId: request.run.nextId()}),
+    streamId: request.run.nextId(),
     adEnabled: carriesAdverts(asset),
     trickPlay: {
       allowPause: !isRadio,

@@ -21,8 +21,7 @@ interface Options {
 /** The ways in which the classic screen starts playback. The launcher asks for the PIN where one is needed. */
 export function useDetailsPlayback({contentLocation, download, playableRecording}: Options) {
   const launcher = usePlayerLauncher();
-  const play = (source: MediaObject | DownloadObject) =>
-    void launcher.startPlayback({source, contentLocation});
+  const play = (source: MediaObject) => void launcher.startPlayback({source, contentLocation});
   const navigateToZapper = (target: TvScreenParams) =>
     void launcher.startPlayback({
       tvScreenParams: {...target, viewMode: ViewMode.OneChannelEpg},
@@ -31,8 +30,9 @@ export function useDetailsPlayback({contentLocation, download, playableRecording
 
   const startPlayback = useFunction((media: MediaObject) => {
     if (isTitle(media)) {
-      if (download?.mediaId === media.id && download.isPlayable) play(download);
-      else if (media.isEntitled) play(media);
+      // The player finds the download by itself.
+      const isKept = download?.mediaId === media.id && download.isPlayable;
+      if (isKept || media.isEntitled) play(media);
       else Log.error(TAG, `Unable to start playback - media ${media} is not entitled`);
     } else if (isChannel(media)) {
       navigateToZapper({channelId: media.id});

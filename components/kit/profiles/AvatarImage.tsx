@@ -4,6 +4,7 @@ import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {Log} from '@/foundation/core/log';
 import {useLazyEffect} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
+import {scaleToScreen} from '@/mw/catalog/getPictureUrl';
 import type {Avatar} from '@/mw/customer/Avatar';
 import {mw} from '@/mw/mw';
 import fallbackPicture from '@/packages/brand/current/commonResources/GenericFallbackAvatar.png';
@@ -37,7 +38,8 @@ interface Props {
 
 async function findPicture(avatar: Avatar | null | undefined, size: number): Promise<string> {
   try {
-    return await mw.customer.getAvatarPictureUrl(avatar ?? undefined, size);
+    const [pixels] = scaleToScreen(size, size);
+    return await mw.customer.getAvatarPictureUrl(avatar ?? undefined, pixels);
   } catch (error) {
     Log.warn('AvatarImage', 'No picture of the avatar:', error);
     return '';

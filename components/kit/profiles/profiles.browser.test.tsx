@@ -1,3 +1,4 @@
+import {PixelRatio} from 'react-native';
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {mount, settle} from '@/components/kit/focus/testing/remoteControl';
 import {createPromise} from '@/foundation/core/async';
@@ -50,6 +51,15 @@ it('an avatar is never replaced by the one before it, and has a stand-in', async
     'failing',
     'broken',
   ]);
+});
+
+it('an avatar has as many pixels as the screen shows', async () => {
+  vi.spyOn(PixelRatio, 'get').mockReturnValue(3);
+  const getAvatarPictureUrl = vi.fn(async () => '');
+  installMw({customer: {getAvatarPictureUrl}});
+  const avatar = new Avatar('fox');
+  await view.render(<AvatarImage avatar={avatar} size={40} />);
+  expect(getAvatarPictureUrl).toHaveBeenCalledExactlyOnceWith(avatar, 120);
 });
 
 it.each([

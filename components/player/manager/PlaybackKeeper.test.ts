@@ -13,6 +13,7 @@ const firstSeed = process.env['SEED'] ?? '1';
 beforeAll(() =>
   Promise.all([
     import('@/mw/playback/players/VODPlayer'),
+    import('@/mw/playback/players/DownloadPlayer'),
     import('@/mw/playback/players/LivePlayer'),
     import('@/mw/playback/players/NPVRPlayer'),
     import('@/mw/playback/players/RollingBufferTSTVPlayer'),
@@ -28,7 +29,13 @@ type Household = ConstructorParameters<typeof Evening>[1];
 
 /** Runs the steps one after another, a number being seconds that pass; answers all starts. */
 async function live(household: Household, steps: (evening: Evening) => (number | (() => unknown))[]) {
-  const evening = new Evening(dice(''), {renewsLogin: false, recovers: false, records: false, ...household});
+  const evening = new Evening(dice(''), {
+    renewsLogin: false,
+    recovers: false,
+    records: false,
+    keepsFilm: false,
+    ...household,
+  });
   for (const step of steps(evening)) {
     if (typeof step === 'number') await evening.pass(step);
     else void step();
@@ -244,6 +251,24 @@ const cases: [
       5,
       () => expect(e.players.main.getParameters().playRate).toBe(1),
     ],
+  ],
+  [
+    'goes on at once with a film on the device, also without network',
+    ['film at 600', 'film at 612', 'film'],
+    e => [
+      () => e.setOnline(false),
+      () => e.open(e.film, 600),
+      11,
+      () => e.hide(),
+      10,
+      () => e.comeBack(),
+      1,
+      () => expect(e.playing).toBe('film'),
+      () => e.togglePause(),
+      1,
+      () => expect(e.players.main.getParameters().playRate).toBe(1),
+    ],
+    {keepsFilm: true},
   ],
   [
     'starts catch-up that was interrupted before it had begun from its beginning',

@@ -168,7 +168,7 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
     if (main.isPlayerActive() && this.failure === undefined) {
       this.followCovers().catch(report);
     } else if (!this.isWaiting && this.viewers.size > 0) {
-      if (isDue || mw.networkConnectionManager.networkConnected) this.startAgain(wish);
+      if (isDue || !wish.needsNetwork || mw.networkConnectionManager.networkConnected) this.startAgain(wish);
       else this.wait(offlineRetryDelay);
     }
   }

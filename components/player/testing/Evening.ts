@@ -7,11 +7,12 @@ import {Error} from '@/foundation/core/errors/Error';
 import {ErrorType} from '@/foundation/core/errors/ErrorType';
 import {NetInfoConnectionType, networkInfo, type NetworkState} from '@/foundation/device';
 import {NetworkConnectionEvent} from '@/foundation/device/NetworkConnectionEvent';
-import {RecordingType} from '@/foundation/domain';
+import {DownloadStatus, EntitlementState, RecordingType} from '@/foundation/domain';
 import {isEvent} from '@/foundation/domain/guards';
 import {EventEmitter} from '@/foundation/events';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
+import {DownloadObject} from '@/mw/downloads/DownloadObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {MWEvent, MWModulesEmitterEvent} from '@/mw/MWEvent';
@@ -56,6 +57,8 @@ interface Stream {
   wish: Watched | undefined;
 }
 
+const isKept = ({url}: Stream): boolean => url.startsWith('download:');
+
 /** What the viewer would say he is watching. */
 interface Watched {
   media: MediaObject;
@@ -69,6 +72,8 @@ interface Household {
   recovers?: boolean;
   /** The operator has recordings, and tells a place only with the film or the recording itself. */
   records?: boolean;
+  /** The film is on the device. */
+  keepsFilm?: boolean;
   retryLimit?: number;
 }
 
@@ -153,7 +158,7 @@ export class Evening {
 
   constructor(
     private readonly dice: Dice,
-    {renewsLogin, recovers, records, retryLimit = 0}: Household = {},
+    {renewsLogin, recovers, records, keepsFilm, retryLimit = 0}: Household = {},
   ) {
     const isRecorder = records ?? this.dice.chance(0.5);
     if (isRecorder) this.films.push(createRecording('recording'));
@@ -163,6 +168,8 @@ export class Evening {
     };
     this.renewsLogin = renewsLogin ?? this.dice.chance(0.3);
     this.recovers = recovers ?? this.dice.chance(0.5);
+    const isFilmKept = keepsFilm ?? this.dice.chance(0.3);
+    Object.assign(this.film, {downloadable: isFilmKept, entitlementState: EntitlementState.Entitled});
     const on = (emitter: Emitter): object => ({on: emitter.on.bind(emitter), off: emitter.off.bind(emitter)});
     this.customer = {...on(this.customerEvents), currentProfile: this.createProfile('Anna'), regionId: ''};
     const guide = [this.morning, this.noon, createEvent('programme', 0, 4e9)];
@@ -173,6 +180,10 @@ export class Evening {
       customer: this.customer,
       modulesEmitter: this.modulesEmitter,
       networkConnectionManager: this.network,
+      downloadManager: {
+        getDownloadForMediaId: async (id: string) =>
+          new DownloadObject(id, {status: DownloadStatus.Complete}),
+      },
       catalog: {
         getChannelById: (id: string) => (id === this.sport.id ? this.sport : this.news),
         getEvent: async (_channel: unknown, date: Date) =>
@@ -187,6 +198,7 @@ export class Evening {
       configuration: {
         settingBookmarkInterval: 0,
         npltvEnabled: false,
+        isDownloadEnabled: isFilmKept,
         TSTVType: TSTVType.RollingBuffer,
         reverseBingeButtonVisibility: 0,
         reverseBingeOffset: 0,
@@ -449,7 +461,7 @@ export class Evening {
   }
 
   private idOf({url}: Stream): string | undefined {
-    return /\/([a-z]+)\.mpd/.exec(url)?.[1];
+    return /\/([a-z]+)(\.mpd)?$/.exec(url)?.[1];
   }
 
   private watch(media: MediaObject): void {
@@ -616,7 +628,7 @@ export class Evening {
 
     await delay(this.trouble === 'slow' ? 4 * second : 50);
     if (this.stream !== stream) return;
-    if (!this.isOnline || this.trouble === 'refusing') {
+    if (!isKept(stream) && (!this.isOnline || this.trouble === 'refusing')) {
       this.stream = undefined;
       throw playerFailure(ErrorType.NativePlayerError);
     }
@@ -651,7 +663,7 @@ export class Evening {
   }
 
   private followNetwork(stream: Stream): void {
-    stream.buffer = this.isOnline ? 10 : stream.buffer - tickLength * stream.playRate;
+    stream.buffer = this.isOnline || isKept(stream) ? 10 : stream.buffer - tickLength * stream.playRate;
     if (stream.buffer < 0 && !stream.isStalled) {
       stream.isStalled = true;
       this.mayStartAnew = true;

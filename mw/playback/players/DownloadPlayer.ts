@@ -10,6 +10,8 @@ import {VODPlayer} from './VODPlayer';
 
 /** Plays from the device, without a word to any server. */
 export class DownloadPlayer extends VODPlayer {
+  override readonly needsNetwork = false;
+
   constructor(
     playerType: PlayerType,
     private readonly download: DownloadObject,

@@ -13,7 +13,7 @@ export class FakeDownloads implements NativeDownloadsModule {
   mediaDescription = '{"audioTracks": [], "videoTracks": [], "textTracks": []}';
   private records = new Map<string, NativeDownload>();
 
-  constructor(private readonly events = deviceEvents) {}
+  constructor(private readonly events: Pick<typeof deviceEvents, 'emit'> = deviceEvents) {}
 
   /** Also tells the application, as the engine does when a download moves on. */
   change(change: NativeDownloadChange): void {

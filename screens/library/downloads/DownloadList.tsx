@@ -9,6 +9,7 @@ import {Log} from '@/foundation/core/log';
 import {DownloadStatus, MediaType} from '@/foundation/domain';
 import {useFunction, useNavigation} from '@/foundation/hooks';
 import type {DownloadObject} from '@/mw/downloads/DownloadObject';
+import {getDownloadedTitle} from '@/mw/downloads/getDownloadedTitle';
 import {restartDownload} from '@/mw/downloads/restartDownload';
 import {mw} from '@/mw/mw';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
@@ -45,7 +46,8 @@ export function DownloadList({data, deleteMode, onChanged}: Props) {
     if (type) setPopup({type, id});
   });
   const onStartPlayback = useFunction(
-    (source: DownloadObject) => void startPlayback({source, contentLocation: ContentLocation.PVR}),
+    (download: DownloadObject) =>
+      void startPlayback({source: getDownloadedTitle(download), contentLocation: ContentLocation.PVR}),
   );
   const act = async ({type, id}: NonNullable<typeof popup>) => {
     const isRestart = type === DownloadPopupType.Restart;

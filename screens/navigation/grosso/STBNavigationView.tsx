@@ -113,6 +113,10 @@ export function STBNavigationView({tabs, screens, stbMenuProps}: Props) {
       navigation.goBack();
       return true;
     }
+    if (!menu.isMenuFocused()) {
+      menu.focusMenu();
+      return true;
+    }
     if (mw.configuration.isLauncher) bar.releaseFocus();
     return mw.configuration.isLauncher;
   }, menuHasFocus);

@@ -34,6 +34,8 @@ export function useMenuBar({hasBar, isAtRoot, isPanelVisible}: Surroundings) {
   const [isFocusInside, setFocusInside] = useState(false);
   const [isHovered, setHovered] = useState(false);
   const bar = useRef<FocusParentHandle | undefined>(undefined);
+  /** Until the viewer asks for it, or comes from a screen, the focus only waits here for the first one to load. */
+  const isChosen = useRef(false);
   const focusTimer = useTimer();
   const hoverTimer = useTimer();
   const menuHasFocus = hasBar && isFocusInside;
@@ -50,6 +52,7 @@ export function useMenuBar({hasBar, isAtRoot, isPanelVisible}: Surroundings) {
   /** Once the bar is in view, `move` takes the focus there. */
   const focusMenuBy = useFunction((move: () => unknown = () => bar.current?.focus()) => {
     if (!isAtRoot()) return;
+    isChosen.current = true;
     reveal();
     focusTimer.setTimer(() => {
       move();
@@ -60,7 +63,7 @@ export function useMenuBar({hasBar, isAtRoot, isPanelVisible}: Surroundings) {
   const read = useFunction(() => ({hasBar, hasFocus, menuState}));
   const menu = useLazyValue<STBMenu>(() => ({
     hasBar: () => read().hasBar,
-    isMenuFocused: () => read().hasFocus,
+    isMenuFocused: () => read().hasFocus && isChosen.current,
     getMenuState: () => read().menuState,
     focusMenu: () => focusMenuBy(),
     setMenuState,
@@ -80,7 +83,10 @@ export function useMenuBar({hasBar, isAtRoot, isPanelVisible}: Surroundings) {
       reveal();
       setFocusInside(true);
     }),
-    onFocusEscape: useFunction(() => setFocusInside(false)),
+    onFocusEscape: useFunction(() => {
+      isChosen.current = true;
+      setFocusInside(false);
+    }),
     releaseFocus: () => {
       setFocusInside(false);
       menu.menuEventEmitter.notify(STBMenuEvent.FocusRelease);

@@ -13,7 +13,6 @@ import {useSettledPayment} from '@/components/payments/title/useSettledPayment';
 import {Log} from '@/foundation/core/log';
 import {isChannel, isEpisode, isEvent, isLiveEvent, isRecording, isTitle} from '@/foundation/domain';
 import {useFunction, useNavigation} from '@/foundation/hooks';
-import type {DownloadObject} from '@/mw/downloads/DownloadObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
@@ -35,7 +34,7 @@ export function useSectionsHandlers(
   const {checkEntitlement, renderNotEntitledErrorPopup} = useLazyEntitlementCheck();
   const {renderDownloadPopup, ...downloads} = useDownloadActionsHandlers(data.media);
 
-  const play = (source: MediaObject | DownloadObject, refreshBookmark = false) =>
+  const play = (source: MediaObject, refreshBookmark = false) =>
     void launcher.startPlayback({source, contentLocation, refreshBookmark});
   const tune = (target: TvScreenParams) => {
     goBack();
@@ -47,9 +46,10 @@ export function useSectionsHandlers(
 
   const startPlayback = useFunction((media: MediaObject) => {
     if (isTitle(media)) {
-      if (download?.mediaId === media.id && download.isPlayable) play(download);
+      // The player finds the download by itself.
+      const isKept = download?.mediaId === media.id && download.isPlayable;
       // An episode from a list does not know its bookmark.
-      else if (media.isEntitled) play(media, isEpisode(media) && !media.equals(data.media));
+      if (isKept || media.isEntitled) play(media, isEpisode(media) && !media.equals(data.media));
       else Log.error(TAG, `Unable to start playback - media ${media} is not entitled`);
     } else if (isChannel(media)) {
       tune({channelId: media.id});

@@ -151,6 +151,32 @@ it.each([
   },
 );
 
+it('the way back to a locked film asks for the PIN anew when the lock has closed meanwhile', async () => {
+  const visit = await application.open({
+    device: 'tablet',
+    configuration: {ParentalControl: {RearmDelay: 0}},
+  });
+  await visit.signInAsAnna('Lena');
+  await openFilm(visit, 'Dead Signal');
+  await visit.enterPin('1234');
+  await visit.shown('button_watch').tap();
+  await plays(visit, /^movie/);
+  const more = visit.shown('button_more_actions');
+  if (!(await more.isVisible())) await visit.shown('media_player').tap({position: {x: 300, y: 300}});
+  await more.tap();
+  await visit.page.getByText('More info').last().tap();
+  await visit.shown('button_watch').waitFor();
+  await visit.page.evaluate(() => {
+    const {now} = Date;
+    Date.now = () => now() + 60_000;
+  });
+  await visit.page.goBack();
+  await visit.at('modal_pinpad').waitFor();
+  expect(await visit.isPlaying()).toBe(false);
+  await visit.enterPin('1234');
+  await plays(visit, /^movie/);
+});
+
 it('a locked episode plays from its recording only after the PIN, which is asked for once', async () => {
   const visit = await application.open({
     device: 'television',

@@ -1,7 +1,7 @@
 import {useMemo} from 'react';
 import {StyleSheet, View} from 'react-native';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {MediaPicture} from '@/components/kit/tiles/posters/MediaPicture';
-import {useLock} from '@/components/player/hooks/useLock';
 import {useScreenInfo} from '@/foundation/hooks';
 import {getPictureUrl} from '@/foundation/media/pictures';
 import {dimensions} from '@/foundation/ui/dimensions';

@@ -66,6 +66,7 @@ export function useMediaPlayback({
   // Restarting or seeking within the stream that has ended reports no new readiness.
   useEventListener(PlayerEvent.Seek, () => setEnded(false), main);
   useEventListener(PlayerEvent.MediaNotFound, goHome, main);
+  useEventListener(PlayerEvent.StayedLocked, () => navigation?.goBack(), main);
   useEventListener(
     PlayerEvent.Error,
     error => error && errorsWithoutWayOn.includes(error.type) && goHome(),

@@ -61,6 +61,42 @@ it('plays, tells its state and stops with its session ended', async () => {
   expect(namesOf(PlayerEvent.StopRequested)).toHaveLength(1);
 });
 
+describe('a start that somebody has to allow', () => {
+  const ask = () => {
+    const answer = createPromise<boolean>();
+    player.gate = ({id}) => id !== 'locked' || answer.promise;
+    return {answer, start: outcome(player.start(1, media('locked')))};
+  };
+
+  it.each([true, false])('waits for the answer: %s', async isAllowed => {
+    await player.start(2, media('before'));
+    const {answer, start} = ask();
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect([host.playing, sessions.created]).toEqual([undefined, 1]);
+    answer.resolve(isAllowed);
+    expect(await start).toEqual(isAllowed ? 'done' : expect.any(CancelResponse));
+    expect(host.opened.includes('http://cdn/locked.mpd')).toBe(isAllowed);
+    expect([player.wish?.source.id, player.isPlayerActive()]).toEqual(
+      isAllowed ? ['locked', true] : [undefined, false],
+    );
+    expect(namesOf(PlayerEvent.StayedLocked)).toHaveLength(isAllowed ? 0 : 1);
+    expect([namesOf(PlayerEvent.Error), player.willInterruptPlaybackOnOtherView(9)]).toEqual([[], isAllowed]);
+  });
+
+  it.each(['at once', 'later'])('holds nothing up that is asked for %s', async time => {
+    await player.start(2, media('before'));
+    const {answer, start} = ask();
+    if (time === 'later') await vi.advanceTimersByTimeAsync(1000);
+    const next = outcome(player.start(1, media('next')));
+    await vi.advanceTimersByTimeAsync(1000);
+    expect([await start, await next]).toEqual([expect.any(CancelResponse), 'done']);
+    answer.resolve(false);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect([host.playing?.url, player.wish?.source.id]).toEqual(['http://cdn/next.mpd', 'next']);
+    expect(namesOf(PlayerEvent.StayedLocked)).toEqual([]);
+  });
+});
+
 describe('quick channel presses', () => {
   it('load one stream', async () => {
     const starts = Array.from({length: 10}, (_, index) => outcome(player.start(1, media(`c${index}`))));

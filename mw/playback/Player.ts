@@ -3,11 +3,13 @@ import {
   cancelablePipeline,
   CancelEvent,
   CancelResponse,
+  createPromise,
   createVoidPromise,
   isCancelResponse,
   makeCancelable,
 } from '@/foundation/core/async';
 import {Error, Errors, ErrorType} from '@/foundation/core/errors';
+import {returnTrue} from '@/foundation/core/functions/values';
 import {Log} from '@/foundation/core/log';
 import {isDownload, PlaybackStopReason, type ContentType} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
@@ -64,6 +66,8 @@ interface StartOrder {
 export class Player extends EventEmitter<PlayerEvents> {
   /** From a start to the next one, or to the stop that somebody asks for. */
   wish: Wish | undefined;
+  /** Every start asks it, whoever wants it: the answer may wait for a PIN. */
+  gate: (source: PlaybackSource, viewId: number) => boolean | Promise<boolean> = returnTrue;
   private playbackController: PlaybackController | InvalidPlayer = InvalidPlayer.getInstance();
   private readonly volumeController = new VolumeController();
   /** The host's stream that the current playback owns. */
@@ -383,11 +387,34 @@ export class Player extends EventEmitter<PlayerEvents> {
     if (!source) throw Errors.PlayerSourceMissing;
     if (!viewId) throw new Error(ErrorType.InvalidParameter, 'ViewId cannot be empty or 0');
     this.viewId = viewId;
+    const {wish} = this;
+    const answer = this.gate(source, viewId);
+    const permission = answer === true || this.unlessCalledOff(answer);
     const stopping = this.stopTemporarily({reason: PlaybackStopReason.UserAction});
-    if (!this.isUnseen) announceSession(source);
+    if (answer === true && !this.isUnseen) announceSession(source);
     await stopping;
     if (this.isUnseen) await this.waitForViewer();
+    if ((await permission) === false) await this.turnAway(source, wish);
     return {viewId, source, parameters};
+  }
+
+  private async turnAway(source: PlaybackSource, wish: Wish | undefined): Promise<void> {
+    Log.info(TAG, 'Stays locked:', source.id);
+    if (this.wish === wish) this.wish = undefined;
+    await this.stopIndefinitely({reason: PlaybackStopReason.UserAction});
+    this.notify(PlayerEvent.StayedLocked, source);
+    throw new CancelResponse();
+  }
+
+  private async unlessCalledOff<T>(waiting: T | Promise<T>): Promise<T | undefined> {
+    const {promise: end, resolve} = createPromise<undefined>();
+    const onCancel = () => resolve(undefined);
+    this.cancelableStart.once(CancelEvent.Cancel, onCancel);
+    try {
+      return await Promise.race([waiting, end]);
+    } finally {
+      this.cancelableStart.off(CancelEvent.Cancel, onCancel);
+    }
   }
 
   private get isUnseen(): boolean {
@@ -400,10 +427,8 @@ export class Player extends EventEmitter<PlayerEvents> {
     const {promise, resolve} = createVoidPromise();
     const onChange = (state: string) => state === 'active' && resolve();
     const subscription = zelvoAppState.addEventListener(ZelvoAppStateEventType.Change, onChange);
-    this.cancelableStart.once(CancelEvent.Cancel, resolve);
-    await promise;
+    await this.unlessCalledOff(promise);
     subscription.remove();
-    this.cancelableStart.off(CancelEvent.Cancel, resolve);
   }
 
   private async startController(order: StartOrder): Promise<void> {

@@ -24,6 +24,8 @@ export enum PlayerEvent {
   BookmarkUpdate = 'BookmarkUpdate',
   BlockedByParentalControl = 'BlockedByParentalControl',
   BlockedByPayPerView = 'BlockedByPayPerView',
+  /** Nothing was started, since nobody has unlocked it. */
+  StayedLocked = 'StayedLocked',
   LogLevelChanged = 'LogLevelChanged',
   PlaybackLimitationsChanged = 'PlaybackLimitationsChanged',
   PlaybackRestartIsNeeded = 'PlaybackRestartIsNeeded',

@@ -11,6 +11,7 @@ import type {PlaybackStopInfo} from './PlaybackStopInfo';
 import type {PlayerError} from './PlayerError';
 import type {PlayerEvent} from './PlayerEvent';
 import type {PlayerLogLevel} from './PlayerLogLevel';
+import type {PlaybackSource} from './playerRegistry';
 
 export interface PositionChange {
   beginPosition?: number | undefined;
@@ -57,6 +58,7 @@ export interface PlayerEvents {
   [PlayerEvent.BookmarkUpdate]: {media: MediaObject; bookmark: number};
   [PlayerEvent.BlockedByParentalControl]: BlockingStatus;
   [PlayerEvent.BlockedByPayPerView]: BlockingStatus;
+  [PlayerEvent.StayedLocked]: PlaybackSource;
   [PlayerEvent.LogLevelChanged]: {level: PlayerLogLevel};
   [PlayerEvent.PlaybackLimitationsChanged]: PlaybackLimitations;
   [PlayerEvent.PlaybackRestartIsNeeded]: PlaybackController;

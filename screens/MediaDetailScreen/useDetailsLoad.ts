@@ -24,7 +24,8 @@ async function stopPlayback(): Promise<void> {
 /** The item of the route, with what is recommended beside it. */
 export function useDetailsLoad(params: DetailsParams, series: Series) {
   const item = useItem(async extra => {
-    await stopPlayback();
+    // The viewer's place is known as soon as it is asked to stop.
+    void stopPlayback();
     if (params.mediaType === MediaType.Series)
       return series.load(getMediaId(params), params.selectedSeasonId, extra);
     if (params.mediaType === MediaType.LiveEvent && isBigScreen)

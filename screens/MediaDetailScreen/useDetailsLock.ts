@@ -1,6 +1,6 @@
 import {useRef, useState} from 'react';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {isSameMedia} from '@/components/mediadetails/actions/isSameMedia';
-import {useMediaLock} from '@/components/mediadetails/useMediaLock';
 import {useFunction, useIsScreenFocused, useLazyEffect} from '@/foundation/hooks';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 
@@ -10,7 +10,7 @@ export function useDetailsLock(
   focusedMedia: MediaObject | undefined,
   leave: () => void,
 ) {
-  const {isLocked, unlock} = useMediaLock();
+  const {isLocked, unlock} = useLock();
   const {isScreenBlurred} = useIsScreenFocused();
   // A PIN given here holds for as long as the screen lives, however long its film lasts.
   const [wasUnlocked, setUnlocked] = useState(false);

@@ -11,9 +11,10 @@ import {
   makeSeries,
   makeTitle,
 } from '@/components/mediadetails/testing/madeMedia';
+import {PlayerManager} from '@/components/player/manager/PlayerManager';
 import {createPromise} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {returnNull} from '@/foundation/core/functions';
+import {doNothing, returnNull} from '@/foundation/core/functions';
 import {isSeries, MediaType, RecordingType} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
 import type {RecordingsQuery} from '@/mw/bo-proxy/bo/BOAdapter/RecordingOperations';
@@ -66,6 +67,11 @@ it.each([
   ['unknown', 's2', 's2e2'],
 ])('asked for season %s it opens on %s, %s', async (asked, season, episode) => {
   await (await open(asked)).shows(season, episode);
+});
+
+it('waits for no stream that takes its time to end', async () => {
+  vi.spyOn(PlayerManager, 'stop').mockReturnValueOnce(new Promise(doNothing));
+  await (await open('s1')).shows('s1', 's1e1');
 });
 
 it('adds the seasons and episodes that live on as recordings', async () => {

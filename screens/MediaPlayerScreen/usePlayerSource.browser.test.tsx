@@ -12,19 +12,6 @@ const getTitleById = async (id: string) => {
 };
 const sourceType = MediaType.Title;
 
-it.each([
-  [true, 'film', 0],
-  [false, undefined, 1],
-])('asks for the PIN of a linked film; given: %s', async (isGiven, played, backs) => {
-  const {render, locked, unlockMedia, navigation} = setUpScreen({catalog: {getTitleById}});
-  locked.add('film');
-  unlockMedia.mockImplementation(async () => isGiven || Promise.reject(new TypeError('cancelled')));
-  const player = render(usePlayerSource, {id: 'film', sourceType});
-  await pass(100);
-  expect(player.current.source?.id).toBe(played);
-  expect(navigation.goBack).toHaveBeenCalledTimes(backs);
-});
-
 it('drops the answer to an older link, and tells of one that fails', async () => {
   const player = setUpScreen({catalog: {getTitleById}}).render(usePlayerSource, {id: 'slow', sourceType});
   player.rerender({id: 'missing', sourceType});

@@ -2,11 +2,9 @@ import {useState} from 'react';
 import {useScreenData} from '@/components/kit/data/useScreenData';
 import type {PlayerSource} from '@/components/mediaplayer/PlayerSource';
 import type {MediaPlayerParams} from '@/components/navigation/routeParams';
-import {useLock} from '@/components/player/hooks/useLock';
 import {Error} from '@/foundation/core/errors/Error';
 import {ErrorType} from '@/foundation/core/errors/ErrorType';
 import {MediaType} from '@/foundation/domain/mediaKinds';
-import {useLazyEffect, useNavigation} from '@/foundation/hooks';
 import {promptExtra} from '@/mw/bo-proxy/bo/extra';
 import {mw} from '@/mw/mw';
 
@@ -30,29 +28,14 @@ export function usePlayerSource({source, id, sourceType}: Partial<MediaPlayerPar
   source: PlayerSource | undefined;
   hasFailed: boolean;
 } {
-  const navigation = useNavigation();
-  const {unlock} = useLock();
   const {data: linked, error} = useScreenData(() => load(id, sourceType), [id, sourceType], {
     enabled: !source,
     // What plays is not replaced.
     isSame: () => true,
   });
-  const [resolved, setResolved] = useState<PlayerSource | undefined>(source);
-  if (source && source !== resolved) setResolved(source);
+  const [latest, setLatest] = useState<PlayerSource | undefined>(source);
+  const found = source ?? linked;
+  if (found && found !== latest) setLatest(found);
 
-  useLazyEffect(() => {
-    if (source || !linked) return undefined;
-    let isCurrent = true;
-    // A link has not come by the launcher, which asks for the PIN.
-    void unlock(linked).then(isAllowed => {
-      if (!isCurrent) return;
-      if (isAllowed) setResolved(linked);
-      else navigation?.goBack();
-    });
-    return () => {
-      isCurrent = false;
-    };
-  }, [source, linked]);
-
-  return {source: source ?? resolved, hasFailed: error !== undefined};
+  return {source: found ?? latest, hasFailed: error !== undefined};
 }

@@ -6,7 +6,12 @@ import {
 import {fake} from '@/testing/fake';
 
 const controlThat = (blocks: boolean) =>
-  fake<ParentalControl>({shouldBeCheckedForPC: () => true, isMediaBlocked: () => blocks, unlockedMedia: []});
+  fake<ParentalControl>({
+    shouldBeCheckedForPC: () => true,
+    isMediaBlocked: () => blocks,
+    unlockMedia: async () => true,
+    unlockedMedia: [],
+  });
 const [locked, open] = [controlThat(true), controlThat(false)];
 
 /** A parental control that hides everything, or nothing. */

@@ -4,7 +4,7 @@ import {TransitionView} from '@/components/kit/animation/TransitionView';
 import {ScrollOffset} from '@/components/kit/contexts/scrollReporter';
 import {FocusParent, useFocusParent} from '@/components/kit/focus';
 import {ProgressIndicator} from '@/components/kit/media/ProgressIndicator';
-import {useIsMediaBlocked} from '@/components/kit/parentalControl/useIsMediaBlocked';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {doNothing, returnFalse} from '@/foundation/core/functions';
 import {isEvent} from '@/foundation/domain';
@@ -84,7 +84,7 @@ export const PromotionalBannerGrosso = memo(function PromotionalBannerGrosso(pro
   });
   const {media, index} = usePromotionalBannerPage({data, mode, pageIndex: timer.pageIndex});
   const onEndOfPreviewContent = useAdvanceAfterPreview(data, timer);
-  const isBlocked = useIsMediaBlocked(media);
+  const isBlocked = useLock().isLocked(media);
   const actions = usePromotionalBannerDetailsActions({media, mode, numberOfPages: count});
   const {imageSize, componentHeight, getComponentHeight} = usePromotionalBannerSize(
     mode,

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native';
 import {FadingView} from '@/components/kit/animation';
 import {GradientFill} from '@/components/kit/images';
 import {useToggleAudioMute} from '@/components/kit/mwHooks';
-import {useIsMediaBlocked} from '@/components/kit/parentalControl/useIsMediaBlocked';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import type {Insets} from '@/components/kit/swimlanes';
 import {TextType} from '@/components/kit/text';
@@ -120,7 +120,7 @@ export const PromotionalBannerItemPiccolo = memo(function PromotionalBannerItemP
   const isHero = mode === PromotionalBannerMode.Hero;
   const isFull = mode === PromotionalBannerMode.Full;
   const playerView = previewPlaybackSupported ? getPromotionalBannerPlayerView(mode) : undefined;
-  const isBlocked = useIsMediaBlocked(media);
+  const isBlocked = useLock().isLocked(media);
   const actions = usePromotionalBannerDetailsActions(props);
   const foot = getFoot(mode, useScreenInfo().orientation, numberOfPages, actions.length, detailsInsets);
   const look = usePromotionalBannerMediaPreview({

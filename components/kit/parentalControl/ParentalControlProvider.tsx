@@ -1,5 +1,6 @@
-import {useMemo, useRef, useState, type ReactNode} from 'react';
+import {useLayoutEffect, useMemo, useRef, useState, type ReactNode} from 'react';
 import {DateUtils} from '@/foundation/core/dates';
+import {returnFalse, returnTrue} from '@/foundation/core/functions/values';
 import {Log} from '@/foundation/core/log';
 import {CatalogEvent, isChannel, isDownload, isEvent, isRecording, isTitle} from '@/foundation/domain';
 import {useEventListener, useForceUpdate, useFunction, useSafeAwait} from '@/foundation/hooks';
@@ -7,6 +8,7 @@ import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {mw} from '@/mw/mw';
 import {isPCDisabled} from '@/mw/parentalControl/isPCDisabled';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import {PlayerViews} from '@/platform/player/PlayerViews';
 import {
   ParentalControlContext,
   type LockableMedia,
@@ -39,6 +41,13 @@ const isWatched = ({media, rearmDate}: UnlockedMedia): boolean => {
   return beginning < rearmDate.getTime() + onTheWay;
 };
 
+/** Clips beside the titles that they advertise. */
+const previewViews: readonly number[] = [
+  PlayerViews.HeroBanner,
+  PlayerViews.DynamicBanner,
+  PlayerViews.DynamicTile,
+];
+
 const isValid = (entry: UnlockedMedia): boolean => {
   const duration = mw.configuration.rearmDelay * DateUtils.msInSec;
   return DateUtils.getAge(entry.rearmDate.getTime() - duration) < duration || isWatched(entry);
@@ -50,6 +59,7 @@ export function ParentalControlProvider({children}: {children?: ReactNode}) {
   // Whoever has waited for the PIN asks again before anything is drawn.
   const latest = useRef(unlockedMedia);
   const lastPin = useRef({mediaId: '', at: 0});
+  const question = useRef<{mediaId: string; pin: Promise<string>} | undefined>(undefined);
   const {forceUpdateState, forceUpdate} = useForceUpdate();
   const {renderModal, authorizeWithAdultProfile} = useUnlockModal();
   const safeAwait = useSafeAwait();
@@ -84,13 +94,22 @@ export function ParentalControlProvider({children}: {children?: ReactNode}) {
     },
     mw.players.main,
   );
+  /** Whoever needs the same answer waits with the one who has asked. */
+  const askForPin = (mediaId: string): Promise<string> => {
+    if (question.current?.mediaId === mediaId) return question.current.pin;
+    const pin = safeAwait(authorizeWithAdultProfile()).finally(() => {
+      if (question.current?.pin === pin) question.current = undefined;
+    });
+    question.current = {mediaId, pin};
+    return pin;
+  };
   const unlockMedia = useFunction(async (given?: LockableMedia | null): Promise<boolean> => {
     if (!given) return false;
     const media = getProgramme(given);
     if (!isBlocked(media)) return true;
     const {mediaId, at} = lastPin.current;
     if (mediaId !== media.id || DateUtils.getAge(at) > onTheWay) {
-      await safeAwait(authorizeWithAdultProfile());
+      await askForPin(media.id);
       lastPin.current = {mediaId: media.id, at: Date.now()};
     }
     const rearmDate = new Date(Date.now() + mw.configuration.rearmDelay * DateUtils.msInSec);
@@ -101,6 +120,20 @@ export function ParentalControlProvider({children}: {children?: ReactNode}) {
     store([...latest.current.filter(isValid), ...added]);
     return true;
   });
+
+  const {main} = mw.players;
+  // Before any screen starts what it shows.
+  useLayoutEffect(() => {
+    main.gate = (source, viewId) => {
+      // A channel plays hidden, with the question in its place, for as long as a programme is locked.
+      const isWatching = !previewViews.includes(viewId) && (isDownload(source) || !isChannel(source));
+      if (!isWatching || !shouldBeCheckedForPC(source) || !isBlocked(source)) return true;
+      return unlockMedia(source).catch(returnFalse);
+    };
+    return () => {
+      main.gate = returnTrue;
+    };
+  }, [main, isBlocked, unlockMedia]);
 
   const control = useMemo<ParentalControl>(
     () => ({

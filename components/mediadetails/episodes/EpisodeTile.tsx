@@ -5,6 +5,7 @@ import {Interactive} from '@/components/kit/focus';
 import {PlayIcon} from '@/components/kit/grids';
 import {Icon, IconType} from '@/components/kit/icons';
 import {MiniProgressBar} from '@/components/kit/media';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {MediaPicture} from '@/components/kit/tiles';
@@ -24,7 +25,6 @@ import {mw} from '@/mw/mw';
 import {shouldDisplayNotEntitledLabel, shouldDisplayPlayIcon} from '../info/displayRules';
 import {ExpandableText} from '../info/ExpandableText';
 import {mediaDetailHorizontalMargin} from '../mediaDetailMargins';
-import {useMediaLock} from '../useMediaLock';
 import {getTilePicture} from './getTilePicture';
 
 const {icon, margins, tile} = dimensions;
@@ -57,7 +57,7 @@ interface Props {
 export const EpisodeTile = memo(function EpisodeTile({media, onPosterPress, onMoreActionsPress}: Props) {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
-  const isLocked = useMediaLock().isLocked(media);
+  const isLocked = useLock().isLocked(media);
   const source = useMemo(() => getTilePicture(media, seriesTile), [media]);
 
   const episode = isSeriesEpisode(media) ? media.episode : undefined;

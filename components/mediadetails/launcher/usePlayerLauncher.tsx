@@ -1,6 +1,6 @@
 import {useRef, useState, type ComponentType, type ReactNode} from 'react';
 import {useCastMedia} from '@/components/chromecast/useCastMedia';
-import {useParentalControl} from '@/components/kit/parentalControl/useParentalControl';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {Log} from '@/foundation/core/log';
 import {isChannel, isDownload, isEvent} from '@/foundation/domain';
 import {useFunction, useNavigation, useRoute, useSafeAwait} from '@/foundation/hooks';
@@ -42,7 +42,7 @@ export function usePlayerLauncher({
 }: PlayerLauncherOptions = {}): PlayerLauncher {
   const navigation = useNavigation();
   const route = useRoute();
-  const {shouldBeCheckedForPC, isMediaBlocked, unlockMedia} = useParentalControl();
+  const {isLocked, unlock} = useLock();
   const castMedia = useCastMedia();
   const safeAwait = useSafeAwait();
   const currentRun = useRef<Run | undefined>(undefined);
@@ -69,12 +69,6 @@ export function usePlayerLauncher({
     navigateToZapper({...run.request, tvScreenParams: undefined}, navigation, route, position);
   };
 
-  const askForPin = (source: MediaObject | DownloadObject) =>
-    safeAwait(unlockMedia(source)).catch((error: unknown) => {
-      Log.warn(TAG, 'Error when authorizing with pin: ', error);
-      return false;
-    });
-
   // Nothing is awaited that need not be: a screen may leave and start playback in one go.
   const proceed = async (run: Run) => {
     const {source, tvScreenParams} = run.request;
@@ -83,8 +77,7 @@ export function usePlayerLauncher({
       else Log.error(TAG, "Can't start playback - media not defined");
       return;
     }
-    const isLocked = shouldBeCheckedForPC(source) && isMediaBlocked(source);
-    if (isLocked && !((await askForPin(source)) && run.isCurrent())) return;
+    if (isLocked(source) && !((await unlock(source)) && run.isCurrent())) return;
     if (isDownload(source)) return openPlayer(run, source);
     const answer = getStartPosition(source, run.request);
     const position = answer instanceof Promise ? await safeAwait(answer) : answer;

@@ -1,6 +1,6 @@
 import {useTranslation} from 'react-i18next';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {useParentalControl} from '@/components/kit/parentalControl';
-import {useLock} from '@/components/player/hooks/useLock';
 import {ShortDetailsView, type ShortDetailsViewProps} from '@/components/shortDetails/ShortDetailsView';
 import {useRtl} from '@/foundation/hooks';
 import type {MediaObject} from '@/mw/model/media/MediaObject';

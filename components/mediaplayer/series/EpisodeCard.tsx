@@ -1,11 +1,11 @@
 import {useMemo, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {AspectRatio, Ratio} from '@/components/kit/media';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {createStyles} from '@/components/kit/styling';
 import {MediaPicture} from '@/components/kit/tiles/posters/MediaPicture';
 import {DetailsSeparator} from '@/components/mediaplayer/details/DetailsSeparator';
 import {MediaShortDetails} from '@/components/mediaplayer/details/MediaShortDetails';
-import {useLock} from '@/components/player/hooks/useLock';
 import {returnTrue} from '@/foundation/core/functions/values';
 import {pictureFilters, PictureMode, PictureType} from '@/foundation/domain/pictures';
 import {useScreenInfo} from '@/foundation/hooks';

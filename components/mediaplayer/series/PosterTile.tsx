@@ -1,10 +1,10 @@
 import {memo} from 'react';
 import {View} from 'react-native';
 import {Interactive} from '@/components/kit/focus';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {MediaTile} from '@/components/kit/tiles/MediaTile';
-import {useLock} from '@/components/player/hooks/useLock';
 import {isTitle} from '@/foundation/domain/guards';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {MediaObject} from '@/mw/model/media/MediaObject';

@@ -1,9 +1,9 @@
 import {memo, useState} from 'react';
 import {ScrollView, StyleSheet, View} from 'react-native';
 import {useScreenData} from '@/components/kit/data/useScreenData';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {createStyles} from '@/components/kit/styling';
 import type {DetailButtonsHandlers} from '@/components/mediaplayer/overlay/MediaOverlayProps';
-import {useLock} from '@/components/player/hooks/useLock';
 import {fetchWholeGeneratorContent} from '@/foundation/core/async';
 import {idKeyExtractor} from '@/foundation/core/functions/collections';
 import {useFunction} from '@/foundation/hooks';

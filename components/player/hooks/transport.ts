@@ -1,4 +1,5 @@
 import {Log} from '@/foundation/core/log';
+import {ContentType} from '@/foundation/domain/mediaKinds';
 import {mw} from '@/mw/mw';
 import type {RewindDirection} from '@/mw/playback/rewinder/RewindDirection';
 
@@ -34,5 +35,14 @@ export const skip = (seconds: number): Promise<void> =>
     seconds > 0 ? 'skipForwardHandler' : 'skipBackHandler',
     mw.players.main.changeParameters({skip: seconds}),
   );
+
+/** From a channel's buffer back to its live picture. Answers whether playback was there. */
+export function leaveBuffer(): boolean {
+  const {main} = mw.players;
+  if (main.contentType !== ContentType.NPLTV) return false;
+  const position = main.getParameters().endPosition;
+  void attempt('goToLiveHandler', main.changeParameters({position, playRate: 1}));
+  return true;
+}
 
 export const stopWinding = (): Promise<void> => attempt('stopRewind', mw.players.main.stopRewind());

@@ -1,4 +1,5 @@
 import {vi} from 'vitest';
+import {returnTrue} from '@/foundation/core/functions/values';
 import {ContentType} from '@/foundation/domain/mediaKinds';
 import {EventEmitter} from '@/foundation/events';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
@@ -16,6 +17,7 @@ export class ScriptedPlayer extends EventEmitter<PlayerEvents> {
   parameters: PlaybackParameters = {playRate: 1};
   limitations: PlaybackLimitations = {};
   playsInOtherView = false;
+  gate: Player['gate'] = returnTrue;
 
   readonly start = vi.fn<Player['start']>(async () => {});
   readonly stop = vi.fn<Player['stop']>(async () => {});

@@ -117,6 +117,7 @@ export function setUpScreen(members: Members = {}, initialParams: object = {}) {
     locked,
     unlockMedia,
     getParams: () => route.params,
+    Screen,
     render<Props, Result>(useHook: (props: Props) => Result, props: NoInfer<Props>) {
       const hook = renderHook(useHook, props, {wrap: children => <Screen>{children}</Screen>});
       onTestFinished(hook.unmount);

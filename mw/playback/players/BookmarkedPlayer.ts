@@ -7,6 +7,7 @@ import {isWeb} from '@/foundation/platform';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {places} from '@/mw/customer/places';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
+import type {Playable} from '@/mw/model/media/Playable';
 import {mw} from '@/mw/mw';
 import type {NativePlayerAnswer} from '@/platform/player/NativePlayerModule';
 import type {Ad} from '../ads/Ad';
@@ -41,6 +42,8 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   private isFinalBookmarkTaken = false;
   /** What need not be written again: what only stood still may have gone on on another device. */
   protected kept: {media: MediaObject | undefined; position: number} | undefined;
+  /** Of this another place than its beginning is known to the operator: who goes back to the beginning, tells it. */
+  private begun: MediaObject | undefined;
   /** Seconds; absent where only the start can tell. */
   protected readonly beginning: number | undefined = 0;
   private readonly viewerId = mw.customer.currentProfile?.id;
@@ -114,8 +117,9 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     const media = this.currentMedia;
     if (!media || !this.initialized || (isTitle(media) && media.isTrailer)) return;
     const position = adSession?.info.mapToUserPosition(positionInStream) ?? positionInStream;
+    const isBack = !this.kept && this.begun === media;
     const keptPosition = this.kept?.media === media ? this.kept.position : 0;
-    if (Math.abs(position - keptPosition) < leastProgress) return;
+    if (!isBack && Math.abs(position - keptPosition) < leastProgress) return;
     Log.info(
       TAG,
       `Setting bookmark, position in stream: ${positionInStream} position in content:${position}`,
@@ -127,6 +131,7 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     const duration = MediaUtils.getMediaDuration(media, this.contentType) / 1000;
     const bookmark = duration ? Math.min(position, duration) : position;
     this.kept = {media, position};
+    this.begun = media;
     const keeping = profile.setBookmark(media, bookmark);
     // It counts already.
     this.notify(PlayerEvent.BookmarkUpdate, {media, bookmark});
@@ -140,7 +145,11 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     this.startBookmarkTimer();
     this.adSessionInitialized = !this.adSession;
     this.startPosition = playbackParameters.position ?? 0;
-    this.kept = media?.isViewedCompletely ? undefined : {media, position: this.startPosition};
+    // What has been seen begins anew, without a place.
+    const isSeen = !!media?.isViewedCompletely;
+    const beginning = this.getBeginning(request.playable);
+    this.kept = {media, position: isSeen ? beginning : this.startPosition};
+    this.begun = isSeen || Math.abs(this.startPosition - beginning) < leastProgress ? undefined : media;
     // A start that failed may have waited for the ads of another stream.
     this.skipOnAdSessionInitialized = null;
     const {adSession} = this;
@@ -156,6 +165,11 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     // A browser joins a running broadcast only by playing.
     const playRate = isWeb && isEvent(media) && media.isNow ? 1 : 0;
     return super.startPlayback({...request, playbackParameters: {...others, playRate, hideVideo: true}});
+  }
+
+  /** The content's second at which it begins. */
+  protected getBeginning(_playable: Playable | undefined): number {
+    return 0;
   }
 
   protected override onAdSessionInitialized(): void {

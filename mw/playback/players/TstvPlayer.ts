@@ -48,7 +48,7 @@ export class TstvPlayer extends BookmarkedPlayer {
   }
 
   override restartInternally(): Promise<NativePlayerAnswer | undefined> {
-    return this.changeParameters({position: this.getProgrammeStart(this.playable)});
+    return this.changeParameters({position: this.getBeginning(this.playable)});
   }
 
   override positionChanged(record: NativeEventPayloads['positionChanged']): void {
@@ -58,7 +58,7 @@ export class TstvPlayer extends BookmarkedPlayer {
     if (offset !== null) {
       if (!this.adSessionInitialized) return;
       this.skipToEndOffsetWhenReady = null;
-      const target = Math.max(endPosition - offset, this.getProgrammeStart(this.playable), beginPosition);
+      const target = Math.max(endPosition - offset, this.getBeginning(this.playable), beginPosition);
       void this.startNearEnd(target);
     }
     super.positionChanged(record);
@@ -88,7 +88,7 @@ export class TstvPlayer extends BookmarkedPlayer {
     const isHidden = this.skipToEndOffsetWhenReady !== null;
     const playbackParameters = {
       ...parameters,
-      position: parameters.position ?? this.getProgrammeStart(request.playable),
+      position: parameters.position ?? this.getBeginning(request.playable),
       hideVideo: isHidden,
       mute: !!parameters.mute || isHidden,
     };
@@ -101,7 +101,7 @@ export class TstvPlayer extends BookmarkedPlayer {
   }
 
   /** Inside the asset, which may begin earlier. */
-  private getProgrammeStart(playable: Playable | undefined): number {
+  protected override getBeginning(playable: Playable | undefined): number {
     return isContent(playable) ? playable.recommendedPlaybackOffset : 0;
   }
 

@@ -164,6 +164,28 @@ describe('bookmarks', () => {
     expect(bookmarks).toEqual(['seen deleted', 'seen 5900']);
   });
 
+  it('go back to the beginning with who restarts the film and leaves at once', async () => {
+    for (const position of [3000, 0]) {
+      bookmarks = [];
+      const player = await play(new VODPlayer(PlayerType.MAIN), createTitle('film'), {position});
+      report(player, position + 10);
+      if (position === 0) await player.changeParameters({playRate: 0});
+      report(player, 0);
+      report(player, 1);
+      await player.stop(stopInfo);
+      expect(bookmarks.at(-1)).toBe('film 1');
+    }
+  });
+
+  it('of a seen programme that is left at its beginning are none, wherever that is in its asset', async () => {
+    const seen = createEvent('seen', now - 7200, now - 3600, {offset: 300, isViewedCompletely: true});
+    const player = await play(new TstvPlayer(PlayerType.MAIN), seen);
+    report(player, 300);
+    report(player, 301);
+    await player.stop(stopInfo);
+    expect(bookmarks).toEqual(['seen deleted']);
+  });
+
   it('hold up no stop', async () => {
     const {currentProfile} = mw.customer;
     Object.assign(currentProfile ?? {}, {setBookmark: () => new Promise(() => {})});

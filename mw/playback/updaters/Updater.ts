@@ -1,3 +1,4 @@
+import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {EventEmitter} from '@/foundation/events';
 import type {MediaUpdate} from '../PlayerEvents';
@@ -5,6 +6,8 @@ import type {EventUpdaterEvents} from './EventUpdaterEvents';
 
 const TAG = 'Updater';
 const longestDelayS = 3600;
+/** A gap in the guide may end at any minute. */
+const longestDelayInGapS = 30;
 
 export interface UpdateOptions {
   /** A seek, a skip or trick play asks. */
@@ -67,8 +70,10 @@ export abstract class Updater extends EventEmitter<{[EventUpdaterEvents.NewEvent
   }
 
   private onError(error: unknown): void {
-    const delayS = Math.min(longestDelayS, this.requestsCount ** 2 * 60 + 5);
-    this.requestsCount += 1;
+    const isGap = error instanceof Error && error.type === ErrorType.EPGEventNotFound;
+    const longestS = isGap ? longestDelayInGapS : longestDelayS;
+    const delayS = Math.min(longestS, this.requestsCount ** 2 * 60 + 5);
+    this.requestsCount = isGap ? 1 : this.requestsCount + 1;
     this.timestamp = new Date(Date.now() + delayS * 1000);
     Log.error(TAG, 'updateData failed', error, 'delay:', delayS);
     this.handleError(error);

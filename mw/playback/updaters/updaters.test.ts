@@ -123,6 +123,20 @@ describe('the programme at the playing position', () => {
     expect(updater.canUpdate()).toBe(true);
   });
 
+  it('is found, and hidden if it is locked, half a minute after a gap in the guide at the latest', async () => {
+    const updater = follow(LiveEventUpdater);
+    const end = now + 3600;
+    const late = createEvent('late', end, end + 1000, {isBlocked: () => true});
+    getEvent = date => (date >= late.start ? late : guide(date));
+    for (let position = now + 900; position <= end + 30; position++) {
+      vi.setSystemTime(position * 1000);
+      updater.triggerUpdate(position);
+      await vi.advanceTimersByTimeAsync(0);
+    }
+    expect(log.slice(-2)).toEqual(['new late', 'late blocked']);
+    expect(asked.length).toBeLessThan(100);
+  });
+
   it.each([
     {
       name: 'unlocked in advance',

@@ -1,10 +1,10 @@
 import {useRef, useState} from 'react';
 import {useScreenData} from '@/components/kit/data/useScreenData';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {useMediaDownload} from '@/components/mediadetails/downloads/useMediaDownload';
 import type {DetailsParams} from '@/components/mediadetails/loading/DetailsParams';
 import {getMediaId, loadSingleMedia} from '@/components/mediadetails/loading/loaders';
 import {useItem, useRecommendations} from '@/components/mediadetails/loading/useItem';
-import {useMediaLock} from '@/components/mediadetails/useMediaLock';
 import {useRecording} from '@/components/recording/useRecording';
 import {isEvent, isSeries, MediaType, PVREvent} from '@/foundation/domain';
 import {useEventListener, useFunction, useLazyEffect, useLiveEventUpdater} from '@/foundation/hooks';
@@ -74,7 +74,7 @@ export function useSectionsData(params: DetailsParams) {
   const progressSource = ownSeries ? recommendedEpisode : played?.over === media ? played?.media : media;
 
   // A PIN given here holds for as long as the screen lives, however long its film lasts.
-  const {isLocked, unlock} = useMediaLock();
+  const {isLocked, unlock} = useLock();
   const [wasUnlocked, setUnlocked] = useState(false);
 
   const sectionsData = {

@@ -3,6 +3,7 @@ import {memo, useImperativeHandle, useMemo, type Ref} from 'react';
 import {useTranslation} from 'react-i18next';
 import {View} from 'react-native';
 import {TileContainer} from '@/components/kit/focus';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import type {TileHandle} from '@/components/kit/swimlanes';
 import {TextType, ZelvoText} from '@/components/kit/text';
@@ -17,7 +18,6 @@ import {
   useMediaTileIcons,
   useProgress,
 } from '@/components/kit/tiles';
-import {useMediaLock} from '@/components/mediadetails/useMediaLock';
 import {getBuyPrice, getRentPrice} from '@/components/payments/shared/texts/mediaPrices';
 import {DateUtils} from '@/foundation/core/dates';
 import {isEvent, MediaType, PictureMode, PictureType} from '@/foundation/domain';
@@ -101,7 +101,7 @@ export const EpisodeSourceTile = memo(function EpisodeSourceTile({ref, media, fo
   const press = useFunction(() => onPress(media));
   useImperativeHandle(ref, () => ({onPress: press}), [press]);
   const {progress} = useProgress(media);
-  const {mainMediaIcons} = useMediaTileIcons(media, progress, {isBlocked: useMediaLock().isLocked(media)});
+  const {mainMediaIcons} = useMediaTileIcons(media, progress, {isBlocked: useLock().isLocked(media)});
 
   const event = isEvent(media) ? media : undefined;
   const logo = useMemo(() => event && getLogo(event), [event]);

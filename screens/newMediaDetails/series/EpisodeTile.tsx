@@ -6,6 +6,7 @@ import type {MouseMoveEvent} from '@/components/kit/focus/useMouseFocus';
 import {Icon, IconType} from '@/components/kit/icons';
 import {SolidOverlay} from '@/components/kit/images/SolidOverlay';
 import {MiniProgressBar} from '@/components/kit/media';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {constColors} from '@/components/kit/styling/colors';
 import {TextType, ZelvoText} from '@/components/kit/text';
@@ -17,7 +18,6 @@ import {
   useProgress,
 } from '@/components/kit/tiles';
 import {getTilePicture} from '@/components/mediadetails/episodes/getTilePicture';
-import {useMediaLock} from '@/components/mediadetails/useMediaLock';
 import {isTitle} from '@/foundation/domain';
 import {
   getEpisodeTitle,
@@ -88,7 +88,7 @@ interface Props {
 export const EpisodeTile = memo(function EpisodeTile({media, focused, onMoreInfo}: Props) {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
-  const isBlocked = useMediaLock().isLocked(media);
+  const isBlocked = useLock().isLocked(media);
   const {progress} = useProgress(media);
   const source = useMemo(() => getTilePicture(media, pictureSize), [media]);
 

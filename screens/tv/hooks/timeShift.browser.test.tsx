@@ -33,7 +33,10 @@ function watch(getNeighbour: () => Promise<EventObject> = async () => createEven
       showOverlay: doNothing,
       showGoToLivePopup,
       updateCurrentChannel: async () => void played.push('live'),
-      updateCurrentEvent: ({id}) => played.push(id),
+      updateCurrentEvent: ({id}, beforePlay) => {
+        beforePlay?.();
+        played.push(id);
+      },
       triggerReverseBingeOnNextTune: () => played.push('near the end of'),
     });
     return {...handlers, ...useEndOfContentHandler(handlers)};
@@ -63,27 +66,19 @@ it('goes live by the button only when the viewer agrees', async () => {
   expect(played).toEqual(['live']);
 });
 
-it.each([
-  [true, ['near the end of', 'neighbour']],
-  [false, []],
-])('goes to a locked programme before this one if the PIN is given: %s', async (isGiven, expected) => {
-  const {handlers, played, locked, unlockMedia} = watch();
-  locked.add('neighbour');
-  unlockMedia.mockResolvedValue(isGiven);
+it('goes to the end of the programme before this one', async () => {
+  const {handlers, played} = watch();
   handlers.goToPreviousEvent?.();
   await pass();
-  expect(played).toEqual(expected);
+  expect(played).toEqual(['near the end of', 'neighbour']);
 });
 
 it.each([
   ['one that can be replayed', async () => createEvent('next', 0, 1), 'next'],
   ['one that cannot', async () => createEvent('next', 0, 1, {hasTstv: false}), 'live'],
-  ['one that stays locked', async () => createEvent('locked', 0, 1), 'live'],
   ['a failure', () => Promise.reject(new TypeError('down')), 'live'],
 ])('at the end, followed by %s', async (_name, getNext, expected) => {
-  const {handlers, event, played, locked, unlockMedia} = watch(getNext);
-  locked.add('locked');
-  unlockMedia.mockRejectedValue(new TypeError('cancelled'));
+  const {handlers, event, played} = watch(getNext);
   await handlers.onEndOfContent({media: event});
   expect(played).toEqual([expected]);
 });

@@ -1,6 +1,5 @@
 import {isLivePosition} from '@/components/mediadetails/launcher/tvScreenHelpers';
 import type {PlayerControlsHandlers} from '@/components/player/controls/playerControls';
-import {useLock} from '@/components/player/hooks/useLock';
 import {Log} from '@/foundation/core/log';
 import {isEvent} from '@/foundation/domain/guards';
 import {ContentType} from '@/foundation/domain/mediaKinds';
@@ -15,15 +14,13 @@ import {TAG} from './tvScreenParams';
 
 /** At its end, time-shifted television goes on with the next programme, or else live. */
 export function useEndOfContentHandler({goToLiveHandler, goToMedia}: PlayerControlsHandlers) {
-  const {unlock} = useLock();
   const safeAwait = useSafeAwait();
 
   const findSuccessor = async (event: EventObject): Promise<EventObject | void> => {
     try {
       const next = await safeAwait(mw.catalog.getNextEvent(event));
       if (!next.hasTstv) return Log.info(TAG, 'onEndOfContent: next event has no TSTV - go to live');
-      if (await unlock(next)) return next;
-      Log.warn(TAG, 'onEndOfContent: next event Authorization with pin failed - go to live');
+      return next;
     } catch (error) {
       Log.error(TAG, 'onEndOfContent: failed to get next event', error);
     }

@@ -3,6 +3,7 @@ import {expect, it, vi} from 'vitest';
 import {pass, setUpScreen} from '@/components/player/testing/setUpScreen';
 import {delay} from '@/foundation/core/async';
 import {ChannelListType} from '@/foundation/domain/catalog';
+import {ContentType} from '@/foundation/domain/mediaKinds';
 import type {Profile} from '@/mw/customer/Profile';
 import {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {createEvent} from '@/mw/playback/testing/testMedia';
@@ -45,6 +46,20 @@ it.each([
   await pass(100);
   expect(media.current.playedMedia?.id).toBe(id);
   expect(Object.values(getParams()).filter(Boolean)).toEqual([]);
+});
+
+it('goes back to the live picture when the channel that is wound back is chosen again', async () => {
+  const {main, show} = open({channelId: 'c'});
+  const media = show();
+  await pass(100);
+  Object.assign(main, {
+    media: c,
+    contentType: ContentType.NPLTV,
+    parameters: {position: 5, endPosition: 900},
+  });
+  act(() => void media.current.updateCurrentChannel(c));
+  await pass(100);
+  expect(main.changeParameters.mock.calls).toEqual([[{position: 900, playRate: 1}]]);
 });
 
 it('lets no slow answer win over a later choice', async () => {

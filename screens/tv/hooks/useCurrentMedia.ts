@@ -1,12 +1,15 @@
 import {useRef, useState} from 'react';
 import {useIsStackFocused} from '@/components/kit/focus';
-import {useLock} from '@/components/player/hooks/useLock';
+import {useLock} from '@/components/kit/parentalControl/useLock';
+import {leaveBuffer} from '@/components/player/hooks/transport';
 import {inTime} from '@/foundation/core/async';
+import {doNothing} from '@/foundation/core/functions/values';
 import {Log} from '@/foundation/core/log';
 import {ChannelListType} from '@/foundation/domain/catalog';
-import {isChannel} from '@/foundation/domain/guards';
+import {isChannel, isDownload, isEvent} from '@/foundation/domain/guards';
 import {
   useChangeEffect,
+  useEventListener,
   useFunction,
   useIsScreenFocused,
   useLazyEffect,
@@ -15,6 +18,7 @@ import {
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
+import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {TAG, useTvScreenParams, useUpdateTvScreenParams} from './tvScreenParams';
 
 type TvMedia = ChannelObject | EventObject;
@@ -71,7 +75,7 @@ export function useCurrentMedia({channels, loadingChannels, offscreenPlaybackEna
   const params = useTvScreenParams();
   const {channelId, eventId} = params;
   const {resetMedia} = useUpdateTvScreenParams(params);
-  const {unlock} = useLock();
+  const {isLocked, unlock} = useLock();
   const safeAwait = useSafeAwait();
   const isActive = useIsScreenFocused().inFocusedNavigationContext || offscreenPlaybackEnabled;
   const isLeft = !useIsStackFocused() && !offscreenPlaybackEnabled;
@@ -90,7 +94,11 @@ export function useCurrentMedia({channels, loadingChannels, offscreenPlaybackEna
   };
 
   const play = useFunction((next: CurrentMedia) => {
-    if (next.playedMedia === playedMedia) resetMedia();
+    if (next.playedMedia === playedMedia) {
+      resetMedia();
+      // Who has wound back chooses the channel again to see what is on.
+      if (playedMedia?.equals(mw.players.main.getCurrentMedia())) leaveBuffer();
+    }
     setState(next);
   });
 
@@ -101,11 +109,34 @@ export function useCurrentMedia({channels, loadingChannels, offscreenPlaybackEna
     if (isLatest()) play({currentChannel: channel, currentEvent, playedMedia: channel});
   });
 
-  const updateCurrentEvent = useFunction((event: EventObject, alsoPlay = true) => {
-    if (!alsoPlay) return setState(current => ({...current, currentEvent: event}));
-    beginRequest();
+  const showEvent = useFunction((event: EventObject) =>
+    setState(current => ({...current, currentEvent: event})),
+  );
+
+  /** Without the PIN the viewer stays with what he watches. Where that is over, the channel shows what is on. */
+  const goOnWithout = useFunction(({channelId: id}: EventObject) => {
+    resetMedia();
+    setState(current => ({...current, comingChannel: undefined}));
+    const {wish} = mw.players.main;
+    const channel = findChannel(id);
+    if (channel && playedMedia && (!wish || wish.hasEnded)) void updateCurrentChannel(channel);
+  });
+
+  /** Asks before anything changes on the screen, not only when the player starts. */
+  const updateCurrentEvent = useFunction(async (event: EventObject, beforePlay: () => void = doNothing) => {
+    const isLatest = beginRequest();
+    const isAllowed = !isLocked(event) || (await unlock(event));
+    if (!isLatest()) return;
+    if (!isAllowed) return goOnWithout(event);
+    beforePlay();
     play({currentChannel: findChannel(event.channelId), currentEvent: event, playedMedia: event});
   });
+  useEventListener(
+    PlayerEvent.StayedLocked,
+    source => !isDownload(source) && isEvent(source) && goOnWithout(source),
+    mw.players.main,
+    isActive,
+  );
 
   const handleChannelNotInList = async (id: string, isLatest: () => boolean) => {
     if (!(await safeAwait(widenListFor(id))) && isLatest()) resetMedia();
@@ -122,11 +153,7 @@ export function useCurrentMedia({channels, loadingChannels, offscreenPlaybackEna
       return resetMedia();
     }
     if (!findChannel(event.channelId)) return handleChannelNotInList(event.channelId, isLatest);
-    // A link has not come by the launcher, which asks for the PIN.
-    const isAllowed = await unlock(event);
-    if (!isLatest()) return;
-    if (isAllowed) updateCurrentEvent(event);
-    else resetMedia();
+    await updateCurrentEvent(event);
   };
 
   useChangeEffect(() => {
@@ -169,5 +196,5 @@ export function useCurrentMedia({channels, loadingChannels, offscreenPlaybackEna
     else if (channels[0]) void updateCurrentChannel(channels[0]);
   }, [channels, currentChannel, isListReady]);
 
-  return {...state, updateCurrentChannel, updateCurrentEvent};
+  return {...state, updateCurrentChannel, updateCurrentEvent, showEvent};
 }

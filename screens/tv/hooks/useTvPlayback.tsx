@@ -1,7 +1,7 @@
 import {useRef} from 'react';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {usePlayerErrorHandling} from '@/components/player/errors/usePlayerErrorHandling';
 import {useFingerprintVisibilityTimer} from '@/components/player/hooks/useFingerprintVisibilityTimer';
-import {useLock} from '@/components/player/hooks/useLock';
 import {
   PlayerLanguageController,
   type PlayerLanguageControllerHandle,
@@ -53,7 +53,8 @@ export function useTvPlayback({
   const isActive = isScreenFocused || floating;
   const params = useTvScreenParams({logOnRefresh: true});
   const media = useCurrentMedia({channels, loadingChannels, offscreenPlaybackEnabled: floating});
-  const {currentChannel, currentEvent, playedMedia, updateCurrentChannel, updateCurrentEvent} = media;
+  const {currentChannel, currentEvent, playedMedia, updateCurrentChannel, updateCurrentEvent, showEvent} =
+    media;
   const {errorMessage, playbackError, clearPlaybackError} = usePlayerErrorHandling();
   const {tune, scheduleTune} = useTune({getPlayerView, onUnblocked: clearPlaybackError});
   const recording = useRecording(currentEvent);
@@ -116,7 +117,7 @@ export function useTvPlayback({
   const onMediaUpdate = (update: MediaUpdate | undefined) => {
     const event = update?.event;
     // While a zap waits, the channel before it still plays.
-    if (event && (!currentChannel || event.channelId === currentChannel.id)) updateCurrentEvent(event, false);
+    if (event && (!currentChannel || event.channelId === currentChannel.id)) showEvent(event);
   };
   const restart = () => tune({media: playedMedia, params: {restart: true}});
   useEventListener(PlayerEvent.PlaybackRestartIsNeeded, restart, main, isActive);

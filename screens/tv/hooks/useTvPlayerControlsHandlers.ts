@@ -4,8 +4,7 @@ import {isLivePosition} from '@/components/mediadetails/launcher/tvScreenHelpers
 import type {PlayerControlsHandlers} from '@/components/player/controls/playerControls';
 import {toggleMainPlayerMute} from '@/components/player/controls/toggleMainPlayerMute';
 import {useFullScreenControl} from '@/components/player/fullScreen/FullScreenControl';
-import {attempt, skip, togglePause, wind} from '@/components/player/hooks/transport';
-import {useLock} from '@/components/player/hooks/useLock';
+import {leaveBuffer, skip, togglePause, wind} from '@/components/player/hooks/transport';
 import {useStableHandlers} from '@/components/player/hooks/useStableHandlers';
 import type {PlayerLanguageControllerHandle} from '@/components/player/languages/PlayerLanguageController';
 import {Log} from '@/foundation/core/log';
@@ -32,7 +31,8 @@ interface Options {
   /** Resolves to whether the viewer agrees. */
   showGoToLivePopup: () => Promise<boolean>;
   updateCurrentChannel: (channel: ChannelObject) => Promise<void>;
-  updateCurrentEvent: (event: EventObject) => void;
+  /** Asks for the PIN first; `beforePlay` runs only when it is given. */
+  updateCurrentEvent: (event: EventObject, beforePlay?: () => void) => void;
   showOverlay: () => void;
   triggerReverseBingeOnNextTune: () => void;
 }
@@ -43,17 +43,12 @@ export function useTvPlayerControlsHandlers(options: Options): PlayerControlsHan
   const {main} = mw.players;
   const navigation = useNavigation();
   const safeAwait = useSafeAwait();
-  const {unlock} = useLock();
   const {enterFullScreenMode, exitFullScreenMode} = useFullScreenControl();
   const isStillPlaying = (media: MediaObject) => media.equals(main.getCurrentMedia());
 
   const goToLive = async (askFirst?: boolean) => {
     if (askFirst && !(await options.showGoToLivePopup())) return;
-    if (main.contentType === ContentType.NPLTV) {
-      const position = main.getParameters().endPosition;
-      return attempt('goToLiveHandler', main.changeParameters({position, playRate: 1}));
-    }
-    if (main.contentType !== ContentType.TSTV) return;
+    if (leaveBuffer() || main.contentType !== ContentType.TSTV) return;
     const event = main.getCurrentMedia();
     if (!isEvent(event)) return Log.error(TAG, 'Cannot go to live - Current media is not an event');
     const channel = mw.catalog.getChannelById(event.channelId);
@@ -92,8 +87,7 @@ export function useTvPlayerControlsHandlers(options: Options): PlayerControlsHan
       // Watched later than it was on air, it is not what the guide has for now.
       const isWatched = currentEvent?.channelId === media.id;
       const event = isWatched ? currentEvent : await safeAwait(mw.catalog.getCurrentEvent(media));
-      // The key works under the lock too, and the player does not hide a time-shifted programme by itself.
-      if ((await unlock(event)) && isStillPlaying(media)) updateCurrentEvent(event);
+      if (isStillPlaying(media)) updateCurrentEvent(event);
     } catch (error) {
       Log.error(TAG, `Error getting current event of channel ${media}`, error);
     }
@@ -104,11 +98,7 @@ export function useTvPlayerControlsHandlers(options: Options): PlayerControlsHan
     if (!isEvent(event)) return;
     try {
       const previous = await safeAwait(mw.catalog.getPreviousEvent(event));
-      if (!(await unlock(previous)))
-        return Log.warn(TAG, 'onBeginOfContent: previous event Authorization with pin failed');
-      if (!isStillPlaying(event)) return;
-      options.triggerReverseBingeOnNextTune();
-      await goToMedia(previous);
+      if (isStillPlaying(event)) updateCurrentEvent(previous, options.triggerReverseBingeOnNextTune);
     } catch (error) {
       Log.error(TAG, 'Could not load previous event:', error);
     }

@@ -3,7 +3,6 @@ import {useLiveChromecast} from '@/components/chromecast/useLiveChromecast';
 import {ChromecastContext} from '@/components/kit/contexts';
 import {openMediaDetails} from '@/components/kit/navigation/openDetails';
 import {rootNavigatorIncludesRoute} from '@/components/kit/navigation/rootNavigatorIncludesRoute';
-import {useLock} from '@/components/player/hooks/useLock';
 import {useStableHandlers} from '@/components/player/hooks/useStableHandlers';
 import {PlayerManager} from '@/components/player/manager/PlayerManager';
 import type {TvBottomOverlayHandle} from '@/components/zapper/bottomOverlay/TvBottomOverlay';
@@ -29,7 +28,6 @@ export function useTouchTv({channels, loadingChannels}: Channels, location: Play
   const navigation = useNavigation();
   const {isScreenFocused, inFocusedNavigationContext} = useIsScreenFocused();
   const cast = useContext(ChromecastContext);
-  const {unlock} = useLock();
   const bottomOverlay = useRef<TvBottomOverlayHandle>(null);
   // Nothing plays here while the lists cover the picture.
   const [isCollapsed, setCollapsed] = useState(false);
@@ -62,9 +60,9 @@ export function useTouchTv({channels, loadingChannels}: Channels, location: Play
     if (channel === playedMedia) changeCollapsed(false);
     await tv.updateCurrentChannel(channel);
   });
-  const tuneEvent = useFunction(async (event: EventObject) => {
+  const tuneEvent = useFunction((event: EventObject) => {
     if (!event.equals(playedMedia)) {
-      if (await unlock(event)) tv.updateCurrentEvent(event);
+      void tv.updateCurrentEvent(event);
     } else if (isCollapsed) {
       changeCollapsed(false);
     } else {
@@ -85,7 +83,7 @@ export function useTouchTv({channels, loadingChannels}: Channels, location: Play
       void tv.updateCurrentChannel(media);
     } else if (isEvent(media)) {
       Log.info(TAG, 'Chromecast disconnected, restoring playback of event');
-      tv.updateCurrentEvent(media);
+      void tv.updateCurrentEvent(media);
     } else {
       Log.info(TAG, 'Chromecast disconnected, but recent media is neither channel nor event, ignoring');
     }

@@ -4,7 +4,7 @@ import {FadingView} from '@/components/kit/animation';
 import {TileContainer, type ContainerProps} from '@/components/kit/focus';
 import {GradientFill} from '@/components/kit/images';
 import {openChannelDetails, openMediaDetails} from '@/components/kit/navigation/openDetails';
-import {useIsMediaBlocked} from '@/components/kit/parentalControl/useIsMediaBlocked';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import type {TileHandle} from '@/components/kit/swimlanes';
 import {TextType, ZelvoText} from '@/components/kit/text';
@@ -100,7 +100,7 @@ export const HighlightedBannerTile = memo(function HighlightedBannerTile(props: 
     props.focusable ?? true,
     props.staticallyFocused,
   );
-  const isBlocked = useIsMediaBlocked(media);
+  const isBlocked = useLock().isLocked(media);
   const width = highlighted ? focusedTileWidth : tileWidth;
   const address = useMemo(
     () =>

@@ -178,7 +178,7 @@ describe('retries', () => {
     server.mockImplementation(async () => json(401, {message: 'stale'}));
     const options = {
       maxRetries: (error: Error) => defaultMaxRetries(error, 3),
-      onInvalidateAuthorization: vi.fn(),
+      onInvalidateAuthorization: vi.fn(() => true),
       onServiceUnauthorized: vi.fn(),
     };
     const failure = settle(requester(options).sendRequest({method: 'POST', api: 'accounts', body: '"B0DY"'}));
@@ -200,9 +200,11 @@ describe('retries', () => {
       return refreshing;
     });
     const onInvalidateAuthorization = (token: string) => {
-      if (token !== valid) return;
-      valid = '';
-      refreshing = undefined;
+      if (token === valid) {
+        valid = '';
+        refreshing = undefined;
+      }
+      return true;
     };
     server.mockImplementation(async (_, {headers}) =>
       headers.get('XSSESSION') === 'T1' ? json(401, {}) : json(200, {}),

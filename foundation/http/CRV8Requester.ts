@@ -11,7 +11,7 @@ import {loggedHeaders} from './loggedRequests';
 import {getGPSInfo, getToken, getUserAccountGroups, getUserDomain} from './requestContext';
 import {RetryManager, type RetryPolicy} from './RetryManager';
 import {RetryManagerGroup} from './RetryManagerGroup';
-import {randomizedRetryPeriod} from './retryPolicies';
+import {isWorthRetry, randomizedRetryPeriod} from './retryPolicies';
 import {ContentTypeValues, HttpMethods, HttpStatus, RequestHeadersKeys} from './vocabulary';
 import {isWebPage} from './isWebPage';
 
@@ -21,8 +21,8 @@ export type CRV8RequesterOptions = {
   /** Requests carry the sign-on's session token. */
   useSSOToken?: boolean | undefined;
   publicEndpoints?: readonly PublicEndpoint[] | undefined;
-  /** Hears which token the back office refused. */
-  onInvalidateAuthorization?: ((token: string) => void) | undefined;
+  /** Hears which token the back office refused, and tells whether another try is worth it. */
+  onInvalidateAuthorization?: ((token: string) => boolean) | undefined;
   onServiceUnauthorized?: ((error: Error) => void) | undefined;
   onServiceUnavailable?: ((error: Error) => void) | undefined;
   maxRetries?: ((error: Error) => number) | undefined;
@@ -114,28 +114,28 @@ export class CRV8Requester {
     request: CRV8RequestDescriptor,
   ): Promise<CRV8Answer<Body>> {
     const prepared = prepare(request);
-    const {maxRetries = () => 3, retryPeriod = randomizedRetryPeriod, onBOUserActionRequired} = this.options;
+    const {
+      maxRetries = () => 3,
+      retryPeriod = randomizedRetryPeriod,
+      onInvalidateAuthorization,
+      onBOUserActionRequired,
+    } = this.options;
     let sentToken: string | null = null;
-    const invalidateRefused = (error: Error) => {
-      if (error.type === ErrorType.BOInvalidAuthentication && sentToken) {
-        this.options.onInvalidateAuthorization?.(sentToken);
-      }
-    };
     const policy: RetryPolicy<CRV8Answer<Body>> = {
       try: async () => {
         sentToken = await this.getToken(prepared);
         return this.send<Body>(prepared, sentToken);
       },
+      isRetryNeeded: error =>
+        error.type === ErrorType.BOInvalidAuthentication && sentToken
+          ? (onInvalidateAuthorization?.(sentToken) ?? true)
+          : isWorthRetry(error),
       maxRetries: prepared.maxRetries ?? maxRetries,
       isOnce: prepared.maxRetries !== undefined,
       retryPeriod,
-      beforeRetry: error => {
-        Log.error(TAG, 'retry sendRequest failed');
-        invalidateRefused(error);
-      },
+      beforeRetry: () => Log.error(TAG, 'retry sendRequest failed'),
       onMaxRetryExceeded: error => {
         Log.error(TAG, 'retry sendRequest undone: max retries exceeded');
-        invalidateRefused(error);
         if (error.type === ErrorType.BOInvalidAuthentication) {
           const reason = 'retry sendRequest undone: Service unauthorized out due to authentication error.';
           Log.error(TAG, `${reason} Failed request params: ${describe(prepared)}`);

@@ -380,6 +380,7 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   /** Whoever closes the page now is signed out. What comes after the first steps may take its time, and fail. */
   async prepareForLogout(): Promise<void> {
     this.notify(BackOfficeEvent.logoutInProgress);
+    SSOFactory.noteSignOut();
     await boProxy.sso.forgetSavedLogin();
     this.externalCookiesHandler.clearCookie(CookieName.UserLoggedIn);
     this.otherTabs.tell(customerChanged);

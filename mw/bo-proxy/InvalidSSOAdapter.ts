@@ -21,7 +21,9 @@ export class InvalidSSOAdapter extends VorlisSSOAdapter {
     throw failure();
   }
 
-  invalidateToken(): void {}
+  invalidateToken(): boolean {
+    return false;
+  }
 
   async getBoUrl(): Promise<string> {
     throw failure();

@@ -1,3 +1,4 @@
+import {AskedAhead} from '@/foundation/core/async/AskedAhead';
 import {DateUtils} from '@/foundation/core/dates';
 import {int32Hash} from '@/foundation/core/encoding';
 import {Error, ErrorType, toError} from '@/foundation/core/errors';
@@ -73,7 +74,7 @@ export class CMS extends EventEmitter<CMSEvents> implements CrossLoginDataProvid
   translationsVersion: string | null = null;
   uiLanguages: string[] = [];
   defaultUILanguage = '';
-  private prepared: {key: string; page: Promise<Page>} | undefined;
+  private readonly pageAhead = new AskedAhead<Promise<Page>>();
   /** Never rejects. */
   private languagesReading: Promise<unknown> | undefined;
 
@@ -304,16 +305,14 @@ export class CMS extends EventEmitter<CMSEvents> implements CrossLoginDataProvid
   // Pages and menus
 
   getPage(link: CMSLink): Promise<Page> {
-    const {prepared} = this;
-    this.prepared = undefined;
-    return prepared?.key === getPageKey(link) ? prepared.page : boProxy.bo.getPage(link);
+    return this.pageAhead.take(getPageKey(link)) ?? boProxy.bo.getPage(link);
   }
 
   /** Asks for a page whose screen is still to be drawn; the next `getPage` finds it. */
   preparePage(link: CMSLink): void {
     const page = boProxy.bo.getPage(link);
     page.catch(doNothing);
-    this.prepared = {key: getPageKey(link), page};
+    this.pageAhead.keep(page, getPageKey(link));
   }
 
   getMenu(slug: string, depth: number): Promise<Menu> {

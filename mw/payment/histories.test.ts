@@ -196,7 +196,7 @@ beforeAll(async () => {
       sso: {
         getBoUrl: async () => `${origin}/bo`,
         getToken: async () => History.current.token,
-        invalidateToken: () => {},
+        invalidateToken: () => true,
         getCountryCode: () => null,
         getUserAccountGroups: () => null,
         getIdentity: () => new CustomerIdentity(History.current.thing.account),

@@ -74,6 +74,7 @@ export class AnalyticsClient extends EventEmitter<{[AnalyticsClientEvents.Unauth
       onInvalidateAuthorization: token => {
         if (!this.hasRenewedToken) boProxy.sso.invalidateToken(token);
         this.hasRenewedToken = true;
+        return true;
       },
       onServiceUnauthorized: error => this.notify(AnalyticsClientEvents.Unauthorized, error),
     });

@@ -52,7 +52,9 @@ export class AnonymousSSOAdapter implements SSOAdapter {
     return '';
   }
 
-  invalidateToken(): void {}
+  invalidateToken(): boolean {
+    return false;
+  }
 
   async renewToken(): Promise<LoginRenewal> {
     return {renewed: false};

@@ -13,7 +13,8 @@ import type {LoginInfo} from './SecureStorage';
 const httpResponseToErrorCode = (status: number, code: string | undefined): Error => {
   switch (status) {
     case HttpStatus.BadRequest:
-      return new Error(ErrorType.SSOUnauthorized);
+      // Its own word, though it may not say more.
+      return new Error(ErrorType.SSOUnauthorized, undefined, code ?? '');
     case HttpStatus.Forbidden:
       return new Error(ErrorType.HttpForbidden);
     default:
@@ -54,7 +55,7 @@ export class HandsFreeSSOAdapter extends OstrevaSSOAdapter {
   }
 
   protected override getSSOToken(configuration: OpenIdConfiguration): Promise<TokenInfo> {
-    return this.requestDeviceGrant(configuration, {
+    return this.requestUntypedGrant(configuration, {
       serial_number: deviceInfo.getSerialNumber(),
       scope: this.requiredScope,
       grant_type: GrantType.SerialNumber,
@@ -66,23 +67,12 @@ export class HandsFreeSSOAdapter extends OstrevaSSOAdapter {
     configuration: TokenEndpoint,
     {refreshToken = ''}: LoginInfo,
   ): Promise<TokenInfo> {
-    return this.requestDeviceGrant(configuration, {
+    return this.requestUntypedGrant(configuration, {
       refresh_token: refreshToken,
       serial_number: deviceInfo.getSerialNumber(),
       scope: this.requiredScope,
       grant_type: GrantType.RefreshToken,
     });
-  }
-
-  private async requestDeviceGrant(
-    configuration: TokenEndpoint,
-    params: Record<string, string>,
-  ): Promise<TokenInfo> {
-    try {
-      return await this.requestGrant(configuration, params);
-    } catch (error) {
-      throw this.mapTokenErrors(error);
-    }
   }
 
   protected override mapTokenErrors(error: unknown): Error {

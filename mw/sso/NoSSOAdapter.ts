@@ -29,7 +29,9 @@ export class NoSSOAdapter extends VorlisSSOAdapter {
     return '';
   }
 
-  invalidateToken(): void {}
+  invalidateToken(): boolean {
+    return false;
+  }
 
   async getBoUrl(): Promise<string> {
     return this.boUrl;

@@ -247,12 +247,14 @@ describe('keeping the session', () => {
     await createAdapter().login(anna);
   });
 
-  it('reports a refresh token that the server refuses', async () => {
+  it('reports a refresh token that the server refuses, and whose it was', async () => {
     await createAdapter().login(anna);
     await control('POST', 'answers', {...token, status: 400, body: {error: 'invalid_grant'}});
-    await expect(createAdapter().login()).rejects.toMatchObject({
+    const nextStart = createAdapter();
+    await expect(nextStart.login()).rejects.toMatchObject({
       type: ErrorType.SSORefreshTokenUnauthorized,
     });
+    expect(await nextStart.extractUserDetails()).toEqual({customerId: 'A1001'});
   });
 
   it.each([

@@ -1,3 +1,4 @@
+import {inTime} from '@/foundation/core/async';
 import {AccountNotActivatedError, Error, ErrorType} from '@/foundation/core/errors';
 import {isRefusal} from '@/foundation/core/errors/isRefusal';
 import {doNothing} from '@/foundation/core/functions';
@@ -36,7 +37,13 @@ type Headers = Record<string, string>;
 const unavailableErrors = new Set([ErrorType.SSOInvalidResponse, ErrorType.SSOUnavailableError]);
 const restBackOffices = new Set<string | undefined>([BOType.CRV8, BOType.CRV8CatalogOnly]);
 
+/** Milliseconds for the address that the sign-on had before: in front of today's, and after its no. */
+const [formerPatience, latePatience] = [3000, 10_000];
+
 const typeOf = (error: unknown): ErrorType | undefined => (error instanceof Error ? error.type : undefined);
+
+const isUnauthorized = (error: unknown): boolean =>
+  typeOf(error) === ErrorType.SSORefreshTokenUnauthorized || typeOf(error) === ErrorType.SSOUnauthorized;
 
 /** Signs in at the operator's OpenID Connect server, with a password first and with the refresh token later. */
 export class OstrevaSSOAdapter extends VorlisSSOAdapter {
@@ -57,6 +64,8 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
   protected tokenInfo: TokenInfo | undefined;
   private tokenSince = 0;
   private tokenEndpoint: string | undefined;
+  /** The latest refresh token that was used. One that is refused is stored no more, but still names its customer. */
+  private usedRefreshToken: string | undefined;
   private customerId: string | undefined;
   private registrationCompleted = false;
   private countryCode: string | undefined;
@@ -135,19 +144,52 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
     return tokenInfo;
   }
 
-  /** At the address that held last time, beside the question for today's. */
   private renew(asking: Promise<OpenIdConfiguration>): Promise<TokenInfo> {
     return this.secureStorage.renew(async info => {
-      const token_endpoint = this.tokenEndpoint ?? info.tokenEndpoint;
-      if (token_endpoint) {
-        try {
-          return await this.refreshAccessToken({token_endpoint}, info);
-        } catch (error) {
-          if ((await asking).token_endpoint === token_endpoint) throw error;
-        }
-      }
-      return this.refreshAccessToken(await asking, info);
+      this.usedRefreshToken = info.refreshToken;
+      const renewed = await this.renewBesideDiscovery(info, asking);
+      const {tokenEndpoint} = this;
+      // Today's address is kept also where the refresh token stays the same.
+      return !tokenEndpoint || tokenEndpoint === info.tokenEndpoint
+        ? renewed
+        : {...renewed, loginInfo: {...renewed.loginInfo, tokenEndpoint}};
     });
+  }
+
+  /** At the address that held last time, beside the question for today's. */
+  private async renewBesideDiscovery(
+    info: LoginInfo,
+    asking: Promise<OpenIdConfiguration>,
+  ): Promise<TokenInfo> {
+    const known = this.tokenEndpoint ?? info.tokenEndpoint;
+    if (!known) return this.refreshAccessToken(await asking, info);
+    const renewal = this.refreshAccessToken({token_endpoint: known}, info);
+    try {
+      return await Promise.race([renewal, this.giveUpFormerAddress(known, asking, renewal)]);
+    } catch (error) {
+      const today = await asking;
+      if (today.token_endpoint === known) throw error;
+      return this.refreshAccessToken(today, info).catch((refusal: unknown) =>
+        // The refresh token may have been taken at the former address after all.
+        inTime('late renewal', renewal, latePatience).catch(() => {
+          throw refusal;
+        }),
+      );
+    }
+  }
+
+  /**
+   * Rejects where the sign-on has moved and does not answer at its former address any more. It gets a moment to do so:
+   * some take a refresh token only once.
+   */
+  private async giveUpFormerAddress(
+    former: string,
+    asking: Promise<OpenIdConfiguration>,
+    renewal: Promise<TokenInfo>,
+  ): Promise<never> {
+    const today = await asking.catch(doNothing);
+    if (today && today.token_endpoint !== former) await inTime('former sign-on', renewal, formerPatience);
+    return new Promise<never>(doNothing);
   }
 
   /** Only once the customer is in: who could not get in must not replace the login that is kept. */
@@ -221,22 +263,31 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
   ): Promise<TokenInfo> {
     if (!refreshToken) throw new Error(ErrorType.SSORefreshTokenExpired);
     try {
-      return await this.requestGrant(configuration, {
+      return await this.requestUntypedGrant(configuration, {
         refresh_token: refreshToken,
         scope: this.requiredScope,
         grant_type: GrantType.RefreshToken,
       });
     } catch (error) {
-      const failure = this.mapTokenErrors(error);
-      const isRefused =
-        failure.type === ErrorType.SSORefreshTokenUnauthorized || failure.type === ErrorType.SSOUnauthorized;
-      if (!isRefused) throw failure;
-      // Only the sign-on itself ends a login that is kept: a page is some gateway's on the way to it.
-      if (failure.code === undefined)
-        throw new Error(ErrorType.SSOTokenEndpointUnexpectedError, failure.message);
+      if (!isUnauthorized(error)) throw error;
       // The server decides: the clock may have been wrong when the token came, as that of a box at its start is.
       const isExpired = refreshTokenExpiration && refreshTokenExpiration <= Date.now();
       throw new Error(isExpired ? ErrorType.SSORefreshTokenExpired : ErrorType.SSORefreshTokenUnauthorized);
+    }
+  }
+
+  /** For what nobody has typed. Only the sign-on itself refuses that: a page is some gateway's on the way to it. */
+  protected async requestUntypedGrant(
+    configuration: TokenEndpoint,
+    params: Record<string, string>,
+  ): Promise<TokenInfo> {
+    try {
+      return await this.requestGrant(configuration, params);
+    } catch (error) {
+      const failure = this.mapTokenErrors(error);
+      throw isUnauthorized(failure) && failure.code === undefined
+        ? new Error(ErrorType.SSOTokenEndpointUnexpectedError, failure.message)
+        : failure;
     }
   }
 
@@ -331,8 +382,11 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
     return super.mapRequestTokenError(error);
   }
 
-  invalidateToken(token: string): void {
-    if (this.tokenInfo?.token === token && renewalPace.isDue()) delete this.tokenInfo.token;
+  invalidateToken(token: string): boolean {
+    if (this.tokenInfo?.token !== token) return true;
+    if (!renewalPace.isDue()) return false;
+    delete this.tokenInfo.token;
+    return true;
   }
 
   async getBoUrl(): Promise<string> {
@@ -347,6 +401,7 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
       );
     }
     this.tokenInfo = undefined;
+    this.usedRefreshToken = undefined;
     this.customerId = undefined;
     this.userAccountGroups = undefined;
     await super.logout();
@@ -375,7 +430,7 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
   override async extractUserDetails(): Promise<UserDetails> {
     if (Object.keys(this.userDetails).length) return this.userDetails;
     if (!this.customerIDClaim) return {};
-    const {refreshToken} = await this.secureStorage.get();
+    const {refreshToken = this.usedRefreshToken} = await this.secureStorage.get();
     if (!refreshToken) return {};
     const customerId = readCustomerId(Utils.getPayloadFromJWTToken(refreshToken), this.customerIDClaim);
     return customerId ? {customerId} : {};

@@ -116,7 +116,9 @@ export class RedirectedSSO extends EventEmitter<SSOEventPayloads> implements SSO
   async switchProfile(): Promise<void> {}
 
   /** The sender's token is the only one there is. */
-  invalidateToken(): void {}
+  invalidateToken(): boolean {
+    return false;
+  }
 
   getUserDetails(): UserDetails {
     return {customerId: this.ssoId};

@@ -45,8 +45,11 @@ export interface SSOAdapter {
   setIdentity(customerId: string): void;
 
   getToken(): Promise<string>;
-  /** The back office refused this token: the next `getToken` must not hand it out again. */
-  invalidateToken(token: string): void;
+  /**
+   * The back office refused this token. Whether the next `getToken` hands out another one: without that, nothing is
+   * worth another try.
+   */
+  invalidateToken(token: string): boolean;
   renewToken(): Promise<LoginRenewal>;
   getBoUrl(): Promise<string>;
 

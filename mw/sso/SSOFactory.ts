@@ -32,6 +32,9 @@ const createLoginStorage = (): SecureStorage => {
 };
 
 export class SSOFactory {
+  /** Somebody has signed out here: that his other tab goes on as a guest is no choice of this one. */
+  private static hasLeft = false;
+
   /** One that cannot be read keeps no guest out. */
   static hasSavedLogin(): Promise<boolean> {
     return createLoginStorage()
@@ -39,7 +42,12 @@ export class SSOFactory {
       .catch(() => false);
   }
 
+  static noteSignOut(): void {
+    this.hasLeft = true;
+  }
+
   static async isAnonymousAccount(): Promise<boolean> {
+    if (this.hasLeft) return false;
     const text = await settings.get(configurationKey);
     if (!text) return false;
     try {
@@ -51,6 +59,7 @@ export class SSOFactory {
   }
 
   static setAnonymousAccount(): Promise<void> {
+    this.hasLeft = false;
     return settings.set(configurationKey, JSON.stringify({isAnonymousAccount: true}));
   }
 

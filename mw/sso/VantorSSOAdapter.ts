@@ -163,8 +163,11 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
     return token;
   }
 
-  invalidateToken(token: string): void {
-    if (this.token === token && renewalPace.isDue()) this.token = undefined;
+  invalidateToken(token: string): boolean {
+    if (this.token !== token) return true;
+    if (!renewalPace.isDue()) return false;
+    this.token = undefined;
+    return true;
   }
 
   override async renewToken(): Promise<LoginRenewal> {

@@ -39,7 +39,7 @@ export abstract class VorlisSSOAdapter extends EventEmitter<SSOEventPayloads> im
   /** Logs in and resolves with the session token. */
   protected abstract loginImpl(credentials?: LoginCredentials): Promise<string>;
   abstract getToken(): Promise<string>;
-  abstract invalidateToken(token: string): void;
+  abstract invalidateToken(token: string): boolean;
   abstract getBoUrl(): Promise<string>;
   abstract isMasterPinSupported(): boolean;
   abstract getMasterPin(): string;

@@ -14,7 +14,7 @@ it.each([
   {backOffice: 'rest', refusal: {status: 401}},
   {backOffice: 'query', refusal: {status: 401, body: '{"Error":{"InternalError":"ESsoError"}}'}},
 ] as const)(
-  'a $backOffice back office that refuses all tokens does not have the sign-on make ever more',
+  'a $backOffice back office that refuses all tokens is spared, and so is the sign-on',
   async ({backOffice, refusal}) => {
     const browser = new Browser(script, () => 0.5);
     Object.assign(browser.run.settings, {backOffice, stations: 2});
@@ -26,13 +26,19 @@ it.each([
     browser.onRequest = ({path}) => {
       if (/^\/(sso\/token|xml-sso)$/.test(path)) renewals++;
     };
-    browser.judge = path => (/^\/(query|bo\/(?!cms))/.test(path) ? refusal : {});
+    let questions = 0;
+    browser.judge = path => {
+      if (!/^\/(query|bo\/(?!cms))/.test(path)) return {};
+      questions++;
+      return refusal;
+    };
     for (let passed = 0; passed < 30; passed++) {
       tab.app?.renew().catch(() => {});
       await browser.clock.run(minute);
     }
     expect(renewals).toBeGreaterThan(5);
     expect(renewals).toBeLessThan(25);
+    expect(questions).toBeLessThan(45);
     expect(tab.app?.see()).toMatchObject({state: 'ready', customer: 'A1001'});
     tab.close();
   },

@@ -1,4 +1,5 @@
 import {longDelay} from '@/foundation/core/async';
+import {AskedAhead} from '@/foundation/core/async/AskedAhead';
 import {DateUtils} from '@/foundation/core/dates';
 import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {Log} from '@/foundation/core/log';
@@ -21,17 +22,19 @@ const validStatuses = new Set([UserSubscriptionStatus.Active, UserSubscriptionSt
 
 interface Question {
   answer: Promise<UserSubscriptionObject[]>;
+  /** Whether there is an answer, and in time. */
   isPrompt: Promise<boolean>;
 }
 
 const ask = (): Question => {
   const answer = boProxy.bo.getCurrentMainUserSubscriptions();
   const {promise: end, cancel} = longDelay(patience);
-  const hasCome = () => {
-    cancel();
-    return true;
-  };
-  return {answer, isPrompt: Promise.race([answer.then(hasCome, hasCome), end.then(() => false)])};
+  const hasCome = answer.then(
+    () => true,
+    () => false,
+  );
+  void hasCome.finally(cancel);
+  return {answer, isPrompt: Promise.race([hasCome, end.then(() => false)])};
 };
 
 export interface SubscriptionsOptions {
@@ -46,7 +49,7 @@ export class MainSubscriptionMonitor {
   private mainSubscriptionStatusCheckNeeded = false;
   private uninitialized = false;
   private statusTimer: SubscriptionStatusChangeTimer | undefined;
-  private askedAhead: Question | undefined;
+  private readonly askedAhead = new AskedAhead<Question>();
   private readonly reattempts = new Reattempts();
 
   constructor(
@@ -74,7 +77,7 @@ export class MainSubscriptionMonitor {
 
   /** The first check then finds its answer under way. Nobody has told yet that the customer is a guest. */
   askAhead(): void {
-    if (this.isStatusCheckEnabled && boProxy.sso.getIdentity().id) this.askedAhead = ask();
+    if (this.isStatusCheckEnabled && boProxy.sso.getIdentity().id) this.askedAhead.keep(ask());
   }
 
   async checkSubscriptionStatus(reason: ReasonForCheckingSubscription): Promise<void> {
@@ -84,18 +87,18 @@ export class MainSubscriptionMonitor {
       return;
     }
     Log.info(TAG, 'checkSubscriptionStatus: checking main subscription status');
-    const {askedAhead} = this;
-    this.askedAhead = undefined;
-    if (askedAhead && !(await askedAhead.isPrompt)) {
+    const question = this.askedAhead.take() ?? ask();
+    const isFirst = reason === ReasonForCheckingSubscription.RenewSubscriptionAfterLoginRequired;
+    if (isFirst && !(await question.isPrompt)) {
       if (this.uninitialized) return;
-      Log.warn(TAG, 'checkSubscriptionStatus: the customer is let in until the answer comes');
+      Log.warn(TAG, 'checkSubscriptionStatus: the customer is let in until there is an answer');
       this.events.notify(SubscriptionEvent.SubscriptionStatusValid);
-      this.askedAhead = {...askedAhead, isPrompt: Promise.resolve(true)};
+      this.askedAhead.keep(question);
       this.recheckSubscriptionStatus();
       return;
     }
     const userSubscription = findUserSubscriptionForStatusNotification(
-      await (askedAhead?.answer ?? boProxy.bo.getCurrentMainUserSubscriptions()),
+      await question.answer,
       this.payment.paymentMethods,
     );
     if (this.uninitialized) return;

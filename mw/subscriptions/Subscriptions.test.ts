@@ -167,24 +167,33 @@ describe('the check of the main subscription', () => {
     expect(bo.getCurrentMainUserSubscriptions).not.toHaveBeenCalled();
   });
 
-  it('lets in who waits too long at the start, and then asks until it knows', async () => {
+  const late = {reasonForCheckingSubscription: afterChange, userSubscription: suspended};
+  it.each([
+    [
+      'until it knows, where nobody answers',
+      ErrorType.HttpTimeout,
+      20_000,
+      [[RenewSubscriptionRequired, late]],
+    ],
+    ['until it knows, where that fails', ErrorType.BOServerError, 0, [[RenewSubscriptionRequired, late]]],
+    ['for good, where there are no plans', ErrorType.NotSupported, 0, []],
+  ])('lets in at the start %s', async (_case, type, delay, later) => {
+    bo.getCurrentMainUserSubscriptions.mockResolvedValue([suspended]);
     bo.getCurrentMainUserSubscriptions.mockImplementationOnce(async () => {
-      await new Promise(resolve => setTimeout(resolve, 20_000));
-      throw new Error(ErrorType.HttpTimeout);
+      if (delay) await new Promise(resolve => setTimeout(resolve, delay));
+      throw new Error(type);
     });
     subscriptions.askAhead();
     void subscriptions.checkSubscriptionStatus(reason);
     await vi.advanceTimersByTimeAsync(3500);
-    expect(events).toEqual([[SubscriptionStatusValid]]);
-    bo.getCurrentMainUserSubscriptions.mockResolvedValue([suspended]);
+    expect(events[0]).toEqual([SubscriptionStatusValid]);
     await vi.advanceTimersByTimeAsync(30_000);
-    const late = {reasonForCheckingSubscription: afterChange, userSubscription: suspended};
-    expect(events.slice(1)).toEqual([[RenewSubscriptionRequired, late]]);
+    expect(events.slice(1)).toEqual(later);
   });
 
   it('lets nobody in who has been asked to pay, however long the answer takes', async () => {
     bo.getCurrentMainUserSubscriptions.mockReturnValue(new Promise(() => {}));
-    void subscriptions.checkSubscriptionStatus(reason);
+    void subscriptions.checkSubscriptionStatus(afterChange);
     await vi.advanceTimersByTimeAsync(60_000);
     expect(events).toEqual([]);
   });

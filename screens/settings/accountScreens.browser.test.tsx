@@ -2,6 +2,7 @@ import {describe, expect, it, vi} from 'vitest';
 import {SettingsZvfdOverride} from '@/components/developer/overrides/SettingsZvfdOverride';
 import {press as pressKey} from '@/components/kit/focus/testing/remoteControl';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
+import {setInBackground} from '@/components/player/testing/setUpScreen';
 import {createPromise} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import type {AccountData} from '@/mw/bo-proxy/bo/BOAdapter';
@@ -93,6 +94,31 @@ it('sends again only the consent that was not stored', async () => {
     'consent-recommendations',
     'consent-marketing',
   ]);
+});
+
+it('shows a changed consent as it waits to be stored, also after a look at another tab', async () => {
+  const setConsent = vi.spyOn(mw.customer, 'setConsent');
+  await open(<SettingsConsentsOptionalScreen />);
+  await see('Recommendations');
+  const save = async () => {
+    await press('button_save');
+    await enterPin('Enter your current PIN', '1234');
+    await waitFor(() => expect(findAll('button_save')).toEqual([]));
+  };
+  const flip = () => findAll('toggle')[0]?.click();
+  flip();
+  await save();
+  await waitFor(() => expect(setConsent).toHaveBeenCalledOnce());
+  flip();
+  const [row] = findAll('toggle');
+  await setInBackground(true);
+  await setInBackground(false);
+  // What has been stored is read again.
+  await waitFor(() => expect(findAll('toggle')[0]).not.toBe(row));
+  flip();
+  await save();
+  const [stored, storedAgain] = setConsent.mock.calls.map(([, , accepted]) => accepted);
+  expect(storedAgain).toBe(stored);
 });
 
 it.each([

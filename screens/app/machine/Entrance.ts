@@ -1,6 +1,7 @@
 import {AppState} from '@/components/app/AppState';
 import {getOperatorLogoUrl, routeNameForMenu} from '@/components/navigation/menuItems';
 import {delay, newestAnswer} from '@/foundation/core/async';
+import {AskedAhead} from '@/foundation/core/async/AskedAhead';
 import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
@@ -10,7 +11,6 @@ import {AppRoutes} from '@/foundation/ui/routes';
 import type {Consent} from '@/mw/bo-proxy/bo/BOAdapter/CustomerOperations';
 import {cmsInTime} from '@/mw/cms/cmsInTime';
 import type {Menu} from '@/mw/cms/model/Menu';
-import type {Profile} from '@/mw/customer/Profile';
 import {mw} from '@/mw/mw';
 import {PlayerViews} from '@/platform/player/PlayerViews';
 import {appTag, keepIfEqual, type AppStore} from './AppStore';
@@ -41,8 +41,8 @@ export class Entrance {
   private readonly reattempts = new Reattempts();
   /** The latest request. */
   private newConsents: Promise<Consent[]> | undefined;
-  /** Used once. */
-  private ahead: {viewer?: Profile | undefined; menu?: Promise<Menu>; consents?: ConsentsQuestion} = {};
+  private readonly menuAhead = new AskedAhead<Promise<Menu>>();
+  private readonly consentsAhead = new AskedAhead<ConsentsQuestion>();
 
   constructor(
     private readonly store: AppStore,
@@ -51,7 +51,8 @@ export class Entrance {
 
   /** The menu of one session or profile is not that of the next. */
   forgetMenu(mainMenu?: Menu): void {
-    this.ahead = {};
+    this.menuAhead.forget();
+    this.consentsAhead.forget();
     this.askForMenu()();
     this.reattempts.end();
     this.store.set({mainMenu, operatorLogoUrl: ''});
@@ -64,19 +65,13 @@ export class Entrance {
       const home = items.find(isHome);
       if (home?.link) mw.cms.preparePage(home.link);
     }, doNothing);
-    this.ahead = {viewer: mw.customer.currentProfile, menu, consents: this.askForConsents()};
-  }
-
-  private takeAhead<What extends 'menu' | 'consents'>(what: What): (typeof this.ahead)[What] {
-    if (this.ahead.viewer !== mw.customer.currentProfile) this.ahead = {};
-    const {[what]: asked} = this.ahead;
-    delete this.ahead[what];
-    return asked;
+    this.menuAhead.keep(menu, mw.customer.currentProfile);
+    this.consentsAhead.keep(this.askForConsents(), mw.customer.currentProfile);
   }
 
   async fetchAppMenu({keepsHeld = false} = {}): Promise<void> {
     const isNews = this.askForMenu();
-    const menu = await (this.takeAhead('menu') ?? mw.cms.getMainMenu());
+    const menu = await (this.menuAhead.take(mw.customer.currentProfile) ?? mw.cms.getMainMenu());
     if (!isNews()) return;
     if (menu.isStandIn) this.reattempts.schedule(this.refreshMenu);
     else this.reattempts.end();
@@ -110,7 +105,7 @@ export class Entrance {
     const {store} = this;
     const {signal} = store.start;
     const isOvertaken = store.watch();
-    const {asking, promptness} = this.takeAhead('consents') ?? this.askForConsents();
+    const {asking, promptness} = this.consentsAhead.take(mw.customer.currentProfile) ?? this.askForConsents();
     this.newConsents = asking;
     try {
       const isInTime = await promptness;

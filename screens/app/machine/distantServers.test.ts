@@ -1,6 +1,6 @@
 import type {Script} from 'node:vm';
 import {beforeAll, expect, it} from 'vitest';
-import {Browser} from '@/testing/tabs/Browser';
+import {Browser, type Fate} from '@/testing/tabs/Browser';
 import {buildTabScript} from '@/testing/tabs/buildTabScript';
 import type {Tab} from '@/testing/tabs/Tab';
 import type {TabApplication} from '@/testing/tabs/tabScript';
@@ -38,6 +38,7 @@ class Visitor {
 
   private constructor(backOffice: BackOffice) {
     Object.assign(this.browser.run.settings, {stations: 20, backOffice});
+    this.browser.run.configuration = {Subscriptions: {EnabledCheckSubscriptionState: true}};
   }
 
   static async signIn(backOffice: BackOffice): Promise<Visitor> {
@@ -69,10 +70,6 @@ class Visitor {
     return this.reach('ready');
   }
 
-  silence(server: RegExp): void {
-    this.browser.judge = (path, body) => (server.test(path + body) ? {way: 'silent'} : {});
-  }
-
   reload(): Promise<number> {
     this.tab.close();
     this.tab = this.browser.open();
@@ -87,20 +84,70 @@ const cases = Object.entries(servers).flatMap(([name, patterns]) =>
   }),
 );
 
-it.each(cases)(
-  'a silent server ($name, $backOffice) holds up no start, profile or language for more than 4 s',
-  async ({backOffice, pattern}) => {
+const page = '<html>Please sign in to this network</html>';
+const troubles: Record<string, Fate[]> = {
+  silent: [{way: 'silent'}],
+  refusing: [{status: 503}, {status: 500}, {status: 403}, {status: 404}, {status: 401, body: page}],
+};
+
+it.each(Object.keys(troubles).flatMap(trouble => cases.map(each => ({...each, trouble}))))(
+  'a $trouble server ($name, $backOffice) holds up no start, profile or language for more than 4 s',
+  async ({backOffice, pattern, trouble}) => {
     const visitor = await Visitor.signIn(backOffice);
     const usual = await visitor.reload();
-    visitor.silence(pattern);
-    const waits = [
-      (await visitor.reload()) - usual,
-      await visitor.sitOut(app => app.switchProfile()),
-      await visitor.sitOut(app => app.switchLanguage('de')),
-    ];
-    expect(waits.map(wait => wait < 4 || wait)).toEqual([true, true, true]);
+    const delays = [];
+    for (const fate of troubles[trouble] ?? []) {
+      visitor.browser.judge = (path, body) => (pattern.test(path + body) ? fate : {});
+      const waits = {
+        start: (await visitor.reload()) - usual,
+        profile: await visitor.sitOut(app => app.switchProfile()),
+        language: await visitor.sitOut(app => app.switchLanguage('de')),
+      };
+      if (Object.values(waits).some(wait => wait >= 4)) delays.push({fate, waits});
+    }
+    expect(delays).toEqual([]);
   },
 );
+
+/** The address that the browser keeps is the sign-on's former one. */
+const move = ({secrets}: Browser): void => {
+  for (const [key, value] of secrets) secrets.set(key, value.replace('/sso/token', '/sso/old'));
+};
+
+it.each(['silent', 'cut'] as const)(
+  'after the sign-on has moved, its old address (%s) holds up one start for less than 4 s, and no other',
+  async way => {
+    const visitor = await Visitor.signIn('rest');
+    const usual = await visitor.reload();
+    const {browser} = visitor;
+    move(browser);
+    browser.judge = path => (path === '/sso/old' ? {way} : {});
+    const answer = browser.answer.bind(browser);
+    browser.answer = async (...request) => {
+      const reply = await answer(...request);
+      // The refresh token stays the same.
+      return {...reply, body: reply.body.replace(/"refresh_token":"[^"]*",/, '')};
+    };
+    expect((await visitor.reload()) - usual).toBeLessThan(4);
+    expect([...browser.secrets.values()].join()).toContain('/sso/token');
+    expect((await visitor.reload()) - usual).toBeLessThan(0.2);
+  },
+);
+
+it('who is asked for his refresh token at the old address, and late, is not signed out at the new one', async () => {
+  const visitor = await Visitor.signIn('rest');
+  const {browser} = visitor;
+  browser.run.settings.refreshTokenUses = 1;
+  move(browser);
+  const answer = browser.answer.bind(browser);
+  browser.answer = async (method, path, ...rest) => {
+    const reply = await answer(method, path.replace('/sso/old', '/sso/token'), ...rest);
+    if (path === '/sso/old') await new Promise<void>(resolve => void browser.clock.after(6000, resolve));
+    return reply;
+  };
+  expect(await visitor.reload()).toBeLessThan(10);
+  expect(await visitor.reload()).toBeLessThan(2);
+});
 
 it.each([
   {backOffice: 'rest', answers: {start: 5, profile: 2, language: 2, password: 5}},

@@ -75,12 +75,12 @@ export function SettingsConsentsOptionalScreen() {
     >
       {consents.map(({name, version, title, shortDescription, consent, accepted}) => (
         <OptionalConsentComponent
-          // A switch keeps its own position, until another one has been stored.
+          // A switch keeps its own position, until another one has been stored. Then a change that waits comes first.
           key={`${name} ${accepted}`}
           {...{name, title}}
           description={toText(shortDescription)}
           fullText={toText(consent)}
-          value={Boolean(accepted)}
+          value={changes.find(change => change.name === name)?.accepted ?? Boolean(accepted)}
           onToggle={(_, isOn) => record({name, version, accepted: isOn})}
           style={styles.row}
         />

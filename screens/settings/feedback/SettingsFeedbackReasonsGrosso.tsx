@@ -35,7 +35,7 @@ export function SettingsFeedbackReasonsGrosso({reasons}: {reasons: readonly Feed
           <FeedbackReasonButton
             key={reason.reportedName}
             reason={reason}
-            selected={reason === selected}
+            selected={reason.reportedName === selected?.reportedName}
             disabled={sending.isLoading}
             onPress={setSelected}
           />

@@ -86,30 +86,24 @@ export class Connection {
     {mayReload = true, isRepeatable = true} = {},
   ): Promise<unknown> {
     let token = '';
-    const invalidateRefused = ({type}: Error) => {
-      if (type === ErrorType.BOInvalidAuthentication) boProxy.sso.invalidateToken(token);
-    };
     const manager = this.retryManagersGroup.createManager({
       try: async () => {
         token = await this.getToken();
         return sendRequestImpl(`${this.url}/${path}`, build(), token);
       },
-      isRetryNeeded: error =>
-        isUnknownProperty(error)
-          ? mayReload && isRepeatable && resources.shouldUpdate()
-          : isWorthRetry(error) && (isRepeatable || !isAnswerLost(error)),
+      isRetryNeeded: error => {
+        if (isUnknownProperty(error)) return mayReload && isRepeatable && resources.shouldUpdate();
+        if (error.type === ErrorType.BOInvalidAuthentication) return boProxy.sso.invalidateToken(token);
+        return isWorthRetry(error) && (isRepeatable || !isAnswerLost(error));
+      },
       maxRetries: error =>
         isUnknownProperty(error) ? 1 : defaultMaxRetries(error, mw.configuration.ssoTokenMaxRetries),
       retryPeriod: randomizedRetryPeriod,
       beforeRetry: async error => {
         Log.error(TAG, 'retry sendRequest failed', error);
-        invalidateRefused(error);
         if (isUnknownProperty(error)) await this.loadResources();
       },
-      onMaxRetryExceeded: error => {
-        invalidateRefused(error);
-        Log.error(TAG, 'retry sendRequest undone: max retries exceeded');
-      },
+      onMaxRetryExceeded: () => Log.error(TAG, 'retry sendRequest undone: max retries exceeded'),
       shouldRunAgain: error => Utils.waitForUserActionIfNeeded(error, this.events),
       isOnce: !isRepeatable,
     });

@@ -42,24 +42,23 @@ it.each([
   expect(told).toHaveBeenCalledOnce();
 });
 
-describe('while nobody knows how plans are paid', () => {
-  const check = async (username: string, password: string) => {
-    shop = await ShopSession.signIn(session, username, password);
-    await session.nextAnswer({path: '*/subscription/information', status: 503, times: 9});
-    const isIn = vi.fn();
-    shop.subscriptions.on(SubscriptionEvent.SubscriptionStatusValid, isIn);
-    await shop.subscriptions
-      .checkSubscriptionStatus(ReasonForCheckingSubscription.RenewSubscriptionAfterLoginRequired)
-      .finally(() => shop.subscriptions.uninitialize());
-    expect(isIn).toHaveBeenCalledOnce();
-  };
-
-  it('who has paid comes in', () => check('anna@kavrin.example', 'sunflower'));
-
-  it('who has not is asked for no money', () =>
-    expect(check('clara@kavrin.example', 'lighthouse')).rejects.toMatchObject({
-      type: ErrorType.BOBadResponse,
-    }));
+it.each([
+  ['anna@kavrin.example', 'sunflower'],
+  ['clara@kavrin.example', 'lighthouse'],
+])('while nobody knows how plans are paid, %s comes in and is asked for no money', async (name, password) => {
+  shop = await ShopSession.signIn(session, name, password);
+  await session.nextAnswer({path: '*/subscription/information', status: 503, times: 9});
+  const told = vi.fn();
+  for (const event of [
+    SubscriptionEvent.SubscriptionStatusValid,
+    SubscriptionEvent.RenewSubscriptionRequired,
+  ] as const)
+    shop.subscriptions.on(event, () => told(event));
+  await shop.subscriptions.checkSubscriptionStatus(
+    ReasonForCheckingSubscription.RenewSubscriptionAfterLoginRequired,
+  );
+  shop.subscriptions.uninitialize();
+  expect(told.mock.calls).toEqual([[SubscriptionEvent.SubscriptionStatusValid]]);
 });
 
 it('an order is cancelled also when the answer is lost', async () => {

@@ -87,7 +87,7 @@ export function installAdapter({
     getToken: async () => 'secret-token',
     getBoUrl: async () => 'http://bo',
     getIdentity: () => new CustomerIdentity('c1'),
-    invalidateToken: vi.fn(),
+    invalidateToken: vi.fn(() => true),
     isMasterPinSupported: () => masterPin !== undefined,
     getMasterPin: () => masterPin ?? '',
     setMasterPin: vi.fn(),

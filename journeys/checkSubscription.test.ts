@@ -1,5 +1,6 @@
 import {expect, it} from 'vitest';
 import {expectFocus} from './support/forms';
+import {latePaymentMethods} from './support/latePaymentMethods';
 import {cards, Shopper} from './support/Shopper';
 import {useApplication} from './support/useApplication';
 import {Visit} from './support/Visit';
@@ -26,9 +27,15 @@ it('an unpaid plan is paid, once, from two tabs, and opens the service in both',
   expect(await clara.charges()).toHaveLength(1);
 });
 
-it('a first plan is bought by way of the bank, whose page leads back here', async () => {
+it('a first plan is bought by way of the bank, whose page leads back here, however late the payment methods are', async () => {
   const settings = {paymentMethods: ['adyen'], adyenResult: 'RedirectShopper'};
-  const ben = new Shopper(await application.open({brand: 'demonstration', device: 'phone', settings}));
+  const preparation = {
+    brand: 'demonstration',
+    device: 'phone',
+    settings,
+    before: latePaymentMethods,
+  } as const;
+  const ben = new Shopper(await application.open(preparation));
   await ben.visit.signIn('ben@kavrin.example', 'paperboat');
   await ben.press('Continue');
   await ben.see('Choose your plan');

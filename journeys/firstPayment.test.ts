@@ -1,5 +1,6 @@
 import {expect, it} from 'vitest';
 import {fill} from './support/forms';
+import {latePaymentMethods} from './support/latePaymentMethods';
 import {cards, Shopper} from './support/Shopper';
 import type {Preparation} from './support/Stage';
 import {useApplication} from './support/useApplication';
@@ -34,9 +35,10 @@ it('an Oxxo order of a sign-up outlives a reload, and gives way to the free plan
   await greta.see('Terms of use');
 });
 
-it('a sign-up goes on after the return from the bank', async () => {
+it('a sign-up goes on after the return from the bank, however late the payment methods are', async () => {
   const greta = await reachPlans({
     device: 'desktop',
+    before: latePaymentMethods,
     settings: {paymentMethods: ['adyen'], adyenResult: 'RedirectShopper'},
   });
   await greta.press('Next');

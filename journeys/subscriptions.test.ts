@@ -1,4 +1,5 @@
 import {describe, expect, it} from 'vitest';
+import {latePaymentMethods} from './support/latePaymentMethods';
 import {cards, Shopper} from './support/Shopper';
 import {obeyPolicy} from './support/obeyPolicy';
 import type {Preparation} from './support/Stage';
@@ -202,8 +203,9 @@ describe('through Adyen', () => {
     expect(await hana.charges()).toEqual([7.99]);
   });
 
-  it('a voucher outlives the way to the bank, also one that was refused there', async () => {
-    const anna = await open('anna', {device: 'tablet', settings: throughAdyen('RedirectShopper')});
+  it('a voucher outlives the way to the bank, also one that was refused there, however late the payment methods are', async () => {
+    const settings = throughAdyen('RedirectShopper');
+    const anna = await open('anna', {device: 'tablet', settings, before: latePaymentMethods});
     await anna.pressOnTile('cinema', 'Purchase');
     await anna.see('Choose your plan');
     await anna.press('Redeem Code');

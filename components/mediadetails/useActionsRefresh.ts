@@ -1,5 +1,5 @@
 import {useEffect} from 'react';
-import {useWatchList} from '@/components/kit/mwHooks';
+import {usePaymentMethodsKnown, useWatchList} from '@/components/kit/mwHooks';
 import {isLiveEvent} from '@/foundation/domain';
 import {useEventListener, useForceUpdate, useLazyValue} from '@/foundation/hooks';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
@@ -7,11 +7,12 @@ import {LiveEventStateChangeEvent, LiveEventStateChangeNotifier} from './LiveEve
 
 /**
  * Draws the caller again when the actions of the item may have changed while the item stayed the same: with the watch
- * list, the profile and the status of a live event.
+ * list, the profile, the payment methods and the status of a live event.
  */
 export function useActionsRefresh(media: MediaObject | undefined): void {
   const {forceUpdate} = useForceUpdate();
   useWatchList();
+  usePaymentMethodsKnown();
 
   const liveEventNotifier = useLazyValue(() => new LiveEventStateChangeNotifier());
   useEventListener(LiveEventStateChangeEvent.StateChanged, forceUpdate, liveEventNotifier);

@@ -232,6 +232,8 @@ export class BackOffice extends EventEmitter<BackOfficeEvents> {
   }
 
   async loginAnonymously(): Promise<void> {
+    // A stored login counts for more than the wish to look around.
+    if (this.isLoggedIntoAnIncompleteAccount()) await boProxy.sso.forgetSavedLogin();
     await SSOFactory.setAnonymousAccount();
     await this.initializeBOProxy();
     return this.loginWithProgress({});

@@ -94,6 +94,7 @@ describe('durations', () => {
     ['2025-01-31T10:00:00.000Z', 'P1M', '2025-02-28T10:00:00.000Z'],
     ['2024-03-01T10:00:00.000Z', 'P1Y', '2025-03-01T10:00:00.000Z'],
     ['2025-02-15T10:00:00.000Z', 'P30D', '2025-03-17T10:00:00.000Z'],
+    ['2025-02-15T10:00:00.000Z', 'P1Y6M', '2026-08-15T10:00:00.000Z'],
   ])('what begins at %s and is billed by %s ends at %s, here and at the operator', (start, period, end) => {
     expect(utils.getBillingPeriodEndTime(start, period).toISOString()).toBe(end);
     expect(Date.parse(afterPeriod(Date.parse(start), period))).toBe(Date.parse(end));

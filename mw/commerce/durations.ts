@@ -38,13 +38,15 @@ export const parseDuration = (text: string): ParsedDuration => {
     : {count: 0, unit: DurationUnit.Days};
 };
 
-/** By the calendar, and at the same time of day in UTC, as the back office bills. */
+/** By the calendar, each part of "P1Y6M", and at the same time of day in UTC, as the back office bills. */
 export const addBillingPeriods = (date: Date, billingPeriod: string, periods = 1): Date => {
-  const {count, unit} = parseDuration(billingPeriod);
-  return extendedMoment(date)
-    .utc()
-    .add(periods * count, convertDurationUnitToMomentUnit(unit))
-    .toDate();
+  const parts = /^P(\d+[YMWD])+$/.test(billingPeriod) ? billingPeriod.match(/\d+[YMWD]/g) : [];
+  let end = extendedMoment(date).utc();
+  for (const part of parts ?? []) {
+    const {count, unit} = parseDuration(`P${part}`);
+    end = end.add(periods * count, convertDurationUnitToMomentUnit(unit));
+  }
+  return end.toDate();
 };
 
 /** Nothing for a discount without end. */

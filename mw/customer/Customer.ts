@@ -79,8 +79,6 @@ export class Customer extends EventEmitter<CustomerEvents> {
   readonly avatarsCache = new AvatarsCache();
   /** Of the first profiles; never rejects. */
   private avatarsReading = Promise.resolve();
-  /** Who has accepted the licence once is not asked again; never rejects. */
-  private licenceMigration: Promise<void> | undefined;
   private loadLastUsedProfileOnInit = true;
   /** After a logout the other modules belong to the next customer. */
   private uninitialized = false;
@@ -169,7 +167,6 @@ export class Customer extends EventEmitter<CustomerEvents> {
       throw Errors.MainProfileNotFound;
     }
     try {
-      await this.licenceMigration;
       const [consents, decisions] = await Promise.all([mw.cms.getConsentList(), mw.cms.getConsentInfoList()]);
       const undecided = findUndecided(consents, decisions).sort(compare);
       Log.info(TAG, `Got ${undecided.length} new consents`);
@@ -187,7 +184,7 @@ export class Customer extends EventEmitter<CustomerEvents> {
     if (!version || this.consentsInfo?.some(consent => consent.name === name && consent.accepted)) return;
     Log.info(TAG, `Migrating EULA consent version ${version} to new consents`);
     this.consentsInfo?.push({name, version, accepted: true});
-    this.licenceMigration = this.setConsent(name, version, true).catch((error: unknown) => {
+    this.setConsent(name, version, true).catch((error: unknown) => {
       Log.error(TAG, 'Error while migrating EULA consent', error);
     });
   }
@@ -354,7 +351,7 @@ export class Customer extends EventEmitter<CustomerEvents> {
     if (data.mainProfile) this.mainProfile = data.mainProfile;
     if (data.pvrQuota) mw.pvr.setPVRQuota(data.pvrQuota);
     this.currentDevice = device;
-    void this.takeLicence(data);
+    this.migrateEULAConsent();
     mw.bo.on(BackOfficeEvent.deviceUnregistered, this.onDeviceUnregistered);
     this.notify(CustomerEvent.CustomerDataLoaded);
   }
@@ -398,11 +395,6 @@ export class Customer extends EventEmitter<CustomerEvents> {
     this.loadLastUsedProfileOnInit = load;
   }
 
-  private async takeLicence({acceptedEULAVersion}: CustomerData): Promise<void> {
-    this.acceptedEULAVersion = await acceptedEULAVersion;
-    if (!this.uninitialized) this.migrateEULAConsent();
-  }
-
   private takeData(data: CustomerData): void {
     this.id = data.id || undefined;
     this.externalId = data.externalId || undefined;
@@ -410,6 +402,7 @@ export class Customer extends EventEmitter<CustomerEvents> {
     this.defaultProfileId = data.defaultProfileId ?? '';
     this.stylingName = data.stylingName ?? '';
     this.consentsInfo = data.consentsInfo;
+    this.acceptedEULAVersion = data.acceptedEULAVersion;
     this.customData = data.customData;
     this.guest = data.isAnonymous === true;
   }

@@ -10,6 +10,7 @@ import {PaymentMethodSelector} from './PaymentMethodSelector';
 export abstract class BasePaymentModule {
   adyen: AdyenPaymentModule = new DisabledAdyenModule();
   paymentMethods: PaymentMethod[] = [];
+  methodsKnown = true;
   private readonly selector = brandBuildConfig.paymentMethodSelectionEnabled
     ? new PaymentMethodSelector()
     : undefined;
@@ -19,6 +20,8 @@ export abstract class BasePaymentModule {
   async initialize(_configuration: Configuration, preferredId?: PaymentMethodId): Promise<void> {
     this.paymentMethods = await this.getPaymentMethods(preferredId);
   }
+
+  async whenMethodsKnown(): Promise<void> {}
 
   get paymentMethod(): PaymentMethod | undefined {
     return this.paymentMethods[0];

@@ -1,4 +1,7 @@
+import {createVoidPromise, newestAnswer} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
+import {doNothing, doNothingAsync} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {OrderStatus} from '@/foundation/domain';
 import type {
@@ -25,11 +28,13 @@ import {getCustomerPaymentMethodExternalId} from '@/mw/commerce/paymentMethods';
 import type {Voucher} from '@/mw/commerce/Voucher';
 import type {Configuration} from '@/mw/configuration/Configuration';
 import {getPlatformFeatures} from '@/mw/configuration/environment';
+import {asksAgain} from '@/mw/customer/asksAgain';
 import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {PaymentObject} from '@/mw/model/commerce/PaymentObject';
 import {PaymentSystem} from '@/mw/model/commerce/PaymentSystem';
+import {mw} from '@/mw/mw';
 import {fetchCode} from '@/platform/restart/fetchCode';
 import {AdyenModule} from './adyen/AdyenModule';
 import {DisabledAdyenModule, type AdyenPaymentModule} from './adyen/DisabledAdyenModule';
@@ -56,12 +61,35 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   vouchersSupported = false;
   private paymentSystem: PaymentSystem | undefined;
 
+  override methodsKnown = false;
+  private readonly known = createVoidPromise();
+  private readonly askForMethods = newestAnswer();
+  private readonly untilAnswered = asksAgain(() => mw.payment === this);
+  private readMethods = doNothingAsync;
+
   override async initialize(configuration: Configuration, preferredId?: PaymentMethodId): Promise<void> {
-    await super.initialize(configuration, preferredId);
+    const isNews = this.askForMethods();
+    const read = async () => {
+      const paymentMethods = await this.getPaymentMethods(preferredId);
+      if (isNews()) this.takeMethods(paymentMethods, configuration);
+    };
+    this.readMethods = shareWhileRunning(() => this.untilAnswered(read).catch(doNothing));
+    await this.readMethods();
+  }
+
+  private takeMethods(paymentMethods: PaymentMethod[], configuration: Configuration): void {
+    this.paymentMethods = paymentMethods;
     this.adyen = this.createAdyenModule(configuration);
     this.paymentSystem = abilitiesOf(this.paymentMethod?.id).system;
     this.paymentMethodsManagementSupported = !!this.paymentMethod?.customerPaymentMethodsRemovable;
     this.vouchersSupported = !!this.paymentSystem;
+    this.methodsKnown = true;
+    this.known.resolve();
+  }
+
+  override async whenMethodsKnown(): Promise<void> {
+    if (!this.methodsKnown) void this.readMethods();
+    return this.known.promise;
   }
 
   private createAdyenModule(configuration: Configuration): AdyenPaymentModule {
@@ -76,13 +104,13 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   async getSupportedPaymentMethods(): Promise<PaymentMethod[]> {
     const brandIds = getPlatformFeatures().PaymentMethods ?? [];
     if (!brandIds.length) return [];
-    try {
-      const offered = await boProxy.bo.getPaymentMethods();
-      return brandIds.flatMap(brandId => offered.find(({id}) => id === brandId) ?? []);
-    } catch (error) {
+    const offered = await boProxy.bo.getPaymentMethods().catch((error: unknown) => {
       Log.error(TAG, 'getSupportedPaymentMethods: error loading supported payment methods:', error);
+      // Who cannot answer has not said that there are none.
+      if (isPassingError(error)) throw error;
       return [];
-    }
+    });
+    return brandIds.flatMap(brandId => offered.find(({id}) => id === brandId) ?? []);
   }
 
   createOrder = shareWhileRunning(async (parameters: OrderParameters): Promise<OrderObject> => {
@@ -117,10 +145,12 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   }
 
   async getCustomerPaymentMethods(): Promise<CustomerPaymentMethod[]> {
+    await this.whenMethodsKnown();
     return this.paymentSystem ? boProxy.bo.getCustomerPaymentMethods(this.paymentSystem) : [];
   }
 
   async getCustomerCreditCards(): Promise<CustomerPaymentMethod[]> {
+    await this.whenMethodsKnown();
     return this.paymentSystem
       ? boProxy.bo.getCustomerPaymentMethods(this.paymentSystem, PaymentMethodType.Card)
       : [];
@@ -131,6 +161,7 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   }
 
   async getRemovableCards(): Promise<CustomerPaymentMethod[]> {
+    await this.whenMethodsKnown();
     return this.paymentSystem && this.paymentMethod?.customerPaymentMethodsRemovable
       ? boProxy.bo.getRemovableCards(this.paymentSystem)
       : [];
@@ -147,6 +178,7 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   }
 
   async getAddCustomerPaymentMethodUrl(returnUrlPrefix: string): Promise<string> {
+    await this.whenMethodsKnown();
     const {paymentSystem} = this;
     if (!paymentSystem) throw new Error(ErrorType.ImproperConfiguration, 'Payment system is not configured');
     return boProxy.bo.getAddCustomerPaymentMethodUrl({paymentSystem, returnUrlPrefix});

@@ -49,11 +49,15 @@ export interface PaymentModule extends CrossLoginDataProvider {
   /** The current one: the first of `paymentMethods`. */
   readonly paymentMethod: PaymentMethod | undefined;
   readonly paymentMethods: PaymentMethod[];
+  /** Until then `paymentMethods` is empty, which is not "none": nothing may be concluded from it. */
+  readonly methodsKnown: boolean;
+  /** Resolves as soon as they are, however long that takes. They are asked for at once where somebody waits. */
+  whenMethodsKnown(): Promise<void>;
   readonly paymentsEnabled: boolean;
   readonly paymentMethodsManagementSupported: boolean;
   readonly vouchersSupported: boolean;
 
-  /** May run again, to switch to another payment method. */
+  /** Ends with the first answer, also a failure. May run again, to switch to another payment method. */
   initialize(configuration: Configuration, preferredId?: PaymentMethodId): Promise<void>;
   getPaymentMethods(preferredId?: PaymentMethodId): Promise<PaymentMethod[]>;
   getSupportedPaymentMethods(): Promise<PaymentMethod[]>;

@@ -1,26 +1,34 @@
+import {AsyncResource} from 'node:async_hooks';
 import {afterAll, beforeAll, expect, it, vi} from 'vitest';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {deviceInfo} from '@/foundation/device';
 import {networkInfo} from '@/foundation/device/networkInfo';
 import {EntitlementState} from '@/foundation/domain';
+import {outages} from '@/foundation/http/outages';
+import type {Reattempts} from '@/foundation/http/Reattempts';
 import {CRV8Adapter} from '@/mw/bo-proxy/bo/crv8/CRV8Adapter';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {Catalog} from '@/mw/catalog/Catalog';
 import {Configuration} from '@/mw/configuration/Configuration';
 import {zvff} from '@/mw/configuration/zvff';
 import type {Profile} from '@/mw/customer/Profile';
+import type {Middleware} from '@/mw/Middleware';
 import {ProductObject} from '@/mw/model/media/ProductObject';
+import {setUpPayments} from '@/mw/startup/setUpPayments';
 import {CustomerIdentity} from '@/mw/sso/SSOIdentity';
 import {Subscriptions} from '@/mw/subscriptions/Subscriptions';
 import {finishPayment} from '@/operator/accounts/billing';
 import type {Choice} from '@/operator/bank/controls';
 import {fillReply} from '@/operator/http/sendReply';
+import {brandBuildConfig} from '@/packages/brand/current';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {DefaultPaymentModule} from './DefaultPaymentModule';
 import {openPurchases, settleAll} from './openPurchases';
-import {createPaymentMethod, PaymentMethodId} from './PaymentMethod';
+import {PaymentMethodId} from './PaymentMethod';
+import type {PaymentModule} from './PaymentModule';
+import {UnauthenticatedPaymentModule} from './UnauthenticatedPaymentModule';
 import {
   hasFilm,
   History,
@@ -53,6 +61,17 @@ vi.mock('@/platform/otherTabs/inTurn', async () => {
 vi.mock('./pageMemory', async () => {
   const {pageMemory} = await import('@/testing/purchases/pages');
   return {pageMemory};
+});
+vi.mock('@/foundation/http/Reattempts', async importOriginal => {
+  const original = await importOriginal<{Reattempts: typeof Reattempts}>();
+  return {
+    // What a page asks again, it asks for itself.
+    Reattempts: class extends original.Reattempts {
+      override schedule(read: () => void) {
+        super.schedule(AsyncResource.bind(read));
+      }
+    },
+  };
 });
 vi.mock('@/operator/bank/controls', () => ({
   askCardHolder: () => History.current.ask(),
@@ -100,11 +119,22 @@ const getAdapter = perPage(() => {
   void adapter.setParameters();
   return adapter;
 });
-const getPayment = perPage(() => {
-  const payment = new DefaultPaymentModule();
-  payment.paymentMethods = [createPaymentMethod(History.current.thing.method)];
-  return payment;
+const getStart = perPage(() => {
+  const start = {
+    payment: new UnauthenticatedPaymentModule() as PaymentModule,
+    middleware: fake<Middleware>({
+      start: {signal: new AbortController().signal},
+      parts: {modules: {payment: async () => new DefaultPaymentModule()}},
+      async initializePaymentModule(payment: PaymentModule) {
+        start.payment = payment;
+        await payment.initialize(configuration);
+      },
+      subscriptions: {initialize: async () => {}},
+    }),
+  };
+  return start;
 });
+const getPayment = () => getStart().payment;
 const getSubscriptions = perPage(
   () =>
     new Subscriptions({
@@ -136,8 +166,16 @@ const call = async (path: string, init: RequestInit) => {
     : new Error(ErrorType.BOServerError, `${status}`);
 };
 
+/** As after a sign-in: a page is there soon, and sells as soon as it knows how he can pay. */
+async function startPage(): Promise<void> {
+  void openPurchases.watch();
+  await setUpPayments(getStart().middleware);
+  await getPayment().whenMethodsKnown();
+}
+
 /** The query back office, in brief. */
 const billing = {
+  getPaymentMethods: () => getAdapter().getPaymentMethods(),
   async getProductById() {
     await call('geo', {});
     return Object.assign(new ProductObject('14'), {
@@ -280,6 +318,8 @@ async function judgeEnd(history: History, before: number): Promise<string[]> {
   const areAllRefused = presses.every(press => press.told === 'refused' || press.told === 'held');
   if (charges.length > 0 && areAllRefused) broken.push('paid, and called refused');
   if (thing.prices && charges.some(amount => !thing.prices?.includes(amount))) broken.push('another price');
+  if (!history.openPages.every(page => page.run(() => getPayment().methodsKnown)))
+    broken.push('a page never learns how he can pay');
   const here = history.openPages.at(-1) ?? history.open(new Device());
   const open = await until(here.run(openPurchases.list));
   if (open.length > 0) broken.push(`in progress for ever: ${JSON.stringify(open)}`);
@@ -304,7 +344,10 @@ async function play(
   // What an earlier history still waited for must not meddle with this one.
   vi.clearAllTimers();
   vi.setSystemTime(Date.UTC(2031, 4, 7, 12));
-  const history = new History(seed, thing, async () => void (await openPurchases.watch()), faults);
+  outages.note(true);
+  outages.clear();
+  brandBuildConfig.platforms.web = {features: {PaymentMethods: [thing.method]}};
+  const history = new History(seed, thing, startPage, faults);
   const before = history.run.charges.length;
   await go(history);
   await comeToRest(history);
@@ -364,12 +407,20 @@ const cuts = Array.from({length: 20}, (_, index) => 40 * index);
 const plans = ['a plan', 'a plan with a code', 'an add-on'] as const;
 const gateways = ['gateway gives up (502)', 'gateway gives up (504)'] as const;
 
+const isThere: Step = history =>
+  expect(history.thing.isOwned(history.account), history.log.join('\n')).toBe(true);
+
 /** Each has ended badly once, in one of the ways in which it can go on. */
 const known: [string, readonly (keyof typeof things)[], Step[]][] = [
   [
     'he pays in both ways while the bank asks',
     ['what is owed'],
     [buy('asking'), after(second), buy('asking', inOtherTab), after(second), answer('confirm')],
+  ],
+  [
+    'the bank asks about the new card of a running plan',
+    ['another card'],
+    [buy('asking'), after(second), answer('confirm'), after(second), isThere],
   ],
   [
     'the network is gone when he refuses at the bank',

@@ -75,14 +75,41 @@ describe('the payment methods', () => {
     [PaymentMethodId.Billing, {paymentMethodsManagementSupported: false, vouchersSupported: false}],
   ])('permit with %s %j', async (id, expected) => expect(await setUp([id])).toMatchObject(expected));
 
-  it('are none when the back office fails or is not to be asked', async () => {
-    const payment = await setUp([Stripe]);
-    expect(isOfferPaymentMethodSupported(new OfferObject({price: 1, currency: 'EUR'}))).toBe(true);
-    bo.getPaymentMethods.mockRejectedValue(new Error(ErrorType.BOBadResponse));
+  it.each([
+    ['are none', ErrorType.HttpForbidden, true],
+    ['are not known yet', ErrorType.BOServerError, false],
+  ])('%s after %s', async (_, type, isKnown) => {
+    brandBuildConfig.platforms.web = {features: {PaymentMethods: [Stripe]}};
+    bo.getPaymentMethods.mockRejectedValue(new Error(type));
+    const payment = new DefaultPaymentModule();
+    installMw({payment});
     await payment.initialize(configuration);
-    expect(payment.paymentsEnabled).toBe(false);
-    expect(payment.vouchersSupported).toBe(false);
+    expect(payment).toMatchObject({methodsKnown: isKnown, paymentsEnabled: false, vouchersSupported: false});
+  });
 
+  it('are asked for again until they are known, and at once where somebody waits for them', async () => {
+    vi.useFakeTimers();
+    brandBuildConfig.platforms.web = {features: {PaymentMethods: [Stripe]}};
+    bo.getPaymentMethods.mockRejectedValue(new Error(ErrorType.HttpTimeout));
+    const payment = new DefaultPaymentModule();
+    installMw({payment});
+    await payment.initialize(configuration);
+    await vi.advanceTimersByTimeAsync(60_000);
+    const asked = bo.getPaymentMethods.mock.calls.length;
+    expect(asked).toBeGreaterThan(3);
+    expect(asked).toBeLessThan(10);
+
+    bo.getPaymentMethods.mockResolvedValue([createPaymentMethod(Stripe)]);
+    await Promise.all([payment.whenMethodsKnown(), payment.whenMethodsKnown()]);
+    expect(bo.getPaymentMethods).toHaveBeenCalledTimes(asked + 1);
+    expect(payment).toMatchObject({methodsKnown: true, paymentMethod: {id: Stripe}, vouchersSupported: true});
+    expect(vi.getTimerCount()).toBe(0);
+    vi.useRealTimers();
+  });
+
+  it('are none where the brand names none', async () => {
+    await setUp([Stripe]);
+    expect(isOfferPaymentMethodSupported(new OfferObject({price: 1, currency: 'EUR'}))).toBe(true);
     bo.getPaymentMethods.mockClear();
     await setUp([]);
     expect(bo.getPaymentMethods).not.toHaveBeenCalled();

@@ -74,8 +74,14 @@ const readings: Record<Purchase['kind'], (purchase: Purchase) => Promise<Reading
     const info = (await boProxy.bo.getSubscriptionsPaymentInfo()).find(
       each => each.userSubscriptionId === id && String(each.customerPaymentMethodId) === target,
     );
-    // Until it has paid what is owed, the subscription is as it was before.
-    return {standing: paidIf(judge(info?.status) === 'paid'), words: info?.status};
+    const paymentStatus = info?.extraParameters.paymentStatus;
+    // A running plan stays started, whatever the bank says of its new card.
+    const isUnconfirmed = ['open', 'refused'].includes(judge(paymentStatus) ?? '');
+    return {
+      standing: paidIf(judge(info?.status) === 'paid' && !isUnconfirmed),
+      // Until it has paid what is owed, the subscription is as it was before.
+      words: info && `${info.status} ${paymentStatus}`,
+    };
   },
   async product({id}) {
     const {isEntitled} = await boProxy.bo.getProductById(id);

@@ -10,6 +10,7 @@ import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionO
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {Configuration} from '@/mw/configuration/Configuration';
 import type {PaymentModule} from '@/mw/payment/PaymentModule';
+import {isBackFromBank} from '@/mw/payment/return/isBackFromBank';
 import {findUserSubscriptionForStatusNotification} from './findUserSubscriptionForStatusNotification';
 import {ReasonForCheckingSubscription, SubscriptionEvent, type SubscriptionEvents} from './SubscriptionEvent';
 import {SubscriptionStatusChangeTimer} from './SubscriptionStatusChangeTimer';
@@ -89,7 +90,8 @@ export class MainSubscriptionMonitor {
     Log.info(TAG, 'checkSubscriptionStatus: checking main subscription status');
     const question = this.askedAhead.take() ?? ask();
     const isFirst = reason === ReasonForCheckingSubscription.RenewSubscriptionAfterLoginRequired;
-    if (isFirst && !(await question.isPrompt)) {
+    // What a buyer has confirmed at his bank is taken up where the check leads to, and would be lost with a later change.
+    if (isFirst && !isBackFromBank() && !(await question.isPrompt)) {
       if (this.uninitialized) return;
       Log.warn(TAG, 'checkSubscriptionStatus: the customer is let in until there is an answer');
       this.events.notify(SubscriptionEvent.SubscriptionStatusValid);

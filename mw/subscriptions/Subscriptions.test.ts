@@ -95,6 +95,7 @@ const setUp = (current: PaymentMethodId | null = Stripe, isAnonymous = false, ch
         paymentMethod: paymentMethods[0],
         paymentsEnabled: paymentMethods.length > 0,
         vouchersSupported: true,
+        whenMethodsKnown: async () => {},
       }),
     isAnonymous: () => isAnonymous,
   });
@@ -189,6 +190,19 @@ describe('the check of the main subscription', () => {
     expect(events[0]).toEqual([SubscriptionStatusValid]);
     await vi.advanceTimersByTimeAsync(30_000);
     expect(events.slice(1)).toEqual(later);
+  });
+
+  it('lets nobody in early who comes back from his bank: he would be interrupted', async () => {
+    vi.stubGlobal('location', {href: 'https://tv/#/settings/subscriptions?redirectResult=r'});
+    bo.getCurrentMainUserSubscriptions.mockImplementation(async () => {
+      await new Promise(resolve => setTimeout(resolve, 10_000));
+      return [suspended];
+    });
+    subscriptions.askAhead();
+    void subscriptions.checkSubscriptionStatus(reason);
+    await vi.advanceTimersByTimeAsync(11_000);
+    expect(events.map(([event]) => event)).toEqual([RenewSubscriptionRequired]);
+    vi.unstubAllGlobals();
   });
 
   it('lets nobody in who has been asked to pay, however long the answer takes', async () => {

@@ -159,7 +159,8 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
   }
 
   /** Leaves the plans that the payment methods can pay. */
-  private reducePlans(subscription: SubscriptionObject): SubscriptionObject {
+  private async reducePlans(subscription: SubscriptionObject): Promise<SubscriptionObject> {
+    await this.payment.whenMethodsKnown();
     const {paymentsEnabled, paymentMethods} = this.payment;
     if (paymentsEnabled && subscription.products?.length) {
       subscription.products = getSupportedSubscriptionPlans(subscription.products, paymentMethods);
@@ -176,6 +177,7 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
         `Subscription plan ${planId} not found in subscription ${subscriptionId}`,
       );
     }
+    await this.payment.whenMethodsKnown();
     const {paymentsEnabled, paymentMethods} = this.payment;
     if (paymentsEnabled) plan.offers = getSupportedSubscriptionPlanOffers(plan, paymentMethods);
     if (!plan.offers.length) {

@@ -114,6 +114,8 @@ export interface UserSubscription {
   customerPaymentMethodId?: number;
   /** Set while the bank still waits for the card holder. */
   confirmation?: {clientSecret: string; paymentStatus: string};
+  /** Pays for a running plan until the holder of the new card has confirmed that one. */
+  confirmedMethodId?: number;
   voucher?: {code: string; discountedPrice: number; discountedUntil: string | null};
 }
 

@@ -6,11 +6,10 @@ import type {Account, Order, Payment, UserSubscription} from './Account.ts';
 
 /** By the calendar: a month from 31 January is the last day of February. */
 export const afterPeriod = (from: number, period: string) => {
-  const [, count = '0', unit = 'D'] = /^P(\d+)([DWMY])$/.exec(period) ?? [];
-  const {days = 0, months = 0} = {D: {days: 1}, W: {days: 7}, M: {months: 1}, Y: {months: 12}}[unit] ?? {};
-  const end = new Date(from + Number(count) * days * day);
+  const count = (unit: string) => Number(new RegExp(`(\\d+)${unit}`).exec(period)?.[1] ?? 0);
+  const end = new Date(from + (count('D') + 7 * count('W')) * day);
   const date = end.getUTCDate();
-  end.setUTCMonth(end.getUTCMonth() + Number(count) * months);
+  end.setUTCMonth(end.getUTCMonth() + count('M') + 12 * count('Y'));
   if (end.getUTCDate() !== date) {
     end.setUTCDate(0);
   }
@@ -204,6 +203,7 @@ export const isOrderCancelled = (account: Account, {orderId}: Payment) =>
 /** Another payment has paid the same period of a subscription: there is one invoice for it. */
 const isPeriodPaid = ({payments}: Account, {userSubscriptionId, orderId, period}: Payment) =>
   userSubscriptionId !== undefined &&
+  period !== undefined &&
   payments.some(
     other =>
       other.status === 'SUCCESS' &&
@@ -234,6 +234,15 @@ export const finishPayment = (run: TestRun, account: Account, payment: Payment, 
   if (order.orderStatus !== 'DELIVERED') {
     order.orderStatus = paid ? 'DELIVERED' : 'PAYMENT_FAILED';
   }
+  if (!payment.period && subscription.confirmation?.clientSecret !== payment.clientSecret) {
+    // Another card has taken the place of the one that was checked.
+    return;
+  }
+  if (!paid && subscription.confirmedMethodId !== undefined) {
+    subscription.customerPaymentMethodId = subscription.confirmedMethodId;
+    delete subscription.confirmation;
+  }
+  delete subscription.confirmedMethodId;
   if (paid) {
     subscription.status = 'active';
     delete subscription.confirmation;

@@ -283,6 +283,7 @@ const changeMethod = (request: OperatorRequest) => {
   if (!subscription || !method) {
     throw notFound('No such subscription or payment method');
   }
+  const earlierMethodId = subscription.confirmedMethodId ?? subscription.customerPaymentMethodId;
   subscription.customerPaymentMethodId = method.id;
   const order = orderOf(account, String(subscription.orderId));
   if (paysByHand(account, subscription)) {
@@ -298,6 +299,9 @@ const changeMethod = (request: OperatorRequest) => {
   }
   if (asksCardHolder(request.run, method.externalId)) {
     if (!bill) {
+      if (earlierMethodId !== undefined) {
+        subscription.confirmedMethodId = earlierMethodId;
+      }
       bill = newPayment(request.run, order, {userSubscriptionId, amount: 0});
       account.payments.push(bill);
     }
@@ -305,6 +309,10 @@ const changeMethod = (request: OperatorRequest) => {
     bill.clientSecret ??= secretFor(request.run);
     subscription.confirmation = {clientSecret: bill.clientSecret, paymentStatus: 'requires_action'};
     return {status: 'requires_action'};
+  }
+  if (!isOwed) {
+    delete subscription.confirmation;
+    delete subscription.confirmedMethodId;
   }
   if (bill) {
     finishPayment(request.run, account, bill, declineReason(request.run, method.externalId) === undefined);

@@ -47,7 +47,7 @@ const subscriptionAnswer = (
   }
   const plan = planAnswer(run, planOf(subscription));
   return {
-    ...without(subscription, 'customerPaymentMethodId', 'confirmation'),
+    ...without(subscription, 'customerPaymentMethodId', 'confirmation', 'confirmedMethodId'),
     nonRecurring: product.plan?.nonRecurring ?? false,
     trial: subscription.trialNow,
     subscription: allProducts ? plan : {...plan, products: [productAnswer(run, product)]},

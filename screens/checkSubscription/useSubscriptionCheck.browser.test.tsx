@@ -131,12 +131,15 @@ describe('what is being paid for', () => {
     expect(hook.current.step).toBe(Step.Loading);
   });
 
-  it('is not for sale again when it is paid, and only its activation takes long', async () => {
+  it.each([
+    ['', [family]],
+    [', too quickly to be named', []],
+  ])('is not for sale again when it is paid%s, and only its activation takes long', async (_, named) => {
     vi.useFakeTimers();
     onTestFinished(() => void vi.useRealTimers());
     const hook = open();
     act(() => hook.current.proceed());
-    await act(async () => tell([family]));
+    await act(async () => tell(named));
     const card = {subscriptionStatus: Started, customerPaymentMethodType: Card, userSubscriptionId: 'us-1'};
     await act(async () => hook.current.onPurchased(card));
     await act(async () => tell([]));

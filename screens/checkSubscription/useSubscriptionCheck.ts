@@ -9,6 +9,7 @@ import {
   mapSubscriptionStatusToPurchaseStatus,
   type SubscriptionPurchaseResult,
 } from '@/components/payments/subscription/result/purchaseResult';
+import {delay} from '@/foundation/core/async';
 import type {ErrorType} from '@/foundation/core/errors';
 import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
@@ -35,6 +36,8 @@ export enum CheckSubscriptionStep {
   Error = 4,
 }
 const Step = CheckSubscriptionStep;
+/** Milliseconds for which he waits to hear how he can pay: afterwards he may still sign out, or look around. */
+const patience = 10_000;
 const reason = ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired;
 
 const logAs =
@@ -148,7 +151,7 @@ export function useSubscriptionCheck() {
       setStep(step);
     });
 
-  const proceed = () => {
+  const payOrRefresh = () => {
     const isPaidLater =
       paymentMethodType === PaymentMethodType.Oxxo ||
       (paymentMethodType === PaymentMethodType.BoletoBancario &&
@@ -161,6 +164,14 @@ export function useSubscriptionCheck() {
       conclude(PurchaseStatus.InProgress);
     } else if (mw.subscriptions.isUserSubscriptionManageAllowed(main)) setOverlay('manage');
     else refresh();
+  };
+  const proceed = () => {
+    if (mw.payment.methodsKnown) return payOrRefresh();
+    setStep(Step.Loading);
+    void safeAwait(Promise.race([mw.payment.whenMethodsKnown(), delay(patience)])).then(() => {
+      setStep(Step.Restore);
+      payOrRefresh();
+    });
   };
 
   const tryAgain = async () => {
@@ -188,14 +199,15 @@ export function useSubscriptionCheck() {
 
   const isProcessed =
     step === Step.Result && purchaseStatus === PurchaseStatus.InProgress && !purchased.isStillToPay;
-  useSettledPurchase(isProcessed, isPlanBeingPaid, async () => {
+  const look = async () => {
     // It waits for something that its buyer has to do, or is for sale again. What is paid lets him in.
     const goOn = () => (purchased.userSubscriptionId ? void tryAgain() : setStep(Step.Restore));
     const ifInactive = isPaid ? doNothing : goOn;
     onStillInactive.current = ifInactive;
     await mw.subscriptions.checkSubscriptionStatus(reason);
     if (onStillInactive.current === ifInactive) setStep(Step.Loading);
-  });
+  };
+  useSettledPurchase(isProcessed, isPlanBeingPaid, look, isPaid);
 
   const onPurchased = (result: SubscriptionPurchaseResult) => {
     const {userSubscriptionId, bankSlipInfo, withoutPaymentDetails, customerPaymentMethodType: type} = result;

@@ -4,9 +4,9 @@ import type {NavigationScreen} from '@/components/navigation/NavigationScreen';
 import {getStackTail} from '@/components/navigation/stackRoutes';
 import {WebOnlyRoutes} from '@/components/payments/subscription/addMethod/WebOnlyRoutes';
 import {Log} from '@/foundation/core/log';
-import {getHashQueryParameters} from '@/foundation/core/urls';
 import {AppRoutes} from '@/foundation/ui/routes';
 import {mw} from '@/mw/mw';
+import {isBackFromBank} from '@/mw/payment/return/isBackFromBank';
 import {AccountRegistrationType} from '@/packages/brand/current';
 import {getInitialTab} from '@/screens/navigation/getTabScreens';
 import {getAddressOf} from './getAddressOf';
@@ -66,18 +66,17 @@ function resolveAddress(link: string, situation: LinkSituation): Resolution {
   const [routePart] = splitPath(getNavigationPath(link));
   const segments = routePart.split('/');
   const [root = ''] = segments;
-  const isBackFromBank = 'redirectResult' in getHashQueryParameters(link);
+  const isReturn = isBackFromBank(link);
   const isOfLogin = loginRoots.includes(root);
   const hasTab = screens.some(({appRoute}) => appRoute === root);
 
   if (appState === AppState.LoginScreen) {
     if (!isOfLogin) return 'later';
     // The login area picks its first screen itself.
-    if (!current && !isBackFromBank && !segments.includes(AppRoutes.PasswordResetTriggerScreen))
-      return 'never';
+    if (!current && !isReturn && !segments.includes(AppRoutes.PasswordResetTriggerScreen)) return 'never';
     const mayRegister = mw.configuration.registrationType === AccountRegistrationType.Full;
     if (segments.includes(AppRoutes.Registration) && !mayRegister) return 'never';
-  } else if (appState !== AppState.Ready && !(hasTab && (isBackFromBank || current))) return 'later';
+  } else if (appState !== AppState.Ready && !(hasTab && (isReturn || current))) return 'later';
 
   const screenTypes = screens.map(({screenType}) => screenType);
   if (!hasTab || !validatePath(link, new Set(), [], route => getStackTail(route, screenTypes))) {
@@ -85,7 +84,7 @@ function resolveAddress(link: string, situation: LinkSituation): Resolution {
     return 'never';
   }
   // What asks for the PIN is opened by the settings, which do the asking.
-  const isBarred = !isBackFromBank && segments.some(isPinProtected);
+  const isBarred = !isReturn && segments.some(isPinProtected);
   const path = isBarred ? `#/${root}` : adjustInitialPathToMode(link, mode, []);
   const tab = getActiveRoute(getStateFromHashPath(path, screens, mode));
   return tab ? mergeIntoCurrent(tab, situation) : 'never';

@@ -3,6 +3,7 @@ import {Form} from '@/components/form/Form';
 import type {FormConfig, FormStage} from '@/components/form/FormConfig';
 import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {ZelvoInteractiveController} from '@/components/kit/focus';
+import {usePaymentMethodsKnown} from '@/components/kit/mwHooks';
 import {Spinner} from '@/components/login/Spinner';
 import {buttonTextPostProcessor} from '@/components/payments/shared/FormButton';
 import type {ConsentsStates} from '@/mw/backOffice/BackOffice';
@@ -38,6 +39,8 @@ export function RegistrationForm(props: Props) {
   const {configuration: formConfiguration, onClose, finishRegistration, onUnexpectedError} = props;
   const {onLoginError, onAccountAlreadyActive, onAccountAlreadyExist} = props;
   const {t} = useTranslation();
+  // They say in how many steps a plan is paid.
+  usePaymentMethodsKnown();
   const {stages} = formConfiguration;
   const {stageIndex, account, isResumed, isLoading, nextStage, onLoginSuccess} = useRegistrationProgress(
     stages,

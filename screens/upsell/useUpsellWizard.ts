@@ -1,10 +1,11 @@
 import {useState} from 'react';
+import {usePaymentMethodsKnown} from '@/components/kit/mwHooks';
 import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
 import {getBestOffer} from '@/components/payments/shared/texts/bestOffers';
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {CacheType} from '@/foundation/domain';
-import {useSafeAwait} from '@/foundation/hooks';
+import {useChangeEffect, useSafeAwait} from '@/foundation/hooks';
 import {unknownToMWError} from '@/mw/model/commerce/transactionErrors';
 import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
@@ -37,6 +38,10 @@ export function useUpsellWizard(product: UpsellProduct, flowType: PurchaseFlowTy
   const offer = getBestOffer(product.offers);
   const isForSale = !product.isEntitled && Boolean(offer?.price) && flowType !== PurchaseFlowType.Disabled;
   const [step, setStep] = useState(isForSale ? UpsellWizardStep.Purchase : UpsellWizardStep.Details);
+  const arePaymentMethodsKnown = usePaymentMethodsKnown();
+  useChangeEffect(() => {
+    if (isForSale && step === UpsellWizardStep.Details) setStep(UpsellWizardStep.Purchase);
+  }, [arePaymentMethodsKnown]);
   const [resultKey, setResultKey] = useState('');
 
   const showResult = (key: string) => {

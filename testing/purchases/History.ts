@@ -7,6 +7,7 @@ import {dice, type Dice} from '@/operator/catalogue/dice';
 import {fillReply} from '@/operator/http/sendReply';
 import type {Settings} from '@/operator/run/TestRun';
 import {createOperator} from '@/operator/startOperator';
+import {mw} from '@/mw/mw';
 import type {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {isBeingPaid, isNeverSent} from '@/mw/payment/paymentOutcome';
 import {Device, Page} from './pages';
@@ -117,6 +118,7 @@ export class History {
     this.account = account;
     this.token = createToken({use: 'access', accountId: account.id, session: 's', exp: Date.now()});
     thing.prepare?.(account);
+    this.run.settings.paymentMethods = [thing.method];
     this.open(new Device());
   }
 
@@ -125,12 +127,20 @@ export class History {
   open(device: Device): Page {
     const page = new Page(device);
     this.pages.push(page);
-    void page.run(this.onOpen);
+    page.started = page.run(this.onOpen);
     return page;
   }
 
   get openPages() {
     return this.pages.filter(({isClosed}) => !isClosed);
+  }
+
+  /** Of the start of a page: how one can pay comes late, or is refused, and has to be asked for again. */
+  private takeStartFault(): Fault | undefined {
+    if (this.isCalm || this.faultsLeft <= 0 || !this.chance(0.3)) return undefined;
+    const name = this.pick(faultNames);
+    this.note(`   its payment methods [${name}]`);
+    return faults[name];
   }
 
   private takeFault(path: string, isRead: boolean): Fault | undefined {
@@ -185,6 +195,7 @@ export class History {
 
   private hear(page: Page, press: () => Promise<Told>, heard: {told?: Told} = {}): Promise<void> {
     return page.run(async () => {
+      await page.started;
       const told = await press().catch((error: unknown): Told => {
         this.note(error instanceof globalThis.Error ? `${error.name} ${error.message}` : '');
         const isThere = error instanceof Error && error.type === ErrorType.PurchaseAlreadyAcquired;
@@ -210,7 +221,9 @@ export class History {
     const heard = {};
     this.presses.push(heard);
     this.note(`${this.pages.indexOf(page)} buys (${card})`);
-    return this.hear(page, () => this.thing.buy(this, card), heard);
+    // Who can pay with nothing is offered nothing.
+    const buy = async () => (mw.payment.paymentsEnabled ? this.thing.buy(this, card) : 'held');
+    return this.hear(page, buy, heard);
   }
 
   /** Between a page and the servers: the operator and the bank. */
@@ -221,15 +234,18 @@ export class History {
     const path = String(address).replace(/^file:.*(?=\/bank\/)|^http:\/\/operator/, '');
     const isRead = method === 'GET' || path.endsWith('by-ids');
     if (!isRead || process.env['VERBOSE']) this.note(`${this.pages.indexOf(page)} ${method} ${path}`);
-    await wait(30);
+    // Nobody presses anything before the page is there.
+    const isOfStart = method === 'GET' && path.endsWith('payments/public');
+    const way = isOfStart ? 0 : 30;
+    await wait(way);
     return page.answer(
       page.device.reach(async () => {
         const {
           isDone,
           after = 0,
           hears,
-          hearsAfter = 30,
-        }: Fault = this.takeFault(path, isRead) ?? {isDone: true};
+          hearsAfter = way,
+        }: Fault = (isOfStart ? this.takeStartFault() : this.takeFault(path, isRead)) ?? {isDone: true};
         const work = async () => {
           await wait(after);
           return this.serve(path, {...init, method});

@@ -49,6 +49,8 @@ export class Page {
   private static readonly current = new AsyncLocalStorage<Page>();
   close = () => {};
   isClosed = false;
+  /** When the application is there, and knows how he can pay. */
+  started: Promise<void> = Promise.resolve();
   readonly memory = new Map<string, string>();
   readonly refusedByDisk = new Set<string>();
   readonly closed = new Promise<void>(resolve => {

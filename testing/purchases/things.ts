@@ -208,7 +208,10 @@ async function payOwed(
       },
     );
   }
-  const method = addCard(history, card);
+  return changeCard(own, addCard(history, card));
+}
+
+async function changeCard(own: UserSubscriptionObject, method: ReturnType<typeof addCard>): Promise<Told> {
   const status = await assignPaymentMethod(own.id, method.id);
   if (status === PaymentUpdateStatus.Processing) return 'unknown';
   if (status !== PaymentUpdateStatus.RequiresAction) return judge(status) === 'paid' ? 'paid' : 'refused';
@@ -454,6 +457,18 @@ export const things = {
     },
     isOwned: hasPlan(31),
     prices: [7.99],
+  },
+  'another card': {
+    isForm: true,
+    account: anna,
+    method: Stripe,
+    async buy(history, card) {
+      const {action, own} = await readTile('main');
+      return own && action === SubscriptionAction.Manage ? changeCard(own, addCard(history, card)) : 'held';
+    },
+    isOwned: ({subscriptions: [own], paymentMethods: [first]}) =>
+      own !== undefined && (own.confirmedMethodId ?? own.customerPaymentMethodId) !== first?.id,
+    prices: [],
   },
   'a change of plan': {
     account: anna,

@@ -54,6 +54,8 @@ const start = async () => {
         authError: authError && ErrorType[authError.type],
         button: popup()?.buttonLabel,
         customer: state === AppState.Ready ? getCustomer() : undefined,
+        isRegistering: state === AppState.LoginScreen && mw.bo.isLoggedIntoAnIncompleteAccount(),
+        canPay: state === AppState.Ready && mw.payment.paymentsEnabled,
         menu: store.values.mainMenu?.title,
       };
     },

@@ -11,6 +11,7 @@ export {useChannelAvailability} from './useChannelAvailability';
 export {useChannelList} from './useChannelList';
 export {useFirstBoot} from './useFirstBoot';
 export {useNearestLiveEvent} from './useNearestLiveEvent';
+export {usePaymentMethodsKnown} from './usePaymentMethodsKnown';
 export {useProfilesList} from './useProfilesList';
 export {useStripePublicKey} from './useStripePublicKey';
 export {shouldForceAudioMuted, useToggleAudioMute} from './useToggleAudioMute';

@@ -1,5 +1,6 @@
 import {useTranslation} from 'react-i18next';
 import {IconType} from '@/components/kit/icons';
+import {usePaymentMethodsKnown} from '@/components/kit/mwHooks';
 import {getBuyButtonText, getRentButtonText} from '@/components/payments/shared/texts/mediaPrices';
 import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
@@ -27,6 +28,7 @@ interface Props {
 /** Download, purchase and watch list of one episode of a list. */
 export function EpisodeMoreActionsPopup({media, onPurchasePress, onClose}: Props) {
   const {t} = useTranslation();
+  usePaymentMethodsKnown();
   const listed = isTitle(media) ? media : undefined;
   const isLazy = mw.configuration.isLazyEntitlementCheckEnabled;
   const full = useFullTitle(isLazy ? listed : undefined, error =>

@@ -6,6 +6,7 @@ import {PlayIcon} from '@/components/kit/grids';
 import {Icon, IconType} from '@/components/kit/icons';
 import {MiniProgressBar} from '@/components/kit/media';
 import {useLock} from '@/components/kit/parentalControl/useLock';
+import {usePaymentMethodsKnown} from '@/components/kit/mwHooks';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {MediaPicture} from '@/components/kit/tiles';
@@ -57,6 +58,7 @@ interface Props {
 export const EpisodeTile = memo(function EpisodeTile({media, onPosterPress, onMoreActionsPress}: Props) {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
+  usePaymentMethodsKnown();
   const isLocked = useLock().isLocked(media);
   const source = useMemo(() => getTilePicture(media, seriesTile), [media]);
 

@@ -10,7 +10,8 @@ export function shouldDisplayNotEntitledLabel(media: MediaObject): boolean {
   if (isLazyEntitlementCheckEnabled || !isTitle(media)) return false;
   return (
     media.entitlementState === EntitlementState.NotEntitled &&
-    (purchaseFlowType === PurchaseFlowType.Message || !canBePurchasedOrRented(media))
+    (purchaseFlowType === PurchaseFlowType.Message ||
+      (mw.payment.methodsKnown && !canBePurchasedOrRented(media)))
   );
 }
 

@@ -1,6 +1,8 @@
 import {EventEmitter} from '@/foundation/events';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import type {DownloadEvents} from '@/mw/downloads/DownloadEvent';
+import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {paying} from '@/mw/payment/testing/commerce';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 
@@ -28,6 +30,7 @@ export function installDetailsMw({configuration, customer, catalog, ...others}: 
     downloadManager: new EventEmitter<DownloadEvents>(),
     system: {isKeyboardFocused: () => false},
     pvr: new EventEmitter(),
+    payment: paying(PaymentMethodId.Stripe),
     ...others,
   });
 }

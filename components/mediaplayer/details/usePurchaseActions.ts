@@ -1,5 +1,6 @@
 import {useTranslation} from 'react-i18next';
 import type {ZelvoButtonProps} from '@/components/kit/buttons';
+import {usePaymentMethodsKnown} from '@/components/kit/mwHooks';
 import type {DetailButtonsHandlers} from '@/components/mediaplayer/overlay/MediaOverlayProps';
 import {getBuyButtonText, getRentButtonText} from '@/components/payments/shared/texts/mediaPrices';
 import {isTitle} from '@/foundation/domain/guards';
@@ -12,6 +13,7 @@ export function usePurchaseActions(
   {onBuyPress, onRentPress}: Pick<DetailButtonsHandlers, 'onBuyPress' | 'onRentPress'>,
 ): ZelvoButtonProps[] {
   const {t, i18n} = useTranslation();
+  usePaymentMethodsKnown();
   if (!isTitle(media)) return [];
   const {buyable, rentable} = getPurchaseStatus(media);
   return [

@@ -1,6 +1,8 @@
 import {expect, it, vi} from 'vitest';
 import {makeEpisode} from '@/components/mediadetails/testing/madeMedia';
 import {pass, setInBackground, setUpScreen} from '@/components/player/testing/setUpScreen';
+import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {paying} from '@/mw/payment/testing/commerce';
 import {BingeButtons} from './BingeButtons';
 
 it.each([
@@ -10,6 +12,7 @@ it.each([
   const {render} = setUpScreen({
     configuration: {bingeWatchAutostartTimeInSeconds: 10, isPurchaseAllowed: false},
     customer: {isAnonymous: false},
+    payment: paying(PaymentMethodId.Stripe),
   });
   const onBingeWatch = vi.fn();
   render(BingeButtons.type, {

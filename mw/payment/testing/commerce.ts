@@ -115,5 +115,11 @@ export const voucherInfo = (
 /** What `installMw` needs of the payment module for these methods, the first being the current one. */
 export function paying(...ids: PaymentMethodId[]) {
   const paymentMethods = ids.map(createPaymentMethod);
-  return {paymentsEnabled: ids.length > 0, paymentMethods, paymentMethod: paymentMethods[0]};
+  return {
+    paymentsEnabled: ids.length > 0,
+    paymentMethods,
+    paymentMethod: paymentMethods[0],
+    methodsKnown: true,
+    whenMethodsKnown: async () => {},
+  };
 }

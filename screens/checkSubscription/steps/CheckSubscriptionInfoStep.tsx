@@ -2,6 +2,7 @@ import {useTranslation} from 'react-i18next';
 import {View} from 'react-native';
 import {ButtonSize, ZelvoButton, ZelvoButtonTheme} from '@/components/kit/buttons';
 import {FocusParent} from '@/components/kit/focus';
+import {usePaymentMethodsKnown} from '@/components/kit/mwHooks';
 import {createStyles} from '@/components/kit/styling';
 import {TextType} from '@/components/kit/text';
 import {LoginLogo} from '@/components/login/LoginLogo';
@@ -46,6 +47,7 @@ export function CheckSubscriptionInfoStep({
   onStartBrowsing,
 }: Props) {
   const {t} = useTranslation();
+  usePaymentMethodsKnown();
   const {title, description} = getCheckSubscriptionInfoMessages(
     t,
     mw.subscriptions.subscriptionPurchaseAllowed(),

@@ -7,6 +7,7 @@ import {Icon, IconType} from '@/components/kit/icons';
 import {SolidOverlay} from '@/components/kit/images/SolidOverlay';
 import {MiniProgressBar} from '@/components/kit/media';
 import {useLock} from '@/components/kit/parentalControl/useLock';
+import {usePaymentMethodsKnown} from '@/components/kit/mwHooks';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {constColors} from '@/components/kit/styling/colors';
 import {TextType, ZelvoText} from '@/components/kit/text';
@@ -88,6 +89,7 @@ interface Props {
 export const EpisodeTile = memo(function EpisodeTile({media, focused, onMoreInfo}: Props) {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
+  usePaymentMethodsKnown();
   const isBlocked = useLock().isLocked(media);
   const {progress} = useProgress(media);
   const source = useMemo(() => getTilePicture(media, pictureSize), [media]);

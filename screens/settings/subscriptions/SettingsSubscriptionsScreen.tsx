@@ -2,6 +2,7 @@ import {useMemo, useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import type {StyleProp, ViewStyle} from 'react-native';
 import {STBMenuState} from '@/components/kit/contexts';
+import {usePaymentMethodsKnown} from '@/components/kit/mwHooks';
 import {StylesUpdater, useStyles} from '@/components/kit/styling';
 import {CoveringIndicator} from '@/components/payments/shared/CoveringIndicator';
 import {UndecidedPurchases} from '@/components/payments/shared/UndecidedPurchases';
@@ -35,6 +36,7 @@ const headerUpdater = new StylesUpdater(({settingsScreen}) => ({
 function Subscriptions() {
   const {t} = useTranslation();
   const {toUpperCase} = useLocalized();
+  usePaymentMethodsKnown();
   const {mainItem, otherItems, openPurchases, isLoading, hasFailed, reload} = useSubscriptionLists();
   const [flow, setFlow] = useState<OpenFlow>();
   const [paymentsRound, setPaymentsRound] = useState(0);

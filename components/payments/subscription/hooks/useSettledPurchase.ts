@@ -15,12 +15,13 @@ export function useSettledPurchase(
   isShown: boolean,
   isBeingPaid: boolean,
   look: () => Promise<unknown>,
+  isPaid = false,
 ): void {
   const lookNow = useFunction(look);
-  // The record names a purchase only a moment after it has begun.
+  // The record names a purchase only a moment after it has begun, and never one that was paid at once.
   const isNamed = useRef(false);
   useLazyEffect(() => {
-    isNamed.current ||= isBeingPaid;
+    isNamed.current ||= isBeingPaid || isPaid;
     if (!isShown || isBeingPaid || !isNamed.current) return undefined;
     const reattempts = new Reattempts();
     let isOver = false;

@@ -1,6 +1,7 @@
 import {useState} from 'react';
 import {Log} from '@/foundation/core/log';
 import {useSafeAwait} from '@/foundation/hooks';
+import {mw} from '@/mw/mw';
 import {
   hasBillToResume,
   readPurchaseReturn,
@@ -58,10 +59,12 @@ export function useResumeRedirectedAction({navigation, ...params}: Options = {})
       Log.error(TAG, 'resumeRecurringPayment: no necessary parameters paymentId or subscriptionId');
       return;
     }
+    setResuming(true);
+    // Only they tell whose return it is.
+    await safeAwait(mw.payment.whenMethodsKnown());
     // Before any request: a reload must not repeat it.
     navigation?.setParams(clearedReturnParams);
     Log.debug(TAG, 'resuming', type);
-    setResuming(true);
     if (type === ResumeType.Purchasing) setPurchase(readPurchaseReturn(params));
     if (type === ResumeType.Upgrade) setUpgrade(readUpgradeReturn(params));
     if (type === ResumeType.ChangePaymentMethod)

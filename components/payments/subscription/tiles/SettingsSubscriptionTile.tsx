@@ -2,6 +2,7 @@ import {memo} from 'react';
 import {useTranslation} from 'react-i18next';
 import {View, type StyleProp, type ViewStyle} from 'react-native';
 import {FocusParent} from '@/components/kit/focus';
+import {usePaymentMethodsKnown} from '@/components/kit/mwHooks';
 import {createStyles, StylesUpdater, transparent, useStyles} from '@/components/kit/styling';
 import {getTextStyle, TextType} from '@/components/kit/text';
 import {useAsyncRequest} from '@/foundation/hooks';
@@ -124,6 +125,7 @@ export const SettingsSubscriptionTile = memo(function SettingsSubscriptionTile(p
   const {onMakePayment, onShowOxxoReceipt, onCancelUnpaidUserSubscription} = props;
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
+  usePaymentMethodsKnown();
   const owned = isUserSubscription(item) ? item : undefined;
   const {id, name, description} = getSubscriptionOf(item);
   const bills = usePendingPayments({

@@ -29,8 +29,8 @@ export interface CustomerData {
   defaultProfileId?: string | undefined;
   regionId?: string | undefined;
   stylingName?: string | undefined;
-  /** Nobody waits for it where it is asked for by itself; it never rejects. */
-  acceptedEULAVersion?: string | Promise<string | undefined> | undefined;
+  /** Of the licence, where it was accepted outside the consents. */
+  acceptedEULAVersion?: string | undefined;
   consentsInfo?: ConsentInfo[] | undefined;
   isAnonymous?: boolean | undefined;
   /** Extras of the operator. */

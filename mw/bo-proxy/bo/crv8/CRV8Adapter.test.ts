@@ -198,6 +198,18 @@ it('a new card may be named by its address alone', async () => {
   await expect(shop.payment.addStripeCard('pm_1')).rejects.toMatchObject({type: ErrorType.UnknownError});
 });
 
+it('a card that cannot be read hides no other', async () => {
+  shop = await ShopSession.enterAsAnna(session);
+  const card = {type: 'card', paymentSystem: 'stripe', externalId: 'pm_1'};
+  const displayData = {type: 'card', brand: 'visa', lastFourDigits: '1881', expiryMonth: 1, expiryYear: 2040};
+  const body = [
+    {id: 42, ...card},
+    {id: 43, ...card, displayData},
+  ];
+  await session.nextAnswer({path: '*/customer-payment-methods', status: 200, body});
+  expect((await shop.payment.getCustomerCreditCards()).map(({id}) => id)).toEqual([43]);
+});
+
 it('a new card is stored once, also when the answer is lost', async () => {
   shop = await ShopSession.enterAsAnna(session);
   const path = '*/customer-payment-methods';

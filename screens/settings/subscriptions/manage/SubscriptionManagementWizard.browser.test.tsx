@@ -8,11 +8,11 @@ import {openPurchases, type OpenPurchase} from '@/mw/payment/openPurchases';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {order, owned, paying, paymentInfo, plan, subscription} from '@/mw/payment/testing/commerce';
 import {PurchaseFlowType} from '@/packages/brand/current';
-import {findAll} from '@/screens/settings/testing/viewer';
+import {findAll, press} from '@/screens/settings/testing/viewer';
 import {installMw} from '@/testing/installMw';
 import {SubscriptionManagementWizard} from './SubscriptionManagementWizard';
 
-it('offers no way to pay what is owed while one of them is under way', async () => {
+async function openWizard() {
   let tell: (open: OpenPurchase[]) => void = vi.fn();
   vi.spyOn(openPurchases, 'observe').mockImplementation(listener => {
     tell = listener;
@@ -21,6 +21,7 @@ it('offers no way to pay what is owed while one of them is under way', async () 
   const suspended = Object.assign(owned({status: UserSubscriptionStatus.Suspended}), {
     paymentInfo: paymentInfo(),
   });
+  const reload = vi.fn(async () => suspended);
   installMw({
     configuration: {
       dateFormat: 'DD/MM/YYYY',
@@ -30,11 +31,15 @@ it('offers no way to pay what is owed while one of them is under way', async () 
     },
     customer: {on: vi.fn(), off: vi.fn()},
     catalog: {getOrderById: async () => order()},
-    payment: {...paying(PaymentMethodId.Stripe), getStripePublicKey: async () => 'pk'},
+    payment: {
+      ...paying(PaymentMethodId.Stripe),
+      getStripePublicKey: async () => 'pk',
+      getCustomerCreditCards: () => new Promise(() => {}),
+    },
     subscriptions: {
       getSubscriptionWithAllProducts: async () => subscription('main', [plan('family', 1)]),
       getUserSubscriptionPaymentStatus: async () => SubscriptionPaymentStatus.RequiresAction,
-      getUserSubscriptionsWithPaymentInfoById: async () => suspended,
+      getUserSubscriptionsWithPaymentInfoById: reload,
       getPayments: async () => [],
       getPendingPayment: () => undefined,
       voucherSubscriptionsEnabled: () => false,
@@ -53,12 +58,25 @@ it('offers no way to pay what is owed while one of them is under way', async () 
     </DialogPage>,
   );
   onTestFinished(view.unmount);
+  const card = {kind: 'card', id: suspended.id, told: 'processing', since: 0, details: {}} as const;
+  return {reload, beginPayment: () => act(() => tell([card])), endPayment: () => act(async () => tell([]))};
+}
 
+it('offers no way to pay what is owed while one of them is under way', async () => {
+  const {beginPayment, endPayment} = await openWizard();
   const countWays = () =>
     ['button_retry_payment', 'button_change_payment_method'].map(name => findAll(name).length);
   await waitFor(() => expect(countWays()).toEqual([1, 1]));
-  act(() => tell([{kind: 'card', id: suspended.id, told: 'processing', since: 0, details: {}}]));
+  beginPayment();
   await waitFor(() => expect(countWays()).toEqual([0, 0]));
-  act(() => tell([]));
+  await endPayment();
   await waitFor(() => expect(countWays()).toEqual([1, 1]));
+});
+
+it('changes nothing under an open option, which tells itself how its payment has gone', async () => {
+  const {beginPayment, endPayment, reload} = await openWizard();
+  await press('button_change_payment_method');
+  beginPayment();
+  await endPayment();
+  expect(reload).not.toHaveBeenCalled();
 });

@@ -93,8 +93,15 @@ export function SubscriptionManagementWizard(props: Props) {
   });
   // What is owed is paid once, in whichever way.
   const isBeingPaid = isBeingPaidFor(userSubscription, useOpenPurchases());
+  const onlyShowsPlans =
+    !userSubscription.isReadOnly() &&
+    (purchaseFlowType === PurchaseFlowType.Disabled ||
+      userSubscription.isCancelled() ||
+      userSubscription.revoked);
+  const option = chosenOption ?? (onlyShowsPlans ? WizardOption.ChangePlan : undefined);
   useChangeEffect(() => {
-    if (!isBeingPaid) void reload();
+    // An open option shows how its own payment goes, and reads it anew when it closes.
+    if (!isBeingPaid && option === undefined) void reload();
   }, [isBeingPaid]);
   const stripeApiKey = useStripePublicKey(close);
   const guard = usePaymentsManagementGuardPopup(undefined, navigation);
@@ -104,12 +111,6 @@ export function SubscriptionManagementWizard(props: Props) {
     return <ErrorPopup error={{message: t('payments.vouchers.noAssignedProducts')}} onClose={close} />;
   if (guard.popupVisible) return guard.renderPopup();
 
-  const onlyShowsPlans =
-    !userSubscription.isReadOnly() &&
-    (purchaseFlowType === PurchaseFlowType.Disabled ||
-      userSubscription.isCancelled() ||
-      userSubscription.revoked);
-  const option = chosenOption ?? (onlyShowsPlans ? WizardOption.ChangePlan : undefined);
   const retryPaymentEnabled = showRetryPayment ?? awaitsCardHolder(userSubscription, paymentStatus);
   const paymentMethodId = mw.payment.paymentMethod?.id;
   const ChangePaymentMethodFlow = paymentMethodId && changePaymentMethodFlows[paymentMethodId];

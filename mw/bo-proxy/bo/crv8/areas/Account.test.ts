@@ -6,7 +6,9 @@ import {OwnedSource} from '@/mw/bo-proxy/bo/OwnedSource';
 import {LinkType} from '@/mw/cms/model/CMSLink';
 import {Menu} from '@/mw/cms/model/Menu';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
+import {findUndecided} from '@/mw/customer/consents';
 import {PinState} from '@/mw/customer/PinState';
+import {consents} from '@/operator/cms/consents';
 import type {Operator} from '@/operator/startOperator';
 import {OperatorSession} from '@/testing/OperatorSession';
 import {ShopSession} from '@/testing/ShopSession';
@@ -30,7 +32,28 @@ beforeEach(async () => {
 });
 
 describe('the customer', () => {
-  it('comes with profiles, licence and a device that is registered once', async () => {
+  it('is asked about a new licence until he has answered, however often he starts', async () => {
+    const licence = consents.find(({name}) => name === 'zelvo-eula');
+    if (!licence) throw new TypeError('There is no licence');
+    const {version} = licence;
+    await session.enter();
+    licence.version = '2';
+    try {
+      for (let start = 0; start < 3; start++) {
+        await session.enter();
+        const {adapter} = session;
+        const [offered, decided] = await Promise.all([
+          adapter.getConsentList(),
+          adapter.getConsentInfoList(),
+        ]);
+        expect(findUndecided(offered, decided).map(({name}) => name)).toEqual(['zelvo-eula']);
+      }
+    } finally {
+      licence.version = version;
+    }
+  });
+
+  it('comes with profiles and a device that is registered once', async () => {
     const events: string[] = [];
     await session.signIn('anna@kavrin.example', 'sunflower');
     for (const event of [CustomerEvent.CustomerDataLoaded, CustomerEvent.DeviceRegistered] as const) {
@@ -43,7 +66,6 @@ describe('the customer', () => {
       externalId: 'A1001',
       isAnonymous: false,
     });
-    await vi.waitFor(() => expect(session.customer.acceptedEULAVersion).toBe('1'));
     expect(session.customer.mainProfile?.isMain).toBe(true);
     expect(session.customer.profiles).toHaveLength(4);
     expect((await session.customer.getCurrentDevice())?.id).toBe(session.adapter.generateCpeId());
@@ -66,6 +88,7 @@ describe('the customer', () => {
   it('answers consents, and a refused one is not asked about again', async () => {
     await session.enter();
     await session.customer.setConsent('consent-marketing', '1', false);
+    await session.customer.initialize();
     expect(await session.adapter.getConsentInfoList()).toContainEqual(
       expect.objectContaining({name: 'consent-marketing', accepted: false}),
     );
@@ -188,7 +211,10 @@ describe('an account', () => {
     });
     await session.signIn(email, 'second-secret');
     await session.adapter.finishAccountRegistration();
-    expect(await (await session.adapter.getCustomer()).acceptedEULAVersion).toBeTypeOf('string');
+    await session.customer.initialize();
+    expect(await session.adapter.getConsentInfoList()).toContainEqual(
+      expect.objectContaining({name: 'zelvo-eula', accepted: true}),
+    );
   });
 
   it('moves to another address by two codes', async () => {

@@ -1,12 +1,11 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {ConsentSlug, ConsentState} from '@/foundation/domain';
+import {ConsentState} from '@/foundation/domain';
 import {toDate, toObject, toOptionalText} from '@/foundation/utils/json';
 import type {Consent, ConsentInfo, CustomerData} from '@/mw/bo-proxy/bo/BOAdapter';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {Device} from '@/mw/customer/Device';
 import {mw} from '@/mw/mw';
-import {extra} from '../../extra';
 import {unlessGone} from '../../remove';
 import {sendOnce} from '../../sendOnce';
 import {TAG, type Connection} from '../Connection';
@@ -45,14 +44,7 @@ export class Account {
       profiles,
       mainProfile,
       defaultProfileId: mainProfile.id,
-      acceptedEULAVersion: this.findAcceptedLicence(mainProfile.id),
     };
-  }
-
-  /** Only carries an earlier acceptance over into the consents. */
-  private async findAcceptedLicence(profileId: string): Promise<string | undefined> {
-    const licence = await extra('licence', this.getConsent(ConsentSlug.ZelvoEula, profileId));
-    return licence?.accepted ? licence.version : undefined;
   }
 
   // Devices

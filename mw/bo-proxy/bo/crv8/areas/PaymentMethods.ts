@@ -1,4 +1,5 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {Log} from '@/foundation/core/log';
 import {TransactionReferenceType} from '@/foundation/domain';
 import {compactMap} from '@/foundation/utils';
 import {toArray, toObject, toText} from '@/foundation/utils/json';
@@ -16,7 +17,7 @@ import {mw} from '@/mw/mw';
 import type {AdyenConfiguration, AdyenResponse} from '@/mw/payment/adyenTypes';
 import type {PaymentMethod} from '@/mw/payment/PaymentMethod';
 import {unlessGone} from '../../remove';
-import type {Connection} from '../Connection';
+import {TAG, type Connection} from '../Connection';
 import {CRV8Api} from '../CRV8Api';
 import {CRV8Utils} from '../CRV8Utils';
 import {handleAddCustomerPaymentMethodError, handleRemovePaymentMethodsError} from '../billingErrors';
@@ -51,7 +52,18 @@ export class PaymentMethods {
     const answer = await this.connection.requester.sendRequest(
       CRV8Api.getCustomerPaymentMethods(system, type),
     );
-    return compactMap(toArray(answer), CustomerPaymentMethodMapper.customerPaymentMethodFromJson);
+    return compactMap(toArray(answer), json => {
+      try {
+        return CustomerPaymentMethodMapper.customerPaymentMethodFromJson(json);
+      } catch (error) {
+        Log.error(
+          TAG,
+          `Left out the payment method ${toText(toObject(json)['id'])}, which cannot be read`,
+          error,
+        );
+        return undefined;
+      }
+    });
   }
 
   async getAddCustomerPaymentMethodUrl(request: {

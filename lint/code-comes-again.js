@@ -14,7 +14,6 @@ const covered = new Set([
   // Nobody waits for it.
   'mw/customer/preloadGuide.ts',
   'mw/index.ts',
-  'mw/playback/ads/AdSessionInfo.ts',
   'mw/playback/preloadPlayers.ts',
 ]);
 

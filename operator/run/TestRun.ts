@@ -31,6 +31,9 @@ export const defaultSettings = {
   /** The page tells its client only where the configuration service is, as an operator's own page does. */
   remoteConfiguration: false,
   liveEventStatus: true,
+  /** When the encoders of live streams were last started and stopped, in milliseconds since the epoch; 0 for never. */
+  encoderStart: 0,
+  encoderStop: 0,
   paymentMethods: ['stripe', 'spinpro', 'adyen'],
   /** How Adyen takes the next payments. */
   adyenResult: 'Authorised' as 'Authorised' | 'Refused' | 'RedirectShopper' | 'IdentifyShopper' | 'Pending',

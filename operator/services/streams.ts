@@ -13,13 +13,15 @@ import {fragment, fragmentLength, initialization} from '../streams/loops.ts';
 import {
   dashManifest,
   hlsMaster,
+  hlsMasterOfManyTracks,
   hlsPlaylist,
   isTrack,
+  liveDashManifest,
   subtitlePlaylist,
   trackAddress,
 } from '../streams/manifests.ts';
 import {seekSheet} from '../streams/seekSheet.ts';
-import {subtitleLanguages, subtitles} from '../streams/subtitles.ts';
+import {captions, subtitleLanguages, subtitles} from '../streams/subtitles.ts';
 
 const fragmentTime = fragmentLength * 1000;
 /** Live streams count their fragments from here. */
@@ -57,6 +59,14 @@ const live: Handler = request => {
     throw notFound(`No live stream ${uid}`);
   }
   const {name} = fileOf(request);
+  const {encoderStart, encoderStop} = request.run.settings;
+  const start = encoderStart || origin;
+  const isClosed = encoderStop > encoderStart;
+  const addressOf = (track: string) => trackAddress(station < 0 ? 'sport' : lookOf(station), track);
+  if (name === 'manifest') {
+    const window = liveWindow * fragmentLength;
+    return manifest(liveDashManifest({start, end: isClosed ? encoderStop : undefined, window}, addressOf));
+  }
   if (name === 'index') {
     return playlist(
       hlsMaster({hasPicture: station < 0 || stationAt(station).theme !== 'radio', hasSubtitles: false}),
@@ -65,10 +75,16 @@ const live: Handler = request => {
   if (!isTrack(name)) {
     throw notFound(`No track ${name}`);
   }
-  const address = trackAddress(station < 0 ? 'sport' : lookOf(station), name);
-  const end = Math.floor((request.run.now() - origin) / fragmentTime);
-  const first = end - liveWindow;
-  const window = {first, count: liveWindow, date: origin + first * fragmentTime, ended: false, slides: true};
+  const address = addressOf(name);
+  const end = Math.floor(((isClosed ? encoderStop : request.run.now()) - start) / fragmentTime);
+  const first = Math.max(0, end - liveWindow);
+  const window = {
+    first,
+    count: end - first,
+    date: start + first * fragmentTime,
+    ended: isClosed,
+    slides: true,
+  };
   return playlist(hlsPlaylist(window, number => `${address}/${number}.m4s`, `${address}/init.mp4`));
 };
 
@@ -123,6 +139,8 @@ const filmFile = (request: OperatorRequest, {uid, duration, address, template}: 
       return manifest(dashManifest(duration, template));
     case 'm3u8 index':
       return playlist(hlsMaster({hasPicture: true, hasSubtitles: true}));
+    case 'm3u8 tracks':
+      return playlist(hlsMasterOfManyTracks());
     case 'm3u8 subtitles':
       return playlist(subtitlePlaylist(detail, duration));
     case 'svg sheet':
@@ -130,8 +148,9 @@ const filmFile = (request: OperatorRequest, {uid, duration, address, template}: 
         drawn => new Reply(200, drawn, {'Content-Type': 'image/svg+xml', ...lasting}),
       );
     default:
-      if (kind === 'vtt' && subtitleLanguages.includes(name)) {
-        return new Reply(200, subtitles(name, duration), {'Content-Type': 'text/vtt; charset=utf-8'});
+      if (kind === 'vtt' && [...subtitleLanguages, 'captions'].includes(name)) {
+        const lines = name === 'captions' ? captions(duration) : subtitles(name, duration);
+        return new Reply(200, lines, {'Content-Type': 'text/vtt; charset=utf-8'});
       }
       if (kind === 'm3u8' && isTrack(name)) {
         const window = {first: 0, count: duration / fragmentLength, ended: true};

@@ -44,6 +44,27 @@ export const hlsMaster = ({hasPicture, hasSubtitles}: {hasPicture: boolean; hasS
   return ['#EXTM3U', '#EXT-X-VERSION:6', '#EXT-X-INDEPENDENT-SEGMENTS', ...sounds, ...texts, ...pictures, ''].join('\n');
 };
 
+/** A film with all that may come in one language, the description of its picture first. */
+export const hlsMasterOfManyTracks = () => {
+  const track = (type: string, group: string, name: string, address: string, more = '') =>
+    `#EXT-X-MEDIA:TYPE=${type},GROUP-ID="${group}",LANGUAGE="en",NAME="${name}",AUTOSELECT=YES${more},URI="${address}"`;
+  const [picture] = renditions;
+  return [
+    '#EXTM3U',
+    '#EXT-X-VERSION:6',
+    track('AUDIO', 'sound', 'Description', 'en.m3u8?description', ',CHARACTERISTICS="public.accessibility.describes-video"'),
+    track('AUDIO', 'sound', 'English', 'en.m3u8'),
+    track('AUDIO', 'sound', 'Commentary', 'de.m3u8'),
+    track('SUBTITLES', 'texts', 'English', 'subtitles-en.m3u8'),
+    track('SUBTITLES', 'texts', 'Songs', 'subtitles-en.m3u8?songs'),
+    track('SUBTITLES', 'texts', 'Captions', 'subtitles-captions.m3u8', ',CHARACTERISTICS="public.accessibility.transcribes-spoken-dialog"'),
+    track('SUBTITLES', 'texts', 'Signs', 'subtitles-de.m3u8', ',FORCED=YES'),
+    `#EXT-X-STREAM-INF:BANDWIDTH=154000,RESOLUTION=640x360,CODECS="${picture?.codec},${audioCodec}",AUDIO="sound",SUBTITLES="texts"`,
+    '360.m3u8',
+    '',
+  ].join('\n');
+};
+
 interface Window {
   first: number;
   count: number;
@@ -86,6 +107,37 @@ export const subtitlePlaylist = (language: string, duration: number) =>
 /** Seek pictures: five by five on a sheet, one for every ten seconds. */
 export const sheet = {columns: 5, rows: 5, width: 320, height: 180, seconds: 10};
 const sheetLength = sheet.columns * sheet.rows * sheet.seconds;
+
+interface Broadcast {
+  /** Milliseconds since the epoch. */
+  start: number;
+  /** Once it is closed. */
+  end?: number | undefined;
+  /** Seconds that can be wound back. */
+  window: number;
+}
+
+/** Only in its smallest rendition, for players that are tried on live DASH. */
+export const liveDashManifest = (
+  {start, end, window}: Broadcast,
+  addressOf: (track: string) => string,
+) => {
+  const state =
+    end === undefined
+      ? `type="dynamic" availabilityStartTime="${new Date(start).toISOString()}" minimumUpdatePeriod="PT2S" ` +
+        `timeShiftBufferDepth="PT${window}S" suggestedPresentationDelay="PT6S"`
+      : `type="static" mediaPresentationDuration="PT${(end - start) / 1000}S"`;
+  const track = (type: string, name: string, representation: string) =>
+    `<AdaptationSet contentType="${type}" mimeType="${type}/mp4"><SegmentTemplate timescale="1" duration="${fragmentLength}" ` +
+    `startNumber="0" initialization="${addressOf(name)}/init.mp4" media="${addressOf(name)}/$Number$.m4s"/>` +
+    `<Representation id="${name}" ${representation}/></AdaptationSet>`;
+  return (
+    `<MPD xmlns="urn:mpeg:dash:schema:mpd:2011" ${state} minBufferTime="PT2S"><Period id="1" start="PT0S">` +
+    track('video', '360', 'bandwidth="90000" codecs="avc1.4d401e" width="640" height="360"') +
+    track('audio', 'en', `bandwidth="64000" codecs="${audioCodec}" audioSamplingRate="48000"`) +
+    `</Period></MPD>`
+  );
+};
 
 export const dashManifest = (duration: number, videoAddress: string, audioAddress = `${media}/tone-`) => {
   const template = (address: string) =>

@@ -7,6 +7,10 @@ export const subtitleLanguages = Object.keys(lines);
 
 const clock = (seconds: number) => new Date(seconds * 1000).toISOString().slice(11, 23);
 
+/** Each speaker has a colour of his own. */
+export const captions = (duration: number) =>
+  subtitles('en', duration).replace(/^\d\d:\d\d:\d\d [A-Z].*$/gm, '<c.yellow>$&</c>');
+
 /** A line every ten seconds that also tells where in the film it stands. */
 export const subtitles = (language: string, duration: number) => {
   const texts = lines[language] ?? [];

@@ -1,3 +1,5 @@
+import {delay} from '@/foundation/core/async';
+import {ErrorType} from '@/foundation/core/errors/ErrorType';
 import {ContentType} from '@/foundation/domain';
 import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 import type {
@@ -25,6 +27,9 @@ const gapCheckInterval = 100;
 const holeMargin = 0.25;
 /** Live television may fall so many seconds behind before it returns to the edge. */
 const lagTolerance = 20;
+const encoderCheckInterval = 2000;
+/** A restart of an encoder that takes more checks than this is told. */
+const encoderPatience = 5;
 
 type SendEvent = <Type extends keyof NativeEventPayloads>(
   eventType: Type,
@@ -35,6 +40,12 @@ const startDateOf = (player: shaka.Player): number | undefined => {
   const seconds = (player.getPresentationStartTimeAsDate()?.getTime() ?? 0) / 1000;
   return seconds > 0 ? seconds : undefined;
 };
+
+/** What a channel's encoder may begin while its viewers still have the old broadcast open. */
+export interface NextBroadcast {
+  hasBegun: () => Promise<boolean>;
+  open: () => void;
+}
 
 /** One loaded stream: its place in time and the events that tell of it, until it is closed. */
 export class PlayingStream {
@@ -55,6 +66,7 @@ export class PlayingStream {
   /** A fragment of a running broadcast that the server does not have. */
   private hole: Range | undefined;
   private isLeavingHole = false;
+  private isAwaitingEncoder = false;
   private toldTracks = '';
 
   constructor(
@@ -62,6 +74,8 @@ export class PlayingStream {
     private readonly element: HTMLMediaElement,
     {url = '', contentType}: NativePlayerParameters,
     private readonly send: SendEvent,
+    /** Only a broadcast has one: anything else ends where it ends. */
+    private readonly nextBroadcast?: NextBroadcast,
   ) {
     this.url = url;
     this.clock = new StreamClock(contentType, {range: this.range, startDate: startDateOf(player)});
@@ -93,7 +107,7 @@ export class PlayingStream {
       events.forEach(event => this.element.addEventListener(event, handler, {signal}));
     listen(['waiting', 'seeking'], () => this.awaitFlow());
     listen(['canplay', 'playing', 'seeked'], () => this.checkFlow());
-    listen(['ended'], () => this.tellEnd());
+    listen(['ended'], () => (this.nextBroadcast ? this.awaitEncoder() : this.tellEnd()));
     window.addEventListener('online', () => this.player.retryStreaming(), {signal});
     this.repeat(() => this.leaveGap(), gapCheckInterval);
 
@@ -175,22 +189,47 @@ export class PlayingStream {
     });
   }
 
+  private get hasEnded(): boolean {
+    return this.element.ended && !this.nextBroadcast;
+  }
+
   private get isFlowing(): boolean {
     const {element} = this;
     if (element.seeking || this.openSeeks > 0) return false;
-    return element.ended || element.readyState >= HTMLMediaElement.HAVE_FUTURE_DATA;
+    // At the end, browsers call nothing a future as well.
+    if (element.ended) return this.hasEnded;
+    return element.readyState >= HTMLMediaElement.HAVE_FUTURE_DATA;
   }
 
   private awaitFlow(): void {
     if (this.isBuffering) return;
     this.stallTimer ??= setTimeout(() => {
       this.stallTimer = undefined;
-      if (this.element.ended || (!this.element.seeking && this.isFlowing)) return;
+      if (this.hasEnded || (!this.element.seeking && this.isFlowing)) return;
       this.isBuffering = true;
       this.send('buffering', {url: this.url});
+      void this.awaitEncoder();
       this.skipHole();
       this.tellOpenFailure();
     }, stallTolerance);
+  }
+
+  /** An encoder that was started anew broadcasts at the same address, but the library stays with the old broadcast. */
+  private async awaitEncoder(): Promise<void> {
+    const {nextBroadcast} = this;
+    if (!nextBroadcast || this.isAwaitingEncoder) return;
+    this.awaitFlow();
+    this.isAwaitingEncoder = true;
+    for (let checks = 1; ; checks++) {
+      await delay(encoderCheckInterval);
+      if (this.isClosed || !this.isBuffering) break;
+      const hasBegun = await nextBroadcast.hasBegun();
+      if (this.isClosed || !this.isBuffering) break;
+      if (hasBegun) return nextBroadcast.open();
+      if (checks === encoderPatience && !this.player.isLive())
+        this.send('error', {error: ErrorType.PlaybackSourceMissing, message: 'The broadcast has ended'});
+    }
+    this.isAwaitingEncoder = false;
   }
 
   private checkFlow(): void {

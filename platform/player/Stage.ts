@@ -1,6 +1,18 @@
 import {isMobile} from '@/foundation/platform';
 import {findPlayerView, onPlayerViewsChanged} from './pictureBoxes';
 
+const cueColours = ['white', 'lime', 'cyan', 'red', 'yellow', 'magenta', 'blue', 'black'];
+
+/** Subtitles tell by colours who speaks. Browsers know the names, but paint nothing. */
+const paintSubtitles = (): void => {
+  const style = document.createElement('style');
+  const rules = cueColours.map(
+    colour => `video::cue(.${colour}){color:${colour}}video::cue(.bg_${colour}){background-color:${colour}}`,
+  );
+  style.textContent = rules.join('');
+  document.head.append(style);
+};
+
 let holder: HTMLElement | undefined;
 
 /** Where a stream goes on while no view shows it. */
@@ -31,6 +43,7 @@ export class Stage {
     // A window of the browser's own would go on showing what is locked here.
     element.setAttribute('disablepictureinpicture', '');
     this.box.append(element);
+    if (element instanceof HTMLVideoElement) paintSubtitles();
     this.place();
     onPlayerViewsChanged(() => this.place());
   }

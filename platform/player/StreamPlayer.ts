@@ -4,9 +4,15 @@ import {Log} from '@/foundation/core/log';
 import {fetchCode} from '@/platform/restart/fetchCode';
 import {createAbrManager} from './createAbrManager';
 import {DebugView} from './DebugView';
+import {Encoder, readManifests} from './Encoder';
 import {keepLiveWindow} from './keepLiveWindow';
 import {loadShaka} from './loadShaka';
-import type {NativePlaybackEvent, NativePlayerParameters, Track} from './NativePlayerModule';
+import type {
+  NativeEventPayloads,
+  NativePlaybackEvent,
+  NativePlayerParameters,
+  Track,
+} from './NativePlayerModule';
 import {awaitPlayerView} from './pictureBoxes';
 import {
   describeFailure,
@@ -25,7 +31,14 @@ import {Stage} from './Stage';
 import {countsInClockTime} from './StreamClock';
 import {addStreamHeaders, toWebAddress, type StreamRequest} from './streamRequests';
 import {settingsFor, streamSettings, type Circumstances} from './streamSettings';
-import {findAudioTrack, findTextTrack} from './trackLists';
+import {
+  audioTrackList,
+  findAudioTrack,
+  findForcedLines,
+  findPlainSound,
+  findTextTrack,
+  textTrackList,
+} from './trackLists';
 
 const TAG = 'StreamPlayer';
 
@@ -47,10 +60,21 @@ export class StreamPlayer {
   private player: shaka.Player | undefined;
   private request: StreamRequest | undefined;
   private stream: PlayingStream | undefined;
+  /** Only live television has one. */
+  private encoder: Encoder | undefined;
+  /** The addresses at which a stream was found on the air. */
+  private readonly broadcasts = new Set<string>();
   /** The stream asked for last; what still comes of an earlier one is dropped. */
   private streamId = 0;
   private isPlaying = false;
-  private circumstances: Circumstances = {contentType: undefined, maxVideoHeight: 0, isStarting: false};
+  private circumstances: Circumstances = {
+    contentType: undefined,
+    maxVideoHeight: 0,
+    audioLanguage: undefined,
+    isStarting: false,
+  };
+  /** As the viewer has chosen it: the next stream starts with it and need not change. */
+  private audioLanguage: string | undefined;
 
   constructor(
     private readonly playerType: string,
@@ -77,6 +101,7 @@ export class StreamPlayer {
     const player = new library.Player();
     player.configure({...streamSettings, abrFactory: () => createAbrManager(library)});
     addStreamHeaders(library, player, () => this.request);
+    readManifests(player, () => this.encoder);
     keepLiveWindow(player);
     for (const event of ['trackschanged', 'audiotrackschanged', 'audiotrackchanged', 'textchanged']) {
       player.addEventListener(event, () => this.stream?.tellTracks());
@@ -124,19 +149,76 @@ export class StreamPlayer {
   }
 
   private async load(streamId: number, parameters: NativePlayerParameters): Promise<void> {
-    const {url = '', position} = parameters;
     const player = await this.prepare();
     if (this.streamId !== streamId) return;
-    this.adapt({contentType: parameters.contentType, isStarting: true});
+    this.adapt({contentType: parameters.contentType, audioLanguage: this.audioLanguage, isStarting: true});
     this.apply(parameters);
+    await this.open(player, streamId, parameters);
+  }
+
+  private async open(
+    player: shaka.Player,
+    streamId: number,
+    parameters: NativePlayerParameters,
+  ): Promise<void> {
+    const {url = '', position, contentType} = parameters;
+    const encoder = countsInClockTime(contentType) ? new Encoder() : undefined;
+    this.encoder = encoder;
     await player.load(toWebAddress(url), startTimeOf(parameters));
     if (this.streamId !== streamId) return;
-    const {playerType, send} = this;
-    this.stream = new PlayingStream(player, this.element, parameters, (eventType, payload) =>
-      send({playerType, streamId, eventType, [eventType]: payload}),
+    const plainSound = findPlainSound(player.getAudioTracks());
+    if (plainSound) player.selectAudioTrack(plainSound);
+    const [address = ''] = url.split('?', 1);
+    if (encoder && player.isLive()) this.broadcasts.add(address);
+    const nextBroadcast = encoder &&
+      this.broadcasts.has(address) && {
+        hasBegun: () => encoder.ask(player),
+        open: () => void this.openNextBroadcast(player, streamId, parameters),
+      };
+    this.stream = new PlayingStream(
+      player,
+      this.element,
+      parameters,
+      (eventType, payload) => this.tell(streamId, eventType, payload),
+      nextBroadcast || undefined,
     );
-    if (position && this.stream.startsElsewhere()) void this.stream.seek(position);
+    // What is left of a broadcast that has ended was seen before.
+    if (nextBroadcast && !player.isLive()) void this.stream.seek(Infinity);
+    else if (position && this.stream.startsElsewhere()) void this.stream.seek(position);
     if (this.isPlaying) void this.sound.play();
+  }
+
+  /** For the viewer it is still the same stream. */
+  private async openNextBroadcast(
+    player: shaka.Player,
+    streamId: number,
+    parameters: NativePlayerParameters,
+  ): Promise<void> {
+    const {contentType} = this.circumstances;
+    const sounds = audioTrackList(player.getAudioTracks());
+    const texts = textTrackList(player.getTextTracks());
+    const sound = sounds.tracks[sounds.currentTrack];
+    const text = texts.tracks[texts.currentTrack];
+    this.stream?.close();
+    this.adapt({audioLanguage: this.audioLanguage, isStarting: true});
+    try {
+      await this.open(player, streamId, {...parameters, contentType, position: undefined});
+      if (this.streamId !== streamId) return;
+      // It may lack what was chosen.
+      await Promise.allSettled([sound && this.selectAudio(sound), text && this.selectSubtitles(text)]);
+      if (this.streamId === streamId) this.stream?.open();
+    } catch (error) {
+      if (this.streamId === streamId && !isReplaced(error))
+        this.tell(streamId, 'error', describeFailure(error));
+    }
+  }
+
+  private tell<Type extends keyof NativeEventPayloads>(
+    streamId: number,
+    eventType: Type,
+    payload: NativeEventPayloads[Type],
+  ): void {
+    this.send({playerType: this.playerType, streamId, eventType, [eventType]: payload});
   }
 
   /** Nothing is seen or heard any more; the library clears up while the next stream is on its way. */
@@ -230,8 +312,8 @@ export class StreamPlayer {
     if (!track.active) {
       this.adapt({isStarting: false});
       player.selectAudioTrack(track);
-      // The next stream starts with this language and need not change it.
-      player.configure({preferredAudio: [{language: track.language}]});
+      this.audioLanguage = track.language;
+      if (!player.getTextTracks().some(({active, forced}) => active && !forced)) this.hideSubtitles(player);
     }
     playing.tellTracks(true);
   }
@@ -243,7 +325,12 @@ export class StreamPlayer {
     if (!track && wanted.language !== 'off') {
       throw playerFailure(ErrorType.InvalidParameter, `No subtitles in "${wanted.language}"`);
     }
-    player.selectTextTrack(track ?? null);
+    if (track) player.selectTextTrack(track);
+    else this.hideSubtitles(player);
     playing.tellTracks(true);
+  }
+
+  private hideSubtitles(player: shaka.Player): void {
+    player.selectTextTrack(findForcedLines(player.getTextTracks(), player.getAudioTracks()) ?? null);
   }
 }

@@ -107,15 +107,6 @@ it('live television tells once that the network is gone, and goes on by itself',
   expect(bench.types.filter(type => type === 'error')).toHaveLength(1);
 });
 
-/** The operator's channels are HLS only; this one takes its fragments from the same place. */
-const liveDashManifest = (media: string) =>
-  `<MPD xmlns="urn:mpeg:dash:schema:mpd:2011" type="dynamic" availabilityStartTime="2020-01-01T00:00:00Z"
-    timeShiftBufferDepth="PT120S" suggestedPresentationDelay="PT6S" minBufferTime="PT2S">
-    <Period id="1" start="PT0S"><AdaptationSet contentType="video" mimeType="video/mp4">
-      <SegmentTemplate timescale="1" duration="2" startNumber="0" initialization="${media}/init.mp4" media="${media}/$Number$.m4s"/>
-      <Representation id="360" bandwidth="300000" codecs="avc1.4d401e" width="640" height="360"/>
-    </AdaptationSet></Period></MPD>`;
-
 it.each([
   ['index.m3u8', 0],
   ['manifest.mpd', 0],
@@ -124,13 +115,6 @@ it.each([
   'live television goes on behind a fragment that is missing (%s, %i seconds late)',
   async (manifest, lag) => {
     const channel = '/streams/live/station-0003';
-    const playlist = await (await fetch(`${bench.operator}${channel}/360.m3u8`)).text();
-    const media = new URL(
-      '.',
-      new URL(playlist.trim().split('\n').at(-1) ?? '', `${bench.operator}${channel}/`),
-    );
-    const body = liveDashManifest(media.href.slice(0, -1));
-    await bench.control('answers', {path: `${channel}/manifest.mpd`, times: 1000, status: 200, body});
     await bench.start(`${channel}/${manifest}`, {contentType: ContentType.LIVE});
     await untilPlaying();
     if (lag) await bench.change({position: position() - lag});

@@ -24,11 +24,14 @@ export interface Circumstances {
   contentType: ContentType | undefined;
   /** Lines of the picture; 0 for no limit. */
   maxVideoHeight: number;
+  /** In which a stream starts, where it has it; else in its own. */
+  audioLanguage: string | undefined;
   /** Until the first picture, or the first change of mind. */
   isStarting: boolean;
 }
 
-export const settingsFor = ({contentType, maxVideoHeight, isStarting}: Circumstances) => ({
+export const settingsFor = ({contentType, maxVideoHeight, audioLanguage, isStarting}: Circumstances) => ({
+  preferredAudio: audioLanguage === undefined ? [] : [{language: audioLanguage}],
   // A stream starts on its smallest rendition and grows with the first picture. Where no rendition keeps these
   // limits, the library takes the smallest.
   abr: {

@@ -13,6 +13,7 @@ const text = (id: number, language: string, more: Partial<shaka.extern.TextTrack
     mimeType: 'text/vtt',
     accessibilityPurpose: null,
     codecs: null,
+    roles: [],
     forced: false,
     active: false,
     ...more,
@@ -58,8 +59,9 @@ it('finds a sound by language, then type, then codec', () => {
     audio('en', {roles: ['description']}),
     audio('de', {active: true}),
   ];
-  expect(audioTrackList(tracks).currentTrack).toBe(3);
-  expect(new Set(audioTrackList(tracks).tracks.map(({id}) => id)).size).toBe(4);
+  const {tracks: listed, currentTrack} = audioTrackList(tracks);
+  expect(listed[currentTrack]?.language).toBe('de');
+  expect(new Set(listed.map(({id}) => id)).size).toBe(4);
   expect(findAudioTrack(tracks, {language: 'en', type: '', codec: 'ac-3'})).toBe(tracks[1]);
   expect(findAudioTrack(tracks, {language: 'en', type: 'description'})).toBe(tracks[2]);
   expect(findAudioTrack(tracks, {language: 'de', type: 'commentary'})).toBe(tracks[3]);

@@ -23,8 +23,11 @@ const toAudioTrack = (track: AudioTrack): Track => {
   };
 };
 
-const isCaption = ({kind, mimeType, accessibilityPurpose}: TextTrack): boolean =>
-  kind === 'caption' || accessibilityPurpose === 'hard of hearing' || /cea-?[67]08/i.test(mimeType ?? '');
+const isCaption = ({kind, mimeType, accessibilityPurpose, roles}: TextTrack): boolean =>
+  kind === 'caption' ||
+  accessibilityPurpose === 'hard of hearing' ||
+  roles.includes('public.accessibility.transcribes-spoken-dialog') ||
+  /cea-?[67]08/i.test(mimeType ?? '');
 
 const toTextTrack = (track: TextTrack): Track => ({
   id: track.originalTextId ?? String(track.id),
@@ -33,19 +36,39 @@ const toTextTrack = (track: TextTrack): Track => ({
   codec: track.codecs ?? undefined,
 });
 
+/** Tells those who do not see it what the picture shows. */
+const isDescription = ({accessibilityPurpose, roles}: AudioTrack): boolean =>
+  accessibilityPurpose === 'visually impaired' || roles.includes('description');
+
+/** Whoever takes the first one in a language gets no description unasked. */
+const inOrder = (tracks: AudioTrack[]): AudioTrack[] => [
+  ...tracks.filter(track => !isDescription(track)),
+  ...tracks.filter(isDescription),
+];
+
+/** A choice names a track by language, type and codec: the second of the same ones needs a type of its own. */
+const distinct = (tracks: Track[]): Track[] =>
+  tracks.map((track, index) => {
+    const {language, type, codec} = track;
+    const twins = tracks
+      .slice(0, index)
+      .filter(other => other.language === language && other.type === type && other.codec === codec);
+    return twins.length > 0 ? {...track, type: `${type} ${twins.length + 1}`.trim()} : track;
+  });
+
 const noSubtitles: Track = {id: 'off', language: 'off', type: 'subtitles'};
 
 /** Forced lines belong to the picture, not to the viewer's choice. */
 const choices = (tracks: TextTrack[]): TextTrack[] => tracks.filter(({forced}) => !forced);
 
 export const audioTrackList = (tracks: AudioTrack[]): TrackList => ({
-  tracks: tracks.map(toAudioTrack),
-  currentTrack: tracks.findIndex(({active}) => active),
+  tracks: distinct(inOrder(tracks).map(toAudioTrack)),
+  currentTrack: inOrder(tracks).findIndex(({active}) => active),
 });
 
 /** The first one is for no subtitles. */
 export const textTrackList = (tracks: TextTrack[]): TrackList => ({
-  tracks: [noSubtitles, ...choices(tracks).map(toTextTrack)],
+  tracks: [noSubtitles, ...distinct(choices(tracks).map(toTextTrack))],
   currentTrack: choices(tracks).findIndex(({active}) => active) + 1,
 });
 
@@ -54,13 +77,28 @@ const findBest = <Source>(
   toTrack: (source: Source) => Track,
   {language, type, codec}: Omit<Track, 'id'>,
 ): Source | undefined => {
-  const inLanguage = sources.filter(source => toTrack(source).language === language);
-  const ofType = inLanguage.filter(source => toTrack(source).type === type);
-  return ofType.find(source => toTrack(source).codec === codec) ?? ofType[0] ?? inLanguage[0];
+  const tracks = distinct(sources.map(toTrack));
+  const inLanguage = tracks.filter(track => track.language === language);
+  const ofType = inLanguage.filter(track => track.type === type);
+  const best = ofType.find(track => track.codec === codec) ?? ofType[0] ?? inLanguage[0];
+  return best && sources[tracks.indexOf(best)];
 };
 
 export const findAudioTrack = (tracks: AudioTrack[], wanted: Omit<Track, 'id'>): AudioTrack | undefined =>
-  findBest(tracks, toAudioTrack, wanted);
+  findBest(inOrder(tracks), toAudioTrack, wanted);
+
+/** What to hear in place of a description with which a stream begins only because it names that first. */
+export const findPlainSound = (tracks: AudioTrack[]): AudioTrack | undefined => {
+  const current = tracks.find(({active}) => active);
+  if (!current || !isDescription(current)) return undefined;
+  return tracks.find(track => !isDescription(track) && track.language === current.language);
+};
+
+/** A sign, or a sentence in a foreign language: whoever wants no subtitles still has to understand them. */
+export const findForcedLines = (texts: TextTrack[], sounds: AudioTrack[]): TextTrack | undefined => {
+  const language = sounds.find(({active}) => active)?.language;
+  return texts.find(text => text.forced && text.language === language);
+};
 
 export const findTextTrack = (tracks: TextTrack[], wanted: Omit<Track, 'id'>): TextTrack | undefined =>
   findBest(choices(tracks), toTextTrack, wanted);

@@ -307,6 +307,19 @@ const cases: [
     e => [() => e.open(e.morning, 2989), 0.4, () => e.setOnline(false), 60, () => e.setOnline(true), 30],
   ],
   [
+    'starts a channel again that ends, soon, and one that stands still',
+    ['news at 0', 'news at 0', 'news at 0', 'news'],
+    e => [
+      () => e.zap(e.news),
+      9,
+      () => e.stopEncoder('endOfContent'),
+      6,
+      () => expect(e.playing).toBe('news'),
+      () => e.stopEncoder('buffering'),
+      31,
+    ],
+  ],
+  [
     'starts paused after the login has been renewed',
     ['film at 0', 'film at 12', 'film'],
     e => [() => e.open(e.film, 0), 11, () => e.hide(), 60, () => e.comeBack(), 60],

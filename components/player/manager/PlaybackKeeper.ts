@@ -21,6 +21,8 @@ const TAG = 'PlaybackKeeper';
 const reconnectionDelay = 1000;
 const offlineRetryDelay = 15_000;
 const loginRenewalPatience = 5000;
+/** An encoder that was stopped is soon started again. */
+const encoderRestartDelay = 5000;
 
 /** After these a stream may flow again without a new start: the player goes on asking for it. */
 export const passingErrors = [
@@ -67,6 +69,7 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
   /** For the next try, or for ever: then only a change can help. */
   private isWaiting = false;
   private stopTimer = doNothing;
+  private stopStandstill = doNothing;
   private isRenewingLogin = false;
   /** The screens in front that show what plays. */
   private readonly viewers = new Set<unknown>();
@@ -94,11 +97,16 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
       });
       listen(player, PlayerEvent.Initialize, () => this.fulfil());
       listen(player, PlayerEvent.StopRequested, () => this.fulfil());
-      listen(player, PlayerEvent.EndOfContent, () => this.reset());
+      listen(player, PlayerEvent.EndOfContent, () => {
+        if (this.readWish()?.isLive) this.onSilence(encoderRestartDelay);
+        else this.reset();
+      });
+      listen(player, PlayerEvent.Buffering, () => this.watchStandstill());
       listen(player, PlayerEvent.Seek, () => this.holdUnderCover());
       listen(player, PlayerEvent.Error, error => this.onError(error));
       listen(player, PlayerEvent.Ready, () => this.onSuccess());
       listen(player, PlayerEvent.Buffered, () => {
+        this.stopStandstill();
         if (this.failure !== undefined && passingErrors.includes(this.failure)) this.onSuccess();
       });
     },
@@ -231,8 +239,27 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
     else if (!this.isWaiting) this.wait();
   }
 
-  private scheduleRetry(): void {
-    const {playbackRetryDelayInSeconds: delay, playbackRetryLimit: limit} = mw.configuration;
+  /** A player may wait for ever for an encoder that was started anew, and report nothing. */
+  private watchStandstill(): void {
+    this.stopStandstill();
+    const wish = this.readWish();
+    if (!wish?.isLive) return;
+    this.stopStandstill = startTimeout(
+      // Who has paused gives the player time.
+      () => (wish.playRate === 0 ? this.watchStandstill() : this.onSilence(0)),
+      mw.configuration.playbackRetryDelayInSeconds * 1000,
+    );
+  }
+
+  /** A channel has no end: nothing more comes of this stream, but of a new one. */
+  private onSilence(delay: number): void {
+    if (this.failure !== undefined || this.isWaiting || this.viewers.size === 0) return;
+    this.failure = ErrorType.PlaybackSourceMissing;
+    this.scheduleRetry(delay);
+  }
+
+  private scheduleRetry(delay = mw.configuration.playbackRetryDelayInSeconds * 1000): void {
+    const {playbackRetryLimit: limit} = mw.configuration;
     if (limit > 0 && this.retryCount >= limit) {
       Log.warn(TAG, 'Given up after try', this.retryCount);
       this.wait();
@@ -240,7 +267,7 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
       return;
     }
     this.retryCount++;
-    this.wait(delay * 1000);
+    this.wait(delay);
     this.setState(Waiting);
   }
 
@@ -261,6 +288,7 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
 
   private reset(): void {
     this.stopTimer();
+    this.stopStandstill();
     this.isWaiting = false;
     this.isRenewingLogin = false;
     this.failure = undefined;

@@ -277,6 +277,7 @@ export class Evening {
       [1, 'login renewed', () => this.renewLoginAtAnyTime()],
       [3, 'servers', () => (this.trouble = one(['none', 'none', 'slow', 'refusing'] as const))],
       [1, 'stream breaks', () => this.breakStream()],
+      [2, 'encoder stops', () => this.stopEncoder(one(['endOfContent', 'buffering'] as const))],
       [1, 'reload', () => this.reload()],
       [1, 'sign out and in', () => this.signOut()],
     ];
@@ -297,7 +298,9 @@ export class Evening {
     if (!this.isOnline) this.setOnline(true);
     if (this.isHidden) this.comeBack();
     if (this.areListsUp) this.toggleLists();
-    await this.pass(90);
+    await this.pass(30);
+    if (this.dice.chance(0.5)) this.stopEncoder(this.dice.one(['endOfContent', 'buffering'] as const));
+    await this.pass(60);
     const {stream, watched} = this;
     const isOver = this.hasEnded;
     const wanted = watched?.media.id;
@@ -510,6 +513,16 @@ export class Evening {
     this.stream.isDead = true;
     this.mayStartAnew = true;
     this.emit('error', {error: ErrorType.NativePlayerError});
+  }
+
+  /** The channel ends, or stands still without a word; some players find by themselves the broadcast that begins anew. */
+  stopEncoder(sign: 'endOfContent' | 'buffering'): void {
+    const {stream} = this;
+    if (!stream?.isReady || stream.isStalled || stream.isDead || this.places.has(tapeOf(this.idOf(stream))))
+      return;
+    stream.isStalled = true;
+    this.mayStartAnew = true;
+    this.emit(sign, {url: stream.url});
   }
 
   /** The page closes: what it has sent is on its way, and nothing else comes of it. The next one knows nothing of it. */

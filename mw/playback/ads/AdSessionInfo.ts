@@ -13,6 +13,7 @@ import type {Ad} from './Ad';
 import {AdBreak} from './AdBreak';
 import {AdTimeline} from './AdTimeline';
 import {ZelvoVMAPManifestType, type Vmap} from './vast';
+import {VMAPMapper} from './VMAPMapper';
 
 const TAG = 'AdSessionInfo';
 
@@ -152,16 +153,13 @@ export class AdSessionInfo extends EventEmitter<{initialized: undefined; overdue
   private async fetchVMAP(): Promise<Vmap> {
     this.vmapObtainTimestamp = Date.now();
     const logId = shortId();
-    const [{VMAPMapper}, {text, status}] = await Promise.all([
-      // Its parsers are large, and most streams carry no ads.
-      import('./VMAPMapper'),
-      httpFetch(this.vmapUrl, this.vmapHeaders && {headers: this.vmapHeaders}, {logId}).then(
-        async answer => ({text: await answer.text(), status: answer.status}),
-      ),
-    ]);
+    const answer = await httpFetch(this.vmapUrl, this.vmapHeaders && {headers: this.vmapHeaders}, {logId});
+    const text = await answer.text();
     Log.debug(TAG, `${httpRequestLogPrefix(logId)} vmap content:`, text);
     const vmap = await VMAPMapper.parse(text).catch((error: unknown) => {
-      throw isUnavailableErrorCode(status) ? error : new Error(ErrorType.HttpNotFound, 'No list of ads');
+      throw isUnavailableErrorCode(answer.status)
+        ? error
+        : new Error(ErrorType.HttpNotFound, 'No list of ads');
     });
     this.vmapManifestType = vmap.type;
     return vmap;

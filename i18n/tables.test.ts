@@ -13,15 +13,15 @@ const englishTexts = new Map(flatten(english));
 
 const totals: Record<AvailableLanguage, number> = {
   de: 352,
-  el: 804,
-  en: 1703,
-  es: 1384,
-  fr: 1378,
-  he: 1288,
-  it: 1372,
-  nl: 1372,
-  pt: 1389,
-  ru: 1372,
+  el: 803,
+  en: 1702,
+  es: 1383,
+  fr: 1377,
+  he: 1287,
+  it: 1371,
+  nl: 1371,
+  pt: 1388,
+  ru: 1371,
 };
 
 const references = (text: string) => [...text.matchAll(/\$t\(([^,)]+)/g)].map(([, key = '']) => key);

@@ -90,6 +90,21 @@ it('filters by genre, goes to yesterday and plays a programme of that day', asyn
   await expect.poll(visit.playing).toBe(title);
 });
 
+it('records the programme under the focus by the remote control alone', async () => {
+  const visit = await application.open({device: 'television', settings: {backOffice: 'query'}, ...afternoon});
+  await visit.signInAsAnna();
+  await openGuide(visit);
+  await visit.press(...times(2, 'ArrowRight'));
+  const title = await focusedTitle(visit);
+  await visit.press('MediaRecord');
+  const dialog = visit.at('modal').filter({visible: true});
+  await visit.activate(dialog.getByTestId('button_record'));
+  await dialog.waitFor({state: 'detached'});
+  const readPlanned = () =>
+    visit.page.evaluate(async () => (await mw.pvr.getRecordings({})).map(({name}) => name));
+  await expect.poll(readPlanned).toContain(title);
+});
+
 it('stays small and keeps its focus under a held key over a thousand channels', async () => {
   const visit = await application.open({device: 'television', settings: {stations: 1000}, ...afternoon});
   await visit.signInAsAnna();

@@ -24,6 +24,8 @@ export interface ConfirmationPopupState {
 }
 
 export interface RecordingPopupState extends RecordingSubject {
+  /** The recordings are not known yet. */
+  isReading?: boolean;
   positiveActionLabel: RecordingPopupPositiveActionLabel;
   recordOptions: RecordOption[];
   currentOption?: RecordOption | undefined;

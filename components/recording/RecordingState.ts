@@ -1,3 +1,4 @@
+import type {Result} from '@/foundation/core/errors';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {ErrorContext, type RecordingError} from './RecordingError';
 import type {RecordingPopupAction} from './RecordingPopupAction';
@@ -18,6 +19,9 @@ export interface RecordingState {
 
 export enum ActionType {
   ShowPopup = 'ShowPopup',
+  /** Whose recordings are still to be read. */
+  ShowPopupOf = 'ShowPopupOf',
+  SubjectRead = 'SubjectRead',
   Popup = 'Popup',
   /** Without a dialog. */
   Run = 'Run',
@@ -27,6 +31,8 @@ export enum ActionType {
 
 export type RecordingAction =
   | {type: ActionType.ShowPopup; subject: RecordingSubject}
+  | {type: ActionType.ShowPopupOf; event: EventObject}
+  | {type: ActionType.SubjectRead; event: EventObject; outcome: Result<RecordingSubject>}
   | {type: ActionType.Popup; popupAction: RecordingPopupAction}
   | {type: ActionType.Run; step: RecordingStep}
   | {type: ActionType.RefreshEventData}

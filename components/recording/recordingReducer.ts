@@ -1,5 +1,9 @@
 import {AsyncReducer, type ReducerResult} from '@/components/reducer/AsyncReducer';
+import {Effect} from '@/components/reducer/Effect';
+import {calculateRecordingButtonState} from './calculateRecordingButtonState';
 import {calculateInitialRecordingPopupState} from './popupCalculations';
+import {readSubject} from './readSubject';
+import {ErrorContext} from './RecordingError';
 import {
   RecordingConfirmationPopupActionType,
   RecordingPopupActionType as Popup,
@@ -46,6 +50,32 @@ function reduce(
       const {subject} = action;
       return {
         state: {...state, event: subject.event, popupState: calculateInitialRecordingPopupState(subject)},
+      };
+    }
+    case ActionType.ShowPopupOf: {
+      const {event} = action;
+      const reading = Effect.promise(readSubject(event), 'readSubject');
+      return {
+        state: {
+          ...state,
+          event,
+          popupState: {...calculateInitialRecordingPopupState({event}), isReading: true},
+        },
+        effects: [reading.map(outcome => ({type: ActionType.SubjectRead, event, outcome}))],
+      };
+    }
+    case ActionType.SubjectRead: {
+      const {event, outcome} = action;
+      // The viewer may have closed it meanwhile.
+      if (!state.popupState?.isReading || state.event !== event) return {state};
+      if (!outcome.ok)
+        return {
+          state: {...state, popupState: null, error: {context: ErrorContext.Other, error: outcome.error}},
+        };
+      const {singleRecording, seriesRecording} = outcome.value;
+      const hasButton = calculateRecordingButtonState(event, singleRecording, seriesRecording) !== null;
+      return {
+        state: {...state, popupState: hasButton ? calculateInitialRecordingPopupState(outcome.value) : null},
       };
     }
     case ActionType.Popup:

@@ -61,6 +61,7 @@ const open = () => {
     getAvailableGuardTimes: () => ({start: [], end: []}),
     isEventNPVRAllowed: () => true,
     isSeriesNPVRAllowed: () => false,
+    updateRecording: () => answer(() => {}),
     scheduleRecording: ({event}: {event?: EventObject | undefined}) =>
       answer(() => {
         if (!event || server.recorded.has(event.id)) throw new TypeError('Ordered twice');
@@ -90,6 +91,7 @@ const open = () => {
     recordElsewhere: (number: number) => act(() => record(programme(number))),
     truth: (number: number) => (server.recorded.has(programme(number).id) ? 'PlannedSingle' : 'Record'),
     press: () => act(async () => hook.current.onPressRecordingButton()),
+    pressKeyOn: (number: number) => act(async () => hook.current.onRecordKey(programme(number))),
     get dialog() {
       return findDrawn(hook.current.renderRecordingPopups(), RecordingConfigPopup);
     },
@@ -128,6 +130,39 @@ it('knows on the return what was recorded elsewhere, and offers it no more befor
   expect([control.says, control.dialog]).toEqual(['…', undefined]);
   await wait(6);
   expect(control.says).toBe('PlannedSingle');
+  control.hook.unmount();
+});
+
+it('opens the dialog of a programme without a button at once, and fills it when its recordings are known', async () => {
+  const control = open();
+  control.recordElsewhere(1);
+  control.server.delay = 2000;
+  const look = () => control.dialog && [control.dialog.loading, control.dialog.actions.map(({key}) => key)];
+  await control.pressKeyOn(1);
+  expect(look()).toEqual([true, []]);
+  await wait(3);
+  expect(look()).toEqual([false, ['CancelRecording']]);
+
+  await control.pressKeyOn(2);
+  act(() => control.dialog?.onClose());
+  await wait(3);
+  expect(look()).toBeUndefined();
+  control.server.isUp = false;
+  await control.pressKeyOn(2);
+  await wait(3);
+  expect(look()).toBeUndefined();
+  expect(control.error?.error?.mwError).toMatchObject({type: ErrorType.BOServerError});
+  control.hook.unmount();
+});
+
+it('says so when a recording cannot be kept from expiring', async () => {
+  const control = open();
+  control.recordElsewhere(0);
+  await wait(1);
+  control.server.isUp = false;
+  act(() => void control.hook.current.toggleDeleteProtection());
+  await wait(1);
+  expect(control.error?.error?.message).toBe('Failed to update the recording');
   control.hook.unmount();
 });
 

@@ -1,12 +1,17 @@
 import {useMemo} from 'react';
 import {useScreenData} from '@/components/kit/data/useScreenData';
+import {toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {RecordingStatus, RecordingType} from '@/foundation/domain';
+import {RecordingStatus} from '@/foundation/domain';
 import {useChangeEffect, useFunction} from '@/foundation/hooks';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {mw} from '@/mw/mw';
 import {calculateRecordingButtonState} from './calculateRecordingButtonState';
+import {readSubject} from './readSubject';
+import {ErrorContext} from './RecordingError';
+import {RecordingPopupActionType} from './RecordingPopupAction';
+import {toPopup} from './recordingReducer';
 import {ActionType} from './RecordingState';
 import {isActive, isStandalone} from './recordingTraits';
 import {useRecordingDialog} from './useRecordingDialog';
@@ -27,25 +32,14 @@ function getLimitations(single?: RecordingObject, series?: RecordingObject): Rec
   return {guardTimeStart: single?.guardTimeStart, guardTimeEnd: single?.guardTimeEnd, status: single?.status};
 }
 
-/** The recordings that cover the event. */
-async function readRecordings(event: EventObject | null | undefined) {
-  const recordings = event ? await mw.pvr.getRecordings({media: event}) : [];
-  const find = (type: RecordingType) => recordings.find(({recordingType}) => recordingType === type);
-  return {
-    eventId: event?.id,
-    singleRecording: find(RecordingType.Single),
-    seriesRecording: find(RecordingType.Series),
-  };
-}
-
 /** The record button of an event, and the popups behind it. */
 export function useRecording(event: EventObject | null | undefined) {
   const {loading, changes, dispatch, closePopup, renderRecordingPopups} = useRecordingDialog();
-  const latest = useScreenData(() => readRecordings(event), [event?.id, changes], {
+  const latest = useScreenData(async () => event && readSubject(event), [event?.id, changes], {
     enabled: !!event && mw.configuration.isNPVREnabled,
     keepsLast: true,
   });
-  const known = event && latest.data?.eventId === event.id ? latest.data : undefined;
+  const known = event && latest.data?.event?.id === event.id ? latest.data : undefined;
   const {singleRecording, seriesRecording} = known ?? {};
   // What a change has outdated still gives the button its look, but no press may go by it.
   const recordingStateLoading = loading || latest.isLoading || (!!known && !!latest.error);
@@ -55,6 +49,23 @@ export function useRecording(event: EventObject | null | undefined) {
     if (recordingStateLoading) Log.info('useRecording', 'Recording state loading, ignoring button press.');
     else if (event && known)
       dispatch({type: ActionType.ShowPopup, subject: {event, singleRecording, seriesRecording}});
+  });
+  /** For a key that is pressed on an event without a button here. */
+  const onRecordKey = useFunction((subject: EventObject) => {
+    const mayHaveButton = calculateRecordingButtonState(subject, undefined, undefined) || subject.isRecorded;
+    if (mw.configuration.isNPVREnabled && mayHaveButton)
+      dispatch({type: ActionType.ShowPopupOf, event: subject});
+  });
+
+  /** Keeps the recording from expiring, or no longer. */
+  const toggleDeleteProtection = useFunction(async () => {
+    if (!singleRecording) return;
+    try {
+      await mw.pvr.updateRecording(singleRecording, {isDeleteProtected: !singleRecording.isDeleteProtected});
+    } catch (failure) {
+      const error = {context: ErrorContext.Updating, error: toError(failure)};
+      dispatch(toPopup({type: RecordingPopupActionType.Error, error}));
+    }
   });
 
   return {
@@ -71,6 +82,8 @@ export function useRecording(event: EventObject | null | undefined) {
     ),
     singleRecording,
     onPressRecordingButton,
+    onRecordKey,
+    toggleDeleteProtection,
     renderRecordingPopups,
   };
 }

@@ -44,7 +44,8 @@ export function useDeleteSelectionMenu<Item extends Identified>(options: Options
   const {items, hasMoreItems = false, deleteSelected, confirmation, getSelectedData, style} = options;
   const [selectionMenuActive, setActive] = useState(false);
   const [selection, setSelection] = useState(() => new Selection<Item>());
-  const [isAsking, setAsking] = useState(false);
+  /** What the viewer is asked about: nothing that comes meanwhile is deleted with it. */
+  const [asked, setAsked] = useState<readonly Item[]>();
   const {t} = useTranslation();
   const {error, showError, onCloseErrorPopup} = useErrorPopup();
   const safeAwait = useSafeAwait();
@@ -52,7 +53,7 @@ export function useDeleteSelectionMenu<Item extends Identified>(options: Options
   const clearDeletion = useFunction(() => setSelection(new Selection()));
   const closeSelectionMenu = useFunction(() => {
     setActive(false);
-    setAsking(false);
+    setAsked(undefined);
     clearDeletion();
   });
   const openWith = useFunction((chosen: readonly Item[]) => {
@@ -67,7 +68,7 @@ export function useDeleteSelectionMenu<Item extends Identified>(options: Options
     else Log.debug('useDeleteSelectionMenu', 'There is no data - ignoring request to select all of them');
   };
   const tell = (failure: unknown) => {
-    setAsking(false);
+    setAsked(undefined);
     showError({mwError: toError(failure), message: t('common.unexpectedError')});
   };
   const findSelected =
@@ -77,7 +78,7 @@ export function useDeleteSelectionMenu<Item extends Identified>(options: Options
         tell(failure);
         throw failure;
       }));
-  const finish = async (resolved: readonly Item[] = getSelectedItems(selection, items)) => {
+  const finish = async (resolved: readonly Item[]) => {
     closeSelectionMenu();
     if (resolved.length === 0) return;
     try {
@@ -99,17 +100,21 @@ export function useDeleteSelectionMenu<Item extends Identified>(options: Options
       onOpenMenuPress={() => setActive(true)}
       onCancelPress={closeSelectionMenu}
       onSelectAllPress={toggleAll}
-      onDeletePress={() => (confirmation ? setAsking(true) : void finish())}
+      onDeletePress={() => {
+        const chosen = getSelectedItems(selection, items);
+        if (confirmation) setAsked(chosen);
+        else void finish(chosen);
+      }}
     />
   );
-  const question = confirmation && isAsking && (
+  const question = confirmation && asked && (
     <DeleteConfirmationPopup
       visible
       selection={selection}
       getSelectedData={findSelected}
       text={confirmation(selection)}
-      onConfirmation={(_, resolved) => void finish(resolved)}
-      onCancel={() => setAsking(false)}
+      onConfirmation={(_, resolved = asked) => void finish(resolved)}
+      onCancel={() => setAsked(undefined)}
     />
   );
   return {

@@ -1,7 +1,6 @@
 import {Log} from '@/foundation/core/log';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
-import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {mw} from '@/mw/mw';
 
 // None of these rejects: the services' own events tell the screens what has changed.
@@ -46,10 +45,4 @@ export const removeFromFavorites = ({id}: ChannelObject): Promise<void> =>
   attempt(
     async () => mw.customer.getProfile().removeChannelFromFavorites(id),
     `Failed to remove channel ${id} from Favorites.`,
-  );
-
-export const toggleDeleteProtectedFlag = (recording: RecordingObject): Promise<void> =>
-  attempt(
-    async () => mw.pvr.updateRecording(recording, {isDeleteProtected: !recording.isDeleteProtected}),
-    `Failed to perform action on isDeleteProtected flag for recording: ${recording} - got error`,
   );

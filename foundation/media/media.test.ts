@@ -295,7 +295,6 @@ describe('actions never reject', () => {
     ['removeFromWatchList', () => MediaUtils.removeFromWatchList([channel])],
     ['addToFavorites', () => MediaUtils.addToFavorites(channel)],
     ['removeFromFavorites', () => MediaUtils.removeFromFavorites(channel)],
-    ['toggleDeleteProtectedFlag', () => MediaUtils.toggleDeleteProtectedFlag(createRecording())],
   ])('%s', async (_name, act) => {
     const profile = fake<Profile>({
       addToWatchList: fail,
@@ -304,7 +303,7 @@ describe('actions never reject', () => {
       removeChannelFromFavorites: fail,
     });
     const customer = {currentProfile: profile, getProfile: () => profile};
-    configure({}, {customer, pvr: {updateRecording: fail}});
+    configure({}, {customer});
     await act();
     expect(Log.error).toHaveBeenCalledExactlyOnceWith(
       'MediaUtils',

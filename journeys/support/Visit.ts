@@ -17,7 +17,7 @@ interface LoggedRequest {
 }
 
 /** The driver's keyboard has none of these. */
-const remoteOnlyKeys = ['ChannelUp', 'ChannelDown', 'Guide', 'Info'];
+const remoteOnlyKeys = ['ChannelUp', 'ChannelDown', 'Guide', 'Info', 'MediaRecord'];
 
 const pressInPage = (key: string) => {
   for (const type of ['keydown', 'keyup']) {

@@ -148,6 +148,15 @@ describe('the last played channel', () => {
     expect((await catalog.getLastPlayedChannel()).id).toBe(expected);
   });
 
+  it('is one of all channels where no favourites are left', async () => {
+    const getProfile = () => fake<Profile>({...profile, getFavoriteChannels: async () => []});
+    installMw({catalog, configuration, customer: {getProfile}});
+    lastPlayed.mockResolvedValue('2');
+    channelList.mockResolvedValue({type: ChannelListType.Favorites});
+    expect((await catalog.getLastPlayedChannel()).id).toBe('2');
+    expect([await catalog.getChannels(), await catalog.getWatchedChannels()]).toEqual([[], lineup]);
+  });
+
   it('cannot be without a lineup', async () => {
     install({getChannels: async () => []});
     channelList.mockResolvedValue({type: ChannelListType.All});

@@ -293,6 +293,12 @@ export class Catalog extends EventEmitter<CatalogEvents> {
     return type === ChannelListType.Genres && genre ? this.getAllChannels({genre}) : this.getAllChannels();
   }
 
+  /** For who watches them one after the other: an empty choice would leave him a black screen. */
+  async getWatchedChannels(): Promise<ChannelObject[]> {
+    const chosen = await this.getChannels();
+    return chosen.length > 0 ? chosen : this.getAllChannels();
+  }
+
   /** Also finds channels outside the lineup that events or recordings have named. */
   getChannelById(id: string): ChannelObject | undefined {
     return this.channelsCache.getChannelById(id);
@@ -329,7 +335,10 @@ export class Catalog extends EventEmitter<CatalogEvents> {
 
   async getLastPlayedChannel(): Promise<ChannelObject> {
     const profile = mw.customer.getProfile();
-    const [channels, lastId] = await Promise.all([this.getChannels(), profile.getLastPlayedChannelId()]);
+    const [channels, lastId] = await Promise.all([
+      this.getWatchedChannels(),
+      profile.getLastPlayedChannelId(),
+    ]);
     const [first] = channels;
     if (!first) {
       const message = 'Unable to find last played channel - channels lineup is missing';
@@ -364,6 +373,19 @@ export class Catalog extends EventEmitter<CatalogEvents> {
 
   getCurrentEvent(channel: ChannelObject): Promise<EventObject> {
     return this.getEvent(channel, new Date());
+  }
+
+  /** A guide read before a programme began may lack the time shift that others of its channel have. Never fails. */
+  async readTimeShift(event: EventObject): Promise<void> {
+    const channel = this.getChannelById(event.channelId);
+    const spans = [...((channel && getTimespans(channel)?.values()) ?? [])];
+    const hasContents = ({tstvContents}: EventObject) => !!tstvContents?.length;
+    if (!event.isNow || hasContents(event) || !spans.some(({events}) => events.some(hasContents))) return;
+    try {
+      event.tstvContents = (await boProxy.bo.getEventById(event.id)).tstvContents;
+    } catch (error) {
+      Log.warn(TAG, 'readTimeShift failed', error);
+    }
   }
 
   async getNextEvent({channelId, end}: EventObject): Promise<EventObject> {

@@ -34,3 +34,22 @@ it.each(['rest', 'query'])(
     expect(programme).toMatchObject({id, name: 'Extra Time', title: {name: 'Extra Time'}, end});
   },
 );
+
+it(
+  'a programme can be restarted although the guide was read before it began',
+  {timeout: 60_000},
+  async () => {
+    await open();
+    const channels = (await mw.catalog.getAllChannels()).filter(({name}) => name === 'Series One');
+    const fromNow = (hours: number) => new Date(Date.now() + hours * 3_600_000);
+    const guide = await mw.catalog.getEPG({channels, startTime: fromNow(-5), endTime: fromNow(3)});
+    const programmes = [...guide.values()].flat().filter(({isPast}) => !isPast);
+    const [running, next] = programmes;
+    if (!running || !next) return expect.fail('The guide is empty');
+    // As the guide still describes the one that follows.
+    running.tstvContents = next.tstvContents;
+    expect(running.hasTstv).toBe(false);
+    for (const programme of [running, next]) await mw.catalog.readTimeShift(programme);
+    expect([running.hasTstv, next.hasTstv]).toEqual([true, false]);
+  },
+);

@@ -170,6 +170,10 @@ describe('channels', () => {
     const genre = {type: ChannelListType.Genres, genre: 'News'};
     await make().setCurrentChannelList(genre);
     expect(await make().getCurrentChannelList()).toEqual(genre);
+    await make().setCurrentChannelList({type: ChannelListType.Favorites});
+    expect(await make().getCurrentChannelList()).toEqual({type: ChannelListType.Favorites});
+    installMw({...mw, configuration: {...mw.configuration, favoriteChannelsSupported: false}});
+    expect(await make().getCurrentChannelList()).toEqual({type: ChannelListType.All});
     await asyncStorage.setVolatileItem('PROFILE_p1_currentChannelList', '{');
     expect(await make().getCurrentChannelList()).toEqual({type: ChannelListType.All});
   });

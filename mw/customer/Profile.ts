@@ -1,7 +1,7 @@
 import {inTime} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {CacheType, UIEvent} from '@/foundation/domain';
+import {CacheType, ChannelListType, UIEvent} from '@/foundation/domain';
 import {doNothing} from '@/foundation/utils';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
@@ -322,8 +322,11 @@ export class Profile extends ObservedSettings {
     this.notify(ProfileEvent.ChannelListChanged);
   }
 
-  getCurrentChannelList(): Promise<ChannelListChoice> {
-    return this.deviceSettings.getChannelList();
+  /** Favourites that the operator keeps no more are all channels. */
+  async getCurrentChannelList(): Promise<ChannelListChoice> {
+    const choice = await this.deviceSettings.getChannelList();
+    const isKept = choice.type !== ChannelListType.Favorites || mw.configuration.favoriteChannelsSupported;
+    return isKept ? choice : {type: ChannelListType.All};
   }
 
   setLastPlayedChannelId(channelId: string): Promise<void> {

@@ -154,6 +154,13 @@ export class Places {
     return media;
   }
 
+  async correctAll<Media extends MediaObject>(reading: Promise<Media[]>): Promise<Media[]> {
+    const askedAt = Date.now();
+    const all = await reading;
+    await Promise.all(all.map(media => this.apply(media, askedAt)));
+    return all;
+  }
+
   /** For who wants to see no more of it: told later, the place would bring it back. Never rejects. */
   async forget(profileId: string, media: MediaObject): Promise<void> {
     const key = keyOf(profileId, media);

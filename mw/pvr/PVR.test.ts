@@ -15,6 +15,9 @@ import {EventObject} from '@/mw/model/media/EventObject';
 import {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {SeriesObject} from '@/mw/model/media/SeriesObject';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
+import {places} from '@/mw/customer/places';
+import type {Profile} from '@/mw/customer/Profile';
+import {CustomerIdentity} from '@/mw/sso/SSOIdentity';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {PVR} from './PVR';
@@ -264,6 +267,22 @@ describe('states', () => {
     pvr.cacheRecordingData(recording);
     expect(pvr.getCachedData('s-r')).toMatchObject({status: RecordingStatus.Scheduled, seedEventId: 'e1'});
   });
+});
+
+it('reads a recording at the place where it was left, also before the operator has heard of it', async () => {
+  const read = () => Object.assign(recordingOf(makeEvent('e', -90)), {readBookmark: 0, duration: 3600});
+  installMw({
+    customer: {currentProfile: fake<Profile>({id: 'p1'})},
+    catalog: {setBookmark: () => new Promise(() => {})},
+  });
+  setBoProxy(
+    fake<BOProxy>({
+      bo: {getRecordings: async () => [read()]},
+      sso: {getIdentity: () => new CustomerIdentity('A1')},
+    }),
+  );
+  void places.keep('p1', read(), 1672);
+  expect(await pvr.getRecordings({})).toMatchObject([{id: 'r-e', bookmark: 1672}]);
 });
 
 describe('periodic work', () => {

@@ -25,6 +25,7 @@ import type {
   RecordingsQuery,
 } from '@/mw/bo-proxy/bo/BOAdapter';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {places} from '@/mw/customer/places';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
@@ -98,7 +99,7 @@ export class PVR extends EventEmitter<PVREvents> {
   };
 
   async getRecordings(query: RecordingsQuery): Promise<RecordingObject[]> {
-    const recordings = await boProxy.bo.getRecordings(query);
+    const recordings = await places.correctAll(boProxy.bo.getRecordings(query));
     recordings.forEach(this.cacheRecordingData);
     return recordings;
   }

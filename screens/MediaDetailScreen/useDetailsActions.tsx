@@ -15,18 +15,15 @@ import {useSettledPayment} from '@/components/payments/title/useSettledPayment';
 import {useShareMedia} from '@/components/mediadetails/useShareMedia';
 import {useRecording} from '@/components/recording/useRecording';
 import {doNothing} from '@/foundation/core/functions';
-import {Log} from '@/foundation/core/log';
 import {isEpisode, isEvent, isTitle, type MediaType} from '@/foundation/domain';
 import {useEventListener, useIsScreenFocused, useNativeActionHandler} from '@/foundation/hooks';
-import {addToWatchList, removeFromWatchList, toggleDeleteProtectedFlag} from '@/foundation/media';
+import {addToWatchList, removeFromWatchList} from '@/foundation/media';
 import {KeyState, NativeActions} from '@/foundation/nativeActions';
 import {DownloadEvent} from '@/mw/downloads/DownloadEvent';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
 import {useDetailsPlayback} from './useDetailsPlayback';
-
-const TAG = 'MediaDetailsScreen';
 
 /** What a press on an episode does: the first of these that the episode offers. */
 const playbackActions = [
@@ -112,10 +109,7 @@ export function useDetailsActions({
     onRentPress: purchase.openRentPopup,
     onAddToWatchListPress: addToWatchList,
     onRemoveFromWatchListPress: media => removeFromWatchList([media]),
-    onToggleDeleteProtectedFlag: () =>
-      singleRecording
-        ? toggleDeleteProtectedFlag(singleRecording)
-        : Log.error(TAG, 'Setting isDeleteProtected failed, missing recording'),
+    onToggleDeleteProtectedFlag: recording.toggleDeleteProtection,
     onDownloadPress: downloads.startDownload,
     onDownloadingPress: downloads.openCancelDownloadPopup,
     onDownloadFailedPress: downloads.openRestartDownloadPopup,

@@ -107,7 +107,7 @@ export function EpgScreen() {
           {...{channels, requestedEvent, openMenuPopup}}
           onChannelPress={watchLive}
           onInfoButtonPressed={openDetails}
-          onRecordButtonPressed={recording.onPressRecordingButton}
+          onRecordButtonPressed={recording.onRecordKey}
         />
       </AfterTransition>
       {menu && <EpgMenuPopup {...menu} visible />}

@@ -76,7 +76,7 @@ export const EpgScreenPiccolo = memo(function EpgScreenPiccolo({
           onEpgGridVisibleTime={setVisibleTime}
         />
       )}
-      {mw.configuration.favoriteChannelsSupported && <EmptyChannelListPopup channels={channels} />}
+      <EmptyChannelListPopup channels={channels} />
     </View>
   );
 });

@@ -28,20 +28,21 @@ beforeEach(() => {
     recordingButtonState: RecordingButtonState.Record,
     recordingStateLoading: false,
   });
+  unlockMedia.mockResolvedValue(true);
   Object.assign(mw.configuration, {favoriteChannelsSupported: true});
   Object.assign(mw.customer, {getProfile: () => ({addChannelToFavorites})});
   Object.assign(mw.catalog, {updateMedia: () => Promise.reject(new TypeError('offline'))});
 });
 
 function openMenu(hoursAhead: number, traits: Record<string, boolean> = {}) {
-  const {isBlocked = false, hasTstv = true, isRecorded = false, isListable = true} = traits;
+  const {hasTstv = true, isRecorded = false, isListable = true} = traits;
   const start = Date.now() + (hoursAhead - 0.5) * hour;
   const event = Object.defineProperties(createEvent(start, start + hour), {
     hasTstv: {value: hasTstv},
     isRecorded: {value: isRecorded},
     isAllowedOnWatchList: {value: () => isListable},
   });
-  const control = fake<ParentalControl>({isMediaBlocked: () => isBlocked, unlockMedia});
+  const control = fake<ParentalControl>({unlockMedia});
   const hook = renderHook(() => useEventMenu(host), undefined, {
     wrap: children => <ParentalControlContext value={control}>{children}</ParentalControlContext>,
   });
@@ -65,14 +66,13 @@ it.each([
   ['Planned all episodes', 'Planned all...'],
 ])('shortens the label "%s" to "%s"', (text, expected) => expect(getShortLabel({text})).toBe(expected));
 
-it('leaves the PIN to who starts the playback, and plays although the bookmark cannot be read', async () => {
-  const {hook, event, press} = openMenu(0, {isBlocked: true});
+it('stays open when the PIN is refused, and plays with it although the bookmark cannot be read', async () => {
+  const {hook, event, press} = openMenu(0);
+  unlockMedia.mockRejectedValueOnce(new TypeError('cancelled'));
   await press('restart');
-  expect([hook.current.menu, host.play.mock.calls, unlockMedia.mock.calls]).toEqual([
-    undefined,
-    [[event]],
-    [],
-  ]);
+  expect([hook.current.menu?.event, host.play.mock.calls]).toEqual([event, []]);
+  await press('restart');
+  expect([hook.current.menu, host.play.mock.calls]).toEqual([undefined, [[event]]]);
 });
 
 it('plays the recording of a programme, and nothing where none is found', async () => {

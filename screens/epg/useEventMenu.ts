@@ -6,24 +6,27 @@ import {
   getWatchListChange,
   type FavoritesChange,
 } from '@/components/epg/menu/eventActions';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {IconType} from '@/components/kit/icons';
+import {useParentalControl} from '@/components/kit/parentalControl/useParentalControl';
 import {
   iconTypeForRecordingButtonState,
   translationKeyForRecordingButtonState,
 } from '@/components/recording/RecordingButtonState';
 import {useRecording} from '@/components/recording/useRecording';
+import {returnFalse} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {useFunction, useSafeAwait} from '@/foundation/hooks';
 import {PostProcessors} from '@/i18n';
 import {places} from '@/mw/customer/places';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {mw} from '@/mw/mw';
 
 const TAG = 'EpgScreen';
 
 interface Options {
   watchLive: (channelId: string) => void;
-  /** Asks for the PIN where one is needed. */
   play: (source: MediaObject) => void;
   openDetails: (event: EventObject) => void;
   onFavoritesChanged: (removedId?: string) => Promise<void>;
@@ -32,6 +35,7 @@ interface Options {
 /** The menu of the pressed event, with the recording control that follows it. */
 export function useEventMenu({watchLive, play, openDetails, onFavoritesChanged}: Options) {
   const {t} = useTranslation();
+  const {unlockMedia} = useParentalControl();
   const safeAwait = useSafeAwait();
   const [menuEvent, setMenuEvent] = useState<EventObject>();
   const [isWatchListChanging, setWatchListChanging] = useState(false);
@@ -39,15 +43,24 @@ export function useEventMenu({watchLive, play, openDetails, onFavoritesChanged}:
   const recording = useRecording(menuEvent);
   const {recordingButtonState, recordingStateLoading} = recording;
   const close = useFunction(() => setMenuEvent(undefined));
+  // Its entry comes in beside the others.
+  useScreenData(async () => menuEvent && mw.catalog.readTimeShift(menuEvent), [menuEvent], {
+    enabled: !!menuEvent?.isNow && !menuEvent.hasTstv,
+  });
 
-  const watchRecording = (event: EventObject) => {
+  /** Who gives no PIN comes back to the menu. */
+  const unlock = (event: EventObject) => safeAwait(unlockMedia(event)).catch(returnFalse);
+
+  const watchRecording = async (event: EventObject) => {
     const {playableRecording} = recording;
+    if (!(await unlock(event))) return;
     close();
     if (playableRecording) play(playableRecording);
     else Log.error(TAG, `Failed to find playable recording for event: ${event}`);
   };
 
   const restart = async (event: EventObject) => {
+    if (!(await unlock(event))) return;
     close();
     await safeAwait(places.refresh(event));
     play(event);

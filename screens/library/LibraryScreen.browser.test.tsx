@@ -81,6 +81,20 @@ describe('recordings', () => {
     await expectRows(['Show 1']);
   });
 
+  it('leaves what was made on another device since "all" were shown', async () => {
+    library.recordings.push(...many(2));
+    await showScreen(<LibraryScreen />);
+    await expectRows(['Show 0', 'Show 1']);
+    await openDeleteMode();
+    await tap('button_select_all');
+    await expectText('DESELECT ALL');
+    library.recordings.unshift(single('Begun'));
+    await tap('button_delete');
+    await expectText('Delete recordings');
+    await tap('button_delete');
+    await expectRows(['Begun']);
+  });
+
   it('says so when recordings could not be deleted, and keeps them chosen', async () => {
     library.recordings.push(single('News'));
     vi.spyOn(library.pvr, 'deleteRecordings').mockRejectedValueOnce(new ZelvoError(ErrorType.BOServerError));
@@ -121,9 +135,9 @@ describe('recordings', () => {
   });
 
   it('says so when nobody can tell what "all" would delete, and keeps the selection', async () => {
-    library.recordings.push(single('News'));
+    library.recordings.push(...many(70));
     await showScreen(<LibraryScreen />);
-    await expectRows(['News']);
+    await waitFor(() => expect(findRow('Show 1')).toBeDefined());
     await openDeleteMode();
     await tap('button_select_all');
     await expectText('DESELECT ALL');

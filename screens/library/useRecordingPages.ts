@@ -1,6 +1,8 @@
 import {useMemo} from 'react';
 import {useFetchedItems} from '@/components/kit/data';
 import {useInView} from '@/components/kit/data/useInView';
+import {withoutRepeats} from '@/components/mediadetails/loading/loaders';
+import {Error, ErrorType} from '@/foundation/core/errors';
 import {doNothing} from '@/foundation/core/functions';
 import {PVREvent} from '@/foundation/domain';
 import {useEventListener, useIntId} from '@/foundation/hooks';
@@ -30,8 +32,20 @@ export function useRecordingPages(query: RecordingsQuery) {
   const pages = useFetchedItems({dataFetcherFactory, row: 0, onRefresh: doNothing});
   const isInView = useInView(pages.renew);
   useEventListener(PVREvent.PVRRecordingsChanged, () => void (isInView() && pages.renew()), mw.pvr);
+
+  /** Also what lies below the viewer's place, which the list then shows. Fails where nobody can tell what all are. */
+  const readAll = async (): Promise<readonly RecordingObject[]> => {
+    const {source, refresh} = pages;
+    if (!source) return [];
+    await source.getItemForIndex(Infinity);
+    refresh();
+    if (source.failed) throw new Error(ErrorType.UnknownError, 'Not all recordings could be read');
+    return withoutRepeats(source.items);
+  };
   return {
-    loaded: useMemo(() => pages.items.map(({data}) => data), [pages.items]),
+    // What has begun since the first page moves the others on.
+    loaded: useMemo(() => withoutRepeats(pages.items.map(({data}) => data)), [pages.items]),
+    readAll,
     hasMore: !pages.isFinished,
     isLoading: pages.isStarting,
     retry: pages.hasFailed ? retry : undefined,

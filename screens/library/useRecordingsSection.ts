@@ -65,8 +65,7 @@ export function useRecordingsSection(section: LibrarySection) {
     items: recordings,
     hasMoreItems: pages.hasMore,
     getSelectedData: async selection => {
-      const {fetchEmptySeries} = query;
-      const all = selection.areAllSelected() ? await mw.pvr.getRecordings({status, fetchEmptySeries}) : [];
+      const all = selection.areAllSelected() ? await pages.readAll() : [];
       const selected = getSelectedItems(selection, all.filter(passes));
       Log.debug(TAG, `Found ${selected.length} selected recordings`);
       return selected;

@@ -19,6 +19,8 @@ export function getPurchaseErrorPopup(error: unknown, media: PurchasableMedia, t
     }
     case ErrorType.TransactionNotFinalized:
       return {mwError: error, title: '', message: t('payments.paymentIsBeingProcessed')};
+    case ErrorType.NotSupported:
+      return {mwError: error, title: '', message: t('payments.unavailable')};
     case ErrorType.NetworkNoConnection:
       return {mwError: error};
     case ErrorType.PurchaseExpenditureLimitReached:

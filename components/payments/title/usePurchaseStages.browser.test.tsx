@@ -1,11 +1,12 @@
 import {act} from 'react';
 import {beforeEach, expect, it, onTestFinished, vi} from 'vitest';
-import {allowedContent, makeTitle} from '@/components/mediadetails/testing/madeMedia';
+import {allowedContent, makeEvent, makeTitle} from '@/components/mediadetails/testing/madeMedia';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {EntitlementState, ProductType} from '@/foundation/domain';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {ContentTransactionType} from '@/mw/model/media/ContentTransactionType';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
+import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {paying} from '@/mw/payment/testing/commerce';
 import {film, titleProduct} from '@/mw/payment/testing/titles';
@@ -18,14 +19,14 @@ vi.mock(import('@/mw/reporting/reportingManagers'), () => ({reportingManagers: (
 const {Billing, Stripe} = PaymentMethodId;
 const {TransactionBuy: buy, TransactionRent: rent} = ProductType;
 const {Full, Message} = PurchaseFlowType;
-const [purchase, getTitleById] = [vi.fn(), vi.fn()];
+const [purchase, getTitleById, getEventById] = [vi.fn(), vi.fn(), vi.fn()];
 const held = (transactionType: ContentTransactionType) =>
   makeTitle('film', {contents: [Object.assign(allowedContent(), {transactionType})]});
 const [rented, bought] = [held(ContentTransactionType.Rented), held(ContentTransactionType.Bought)];
 const acquired = {name: 'error', error: {type: ErrorType.PurchaseAlreadyAcquired}};
 
 interface Sale {
-  media?: TitleObject;
+  media?: PurchasableMedia;
   type?: ProductType;
   methods?: PaymentMethodId[];
   purchaseFlowType?: PurchaseFlowType;
@@ -35,7 +36,7 @@ async function open({media = film(), type = rent, methods = [Billing], purchaseF
   installMw({
     payment: paying(...methods),
     configuration: {purchaseFlowType},
-    catalog: {purchase, getTitleById},
+    catalog: {purchase, getTitleById, getEventById},
   });
   const products = [titleProduct(type, Billing)];
   const hook = renderHook(() => usePurchaseStages({products, media}), undefined);
@@ -101,4 +102,15 @@ it('bills nothing for a film that was rented elsewhere while the PIN was entered
   await act(() => hook.current.buy(choice));
   expect(purchase).not.toHaveBeenCalled();
   expect(hook.current).toMatchObject({stage: acquired, updatedMedia: rented});
+});
+
+it('bills nothing for a programme that ended while the PIN was entered', async () => {
+  const fight = (isInBuyWindow: boolean) => makeEvent(-0.9, {isPPV: true, isInBuyWindow, isEntitled: false});
+  getEventById.mockResolvedValue(fight(true));
+  const hook = await open({media: fight(true)});
+  expect(hook.current.stage.name).toBe('wizard');
+  getEventById.mockResolvedValue(fight(false));
+  await act(() => hook.current.buy(choice));
+  expect(purchase).not.toHaveBeenCalled();
+  expect(hook.current.stage).toMatchObject({name: 'error', error: {type: ErrorType.NotSupported}});
 });

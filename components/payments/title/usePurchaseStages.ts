@@ -41,13 +41,18 @@ export function usePurchaseStages({products, media}: Pick<PaymentFlowProps, 'pro
   const isThere = (now: PurchasableMedia) =>
     isTitle(now) ? isAcquired(now, isTitle(media) ? media : now, products) : now.isEntitled;
 
-  async function checkNotAcquired() {
+  async function checkPurchasable() {
     const now = await safeAwait(readAnew()).catch((failure: unknown) => {
       const {type, message} = unknownToMWError(failure);
       throw new Error(type, `Error updating entitlement state of ${media.id}: ${message}`);
     });
     const isProcessed = isTitle(now) && now.entitlementState === EntitlementState.EntitlementInProgress;
-    if (!isProcessed && !isThere(now)) return;
+    if (!isProcessed && !isThere(now)) {
+      // A programme may have ended while the PIN was entered.
+      if (!isTitle(now) && !now.isInBuyWindow)
+        throw new Error(ErrorType.NotSupported, `Event ${now.id} is no longer sold`);
+      return;
+    }
     setUpdatedMedia(now);
     throw isProcessed ? new NeverSentError() : new Error(ErrorType.PurchaseAlreadyAcquired);
   }
@@ -55,7 +60,7 @@ export function usePurchaseStages({products, media}: Pick<PaymentFlowProps, 'pro
   async function afterCheck(getNextStage: () => Stage | Promise<Stage>) {
     setStage({name: 'busy'});
     try {
-      await checkNotAcquired();
+      await checkPurchasable();
       setStage(await getNextStage());
     } catch (error) {
       Log.error('PaymentFlow', 'Error purchasing content', describeError(error));

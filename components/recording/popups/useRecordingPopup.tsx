@@ -66,7 +66,7 @@ export function useRecordingPopup({state, loading, dispatch}: Options): () => Re
       <>
         <RecordingConfigPopup
           visible
-          loading={loading}
+          loading={loading || !!state.isReading}
           recordOption={state.currentOption}
           recordOptions={getShownOptions(state).map(option => ({
             key: option,

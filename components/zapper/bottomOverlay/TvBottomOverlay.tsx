@@ -192,9 +192,7 @@ export function TvBottomOverlay({
       {areChannelFiltersAvailable() && selected !== Page.OneChannelEpg && !orientation.isLandscape && (
         <EpgChannelsFilterButton />
       )}
-      {mw.configuration.favoriteChannelsSupported && !loading && (
-        <EmptyChannelListPopup channels={channels} />
-      )}
+      {!loading && <EmptyChannelListPopup channels={channels} />}
     </View>
   );
 }

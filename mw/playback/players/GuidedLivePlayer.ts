@@ -1,4 +1,6 @@
 import {isChannel} from '@/foundation/domain';
+import type {EventObject} from '@/mw/model/media/EventObject';
+import {mw} from '@/mw/mw';
 import type {NativeEventPayloads} from '@/platform/player/NativePlayerModule';
 import type {StartRequest} from '../PlaybackController';
 import type {PlaybackStopInfo} from '../PlaybackStopInfo';
@@ -53,6 +55,13 @@ export abstract class GuidedLivePlayer<
   protected onNewEPGEvent(update: MediaUpdate | undefined): void {
     this.notify(PlayerEvent.MediaUpdate, update);
     this.notify(PlayerEvent.PlaybackLimitationsChanged, this.getPlaybackLimitations());
+    if (update?.event?.hasTstv === false) void this.lookForTimeShift(update.event);
     if (update?.event && this.initialized) this.updateYouboraParameters(update.event);
+  }
+
+  private async lookForTimeShift(event: EventObject): Promise<void> {
+    await mw.catalog.readTimeShift(event);
+    if (event.hasTstv && this.eventUpdater?.getCurrentEvent() === event)
+      this.notify(PlayerEvent.PlaybackLimitationsChanged, this.getPlaybackLimitations());
   }
 }

@@ -66,6 +66,9 @@ const setUp = (settings: Partial<Configuration> = {}) => {
         return getEvent(date);
       },
       getEventById: async id => guide.find(event => event.id === id) ?? Promise.reject(new TypeError(id)),
+      readTimeShift: async event => {
+        Object.defineProperty(event, 'hasTstv', {value: true});
+      },
       setLastPlayedChannelId: async id => {
         lastChannel = id;
       },
@@ -303,6 +306,17 @@ describe('a fast channel', () => {
   });
 });
 
+it('allows a restart as soon as the back office knows of it', async () => {
+  guide = [createEvent('begun since', now - 10, now + 500, {hasTstv: false})];
+  const player = connect(new LivePlayer(PlayerType.MAIN));
+  await player.initialize(1, createChannel(), {});
+  player.positionChanged({position: now});
+  await settle();
+  const allowed = eventsOf(PlayerEvent.PlaybackLimitationsChanged).map(([, limitations]) => limitations);
+  expect(allowed.slice(-2)).toMatchObject([{allowRestart: false}, {allowRestart: true}]);
+  await player.stop({reason: PlaybackStopReason.UserAction});
+});
+
 describe('a pay-per-view channel', () => {
   const sold = (id: string, from: number, to: number, isEntitled: boolean) =>
     createEvent(id, from, to, {
@@ -351,6 +365,19 @@ describe('a pay-per-view channel', () => {
     expect([eventsOf(PlayerEvent.Initialize), host.calls]).toEqual([[], []]);
     guide = [...guide, createEvent('free', now + 50, now + 500)];
     await vi.advanceTimersByTimeAsync(80_000);
+    expect(eventsOf(PlayerEvent.PlaybackRestartIsNeeded)).toHaveLength(1);
+    await player.stop({reason: PlaybackStopReason.UserAction});
+  });
+
+  it('asks for a restart soon after a programme was bought on another device', async () => {
+    guide = [sold('match', now - 10, now + 5000, false)];
+    const player = connect(new PPVLivePlayer(PlayerType.MAIN));
+    await player.initialize(1, channel, {});
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(eventsOf(PlayerEvent.PlaybackRestartIsNeeded)).toEqual([]);
+    guide = [sold('match', now - 10, now + 5000, true)];
+    await vi.advanceTimersByTimeAsync(15_000);
+    expect(eventsOf(PlayerEvent.BlockedByPayPerView).at(-1)?.[1]).toMatchObject({blocked: false});
     expect(eventsOf(PlayerEvent.PlaybackRestartIsNeeded)).toHaveLength(1);
     await player.stop({reason: PlaybackStopReason.UserAction});
   });

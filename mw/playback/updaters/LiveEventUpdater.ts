@@ -92,10 +92,14 @@ export class LiveEventUpdater extends Updater {
     }
     Log.debug(TAG, 'updateData: getCurrentEvent');
     const event = await this.loadCurrentEvent(this.channel, date);
-    const changed = !this.currentEvent?.equals(event);
+    const changed = this.isNews(event);
     this.currentEvent = event;
     Log.debug(TAG, 'updateData: getCurrentEvent: update success', changed, event);
     if (changed) this.triggerNewEPGEventNotification(date, event, options);
+  }
+
+  protected isNews(event: EventObject | null): boolean {
+    return !this.currentEvent?.equals(event);
   }
 
   protected handleError(error: unknown): void {

@@ -1,13 +1,29 @@
+import {DateUtils} from '@/foundation/core/dates';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 import {LiveEventUpdaterWithTimer} from './LiveEventUpdaterWithTimer';
 
+/** Milliseconds after which one who waits at the paywall may have paid on another device. */
+const purchaseCheckDelay = 15 * DateUtils.msInSec;
+
+const isUnbought = (event: EventObject | null): boolean => !!event?.isPPV && !event.isEntitled;
+
 /** For channels whose programmes are sold one by one: each is loaded anew, with what the customer has bought. */
 export class PPVLiveEventUpdater extends LiveEventUpdaterWithTimer {
   override isUpdateNeeded(position: number): boolean {
-    return !this.currentEvent || new Date(position * 1000) > this.currentEvent.end;
+    const event = this.currentEvent;
+    return !event || isUnbought(event) || new Date(position * 1000) > event.end;
+  }
+
+  protected override isNews(event: EventObject | null): boolean {
+    return super.isNews(event) || isUnbought(event) !== isUnbought(this.currentEvent);
+  }
+
+  protected override calculateNextTrackEventDelayMS(): number {
+    const delay = super.calculateNextTrackEventDelayMS();
+    return isUnbought(this.currentEvent) ? Math.min(delay, purchaseCheckDelay) : delay;
   }
 
   protected override async loadCurrentEvent(channel: ChannelObject, date: Date): Promise<EventObject> {

@@ -558,7 +558,6 @@ export const german: Record<string, string> = {
   'mediaDetails.countdown': 'Beginnt in: {{time}}',
   'mediaDetails.recordingError.quotaExceeded':
     'Der Speicher ist voll. Mehr Speicher erhalten Sie bei Ihrem Anbieter',
-  'mediaDetails.recordingLoadingError': 'Die Aufnahme konnte nicht geladen werden',
   'mediaDetails.rental.day_one': '{{count}} Tag',
   'mediaDetails.rental.day_other': '{{count}} Tagen',
   'mediaDetails.rental.expiresWithin': 'Läuft ab in',

@@ -2,7 +2,7 @@ import '@/testing/platforms/phonebrowser';
 import {beforeEach, expect, it, vi} from 'vitest';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {expectText, findAll, showScreen, tap} from '@/components/library/testing/showScreen';
-import {expectRows, openDeleteMode} from '@/components/library/testing/wideRows';
+import {expectRows, findRow, openDeleteMode} from '@/components/library/testing/wideRows';
 import {createPromise} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {PVREvent, RecordingStatus} from '@/foundation/domain';
@@ -58,6 +58,23 @@ it('lists a season by episode, and leaves once when all of it is deleted', async
   await tap('button_delete');
   await expectText('There are no upcoming episodes available');
   expect(goBack).toHaveBeenCalledOnce();
+});
+
+it('leaves an episode that came while the viewer was asked about the others', async () => {
+  [1, 2].forEach(addEpisode);
+  const {goBack} = await showSeason();
+  await expectRows(['Episode 1', 'Episode 2']);
+  await openDeleteMode();
+  await tap('button_select_all');
+  await expectText('DESELECT ALL');
+  await tap('button_delete');
+  await expectText('Delete recordings');
+  addEpisode(3);
+  library.pvr.notify(PVREvent.PVRRecordingsChanged);
+  await waitFor(() => expect(findRow('Episode 3')).toBeDefined());
+  await tap('button_delete');
+  await expectRows(['Episode 3']);
+  expect(goBack).not.toHaveBeenCalled();
 });
 
 it('says so when a recording cannot be deleted, and stays', async () => {

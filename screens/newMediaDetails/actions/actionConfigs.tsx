@@ -10,7 +10,7 @@ import {
   type RecordingButtonState,
 } from '@/components/recording/RecordingButtonState';
 import {doNothing} from '@/foundation/core/functions';
-import {addToWatchList, removeFromWatchList, toggleDeleteProtectedFlag} from '@/foundation/media';
+import {addToWatchList, removeFromWatchList} from '@/foundation/media';
 import {i18n} from '@/i18n';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {ExternalLink} from '@/mw/model/media/ExternalContentObject';
@@ -123,7 +123,7 @@ export const deleteProtection = (recording: RecordingObject): ActionConfig => ({
     <IconAction
       {...props}
       icon={recording.isDeleteProtected ? IconType.IsDeleteProtectedSolid : IconType.IsDeleteProtected}
-      onPress={() => toggleDeleteProtectedFlag(recording)}
+      onPress={props.handlers.toggleDeleteProtection}
       testID="button_keep_from_expiring"
     />
   ),

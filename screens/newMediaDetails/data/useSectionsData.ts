@@ -102,6 +102,7 @@ export function useSectionsData(params: DetailsParams) {
     selectSeason,
     setSectionsVisible,
     onPressRecordingButton: recording.onPressRecordingButton,
+    toggleDeleteProtection: recording.toggleDeleteProtection,
     renderRecordingPopups: recording.renderRecordingPopups,
     updateMedia: item.updateMedia,
     unlockMedia: useFunction(async (onCancel: () => void) => setUnlocked(await unlock(media, onCancel))),

@@ -4,13 +4,17 @@ import {toError, type Error} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {CatalogEvent, ChannelListType} from '@/foundation/domain/catalog';
 import {useEventListener, useIsScreenFocused, useLazyEffect, useSafeAwait} from '@/foundation/hooks';
+import {isBigScreen} from '@/foundation/platform';
 import {removeVirtualChannels} from '@/mw/catalog/removeVirtualChannels';
 import {ProfileEvent} from '@/mw/customer/ProfileEvent';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {mw} from '@/mw/mw';
 import {TAG} from './tvScreenParams';
 
-/** The channels that the profile has chosen to see; `channels` are those that can be played. */
+/**
+ * The channels that the profile has chosen to see; `channels` are those that can be played. Where he has chosen favourites
+ * and has none left, touch devices say so, and big screens go through all channels.
+ */
 export function useChannels() {
   const {isScreenFocused} = useIsScreenFocused();
   const {channelList} = useChannelList();
@@ -26,7 +30,8 @@ export function useChannels() {
     setLoading(true);
     Log.info(TAG, 'Loading new channels list with epg genre filter');
     try {
-      const loaded = await safeAwait(mw.catalog.getChannels());
+      const {catalog} = mw;
+      const loaded = await safeAwait(isBigScreen ? catalog.getWatchedChannels() : catalog.getChannels());
       if (own !== loads.current.latest) return;
       // The list may be the same one with other favourites in it: only a copy draws the rows anew.
       setChannels([...loaded]);
@@ -60,7 +65,9 @@ export function useChannels() {
     loadingChannels,
     /** An empty choice of favourites or of a genre does not count. */
     isLineupEmpty:
-      !loadingChannels && unfilteredChannels.length === 0 && channelList.type === ChannelListType.All,
+      !loadingChannels &&
+      unfilteredChannels.length === 0 &&
+      (isBigScreen || channelList.type === ChannelListType.All),
   };
 }
 

@@ -103,7 +103,7 @@ it('plays live in place of a linked programme whose PIN is not given', async () 
 
 it('calls the line-up empty only once it has come', async () => {
   const answers: boolean[] = [];
-  const {render} = setUpScreen({catalog: {getChannels: () => delay(100).then(() => [])}});
+  const {render} = setUpScreen({catalog: {getWatchedChannels: () => delay(100).then(() => [])}});
   render(() => answers.push(useChannels().isLineupEmpty), undefined);
   await pass(99);
   expect(answers).not.toContain(true);

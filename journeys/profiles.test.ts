@@ -56,7 +56,10 @@ it('creates a child profile on a phone, switches to it and removes it', async ()
   await visit.shown('screen_settings_parental_control').waitFor();
   await visit.page.goBack();
   await press(visit, 'Delete profile');
-  await press(visit, 'Remove profile', 'Yes');
+  await press(visit, 'Remove profile');
+  // With a child's profile its limits would go, too.
+  await visit.enterPin('1234');
+  await press(visit, 'Yes');
   await visit.chooseProfile('Anna');
   await expect.poll(() => currentName(visit), patience).toBe('Anna');
   expect(await findProfile(visit, 'Kids Room')).toBeUndefined();
@@ -113,7 +116,7 @@ it('renames and removes a profile on a television, and puts back an avatar that 
 
   const avatar = pane.getByTestId(/^button_/).first();
   const stored = await avatar.getAttribute('data-testid');
-  await visit.control('POST', 'answers', {path: '*profiles*', method: 'PATCH', status: 500});
+  await visit.control('POST', 'answers', {path: '*profiles*', method: 'PATCH', status: 500, times: 2});
   await visit.activate(avatar);
   await expectFocus(visit, 'button_cancel');
   await visit.activate(
@@ -126,7 +129,9 @@ it('renames and removes a profile on a television, and puts back an avatar that 
   await press(visit, 'Ok');
   expect(await avatar.getAttribute('data-testid')).toBe(stored);
 
-  await press(visit, 'Remove profile', 'Yes');
+  await press(visit, 'Remove profile');
+  await visit.enterPin('1234');
+  await press(visit, 'Yes');
   await visit.chooseProfile('Anna');
   await expect.poll(() => currentName(visit), patience).toBe('Anna');
   expect(await findProfile(visit, 'Leni')).toBeUndefined();

@@ -73,12 +73,18 @@ it('leaves a login where it is when a link leads to another back office', async 
   expect(await visit.page.evaluate(() => mw.bo.getBackOfficeCode())).toBe('Prod');
 });
 
-it('knows on the return to Home which channels have become favourites elsewhere', async () => {
+it('knows on the return to Home what has become a favourite elsewhere, and what has been locked', async () => {
   const [first, second] = await openTwoTabs({settings: {backOffice: 'query'}});
   await first.openMenuItem('Search');
-  await second.page.evaluate(() => mw.customer.getProfile().addChannelToFavorites('station-0005'));
+  await second.page.evaluate(async () => {
+    await mw.customer.getProfile().addChannelToFavorites('station-0005');
+    await mw.customer.getProfile().setIsPCEnabled(true);
+  });
   await first.openMenuItem('Home');
-  const isFavorite = () =>
-    first.page.evaluate(() => mw.customer.getProfile().isFavoriteChannel('station-0005'));
-  await expect.poll(isFavorite, {timeout: 20_000}).toBe(true);
+  const isKnown = () =>
+    first.page.evaluate(() => {
+      const profile = mw.customer.getProfile();
+      return profile.isFavoriteChannel('station-0005') && profile.isPCEnabled;
+    });
+  await expect.poll(isKnown, {timeout: 20_000}).toBe(true);
 });

@@ -21,6 +21,7 @@ import {
   useChangeEffect,
   useComparedMemo,
   useEffectOnce,
+  useEventListener,
   useFunction,
   useIsPutAway,
   useIsScreenFocused,
@@ -28,13 +29,14 @@ import {
   useRouteParams,
   useScreenInfo,
 } from '@/foundation/hooks';
-import {isDesktopBrowser, isMobile} from '@/foundation/platform';
+import {isBigScreen, isDesktopBrowser, isMobile} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {AppRoutes} from '@/foundation/ui/routes';
 import {LinkType, type CMSLink} from '@/mw/cms/model/CMSLink';
 import type {Menu} from '@/mw/cms/model/Menu';
 import {Profiler} from '@/mw/developer/Profiler';
 import {mw} from '@/mw/mw';
+import {WakeupDetectorState} from '@/mw/reporting/WakeupDetector';
 import {initializeProfilerTag} from '@/mw/startup/marks';
 import {getHomeScrollOffset, homeInsets, placeRows} from './home/homeLayout';
 import {homePageRules} from './home/homePageRules';
@@ -145,13 +147,16 @@ export const HomeScreen = () => {
   });
   const {isScreenFocused} = useIsScreenFocused();
   const isSeen = useAppState() !== 'background' && isStackFocused && isScreenFocused;
-  // Other devices may have changed the viewer's own lists.
   useChangeEffect(() => {
-    const profile = isSeen ? mw.customer.currentProfile : undefined;
-    void profile?.refreshWatchlist({noCache: true});
-    void profile?.refreshContinueWatchingList();
-    profile?.refreshFavoriteChannels().catch(doNothing);
+    if (isSeen) void mw.customer.catchUp();
   }, [isSeen]);
+  // A television may stay at anything for days.
+  useEventListener(
+    WakeupDetectorState.Wakeup,
+    () => void mw.customer.catchUp(),
+    mw.wakeupDetector,
+    isBigScreen,
+  );
   useEffect(() => {
     const monitor = mw.inactivityMonitor;
     monitor.setHomeScreenFocused(isScreenFocused);

@@ -1,5 +1,6 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
+import {isDesktopBrowser, isTablet, isTV, isWeb} from '@/foundation/platform';
 import {deviceInfo} from './deviceInfo';
 
 /** The ids under which others know this device during the current login. */
@@ -39,7 +40,9 @@ export class DeviceManager {
     return this.castId;
   }
 
+  /** Browsers have the same names on all kinds of devices. */
   public getDeviceName(): string {
-    return deviceInfo.getDeviceName();
+    const name = deviceInfo.getDeviceName();
+    return isWeb && !isDesktopBrowser ? `${isTV ? 'TV' : isTablet ? 'Tablet' : 'Phone'} (${name})` : name;
   }
 }

@@ -284,6 +284,21 @@ describe('fresh profiles', () => {
     expect(steps).not.toContain('TimeFormatChanged');
   });
 
+  it('lock for who comes back what has been locked elsewhere, and leave all alone where nothing has', async () => {
+    const current = profile('a');
+    customer.profiles = [current];
+    await customer.setProfile(current);
+    bo.getProfiles = async () => [profile('a')];
+    steps.length = 0;
+    await customer.catchUp();
+    expect([customer.currentProfile === current, steps]).toEqual([true, []]);
+    bo.getProfiles = async () => [profile('a', {isPCEnabled: true})];
+    await customer.catchUp();
+    await awaitImmediate();
+    expect(customer.currentProfile?.isPCEnabled).toBe(true);
+    expect(steps).toEqual(expect.arrayContaining(['PCEnabledChanged', 'PCSettingsChanged']));
+  });
+
   it('replace the current one, whose lists stay and whose listeners have gone over by then', async () => {
     const [old, fresh] = [profile('a'), profile('a')];
     await customer.setProfile(old);

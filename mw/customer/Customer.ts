@@ -28,6 +28,7 @@ import {
 } from '@/mw/parentalControl/PCChangeStatus';
 import {legacyCredentialsStorage} from '@/mw/sso/LegacyCredentialsStorage';
 import type {LoginCredentials} from '@/mw/sso/LoginCredentials';
+import {asksAgain} from './asksAgain';
 import type {Avatar} from './Avatar';
 import {AvatarsCache} from './AvatarsCache';
 import {ConsentsSortPredicates, findUndecided, markAnswers, type AnsweredConsent} from './consents';
@@ -36,7 +37,7 @@ import {Device} from './Device';
 import {preloadGuide} from './preloadGuide';
 import type {Profile} from './Profile';
 import {ProfileEvent, type ProfilePropertiesChange} from './ProfileEvent';
-import {isPCPropertyChanged} from './profileSettings';
+import {isPCPropertyChanged, pcProperties} from './profileSettings';
 import {tabStore} from '@/platform/keyValueStore/tabStore';
 import {reloadMark} from './reloadMark';
 import {runTasks} from './runTasks';
@@ -50,7 +51,7 @@ const registrationFailures = new Map<unknown, CustomerEvent>([
 ]);
 
 /** What a change on another device changes on the whole screen here. */
-const shownEverywhere = ['uiLanguage', 'dateFormat', 'timeFormat'] as const;
+const shownEverywhere = ['uiLanguage', 'dateFormat', 'timeFormat', ...pcProperties] as const;
 
 const lastUsedProfileKey = 'last_used_profile_id';
 
@@ -59,7 +60,12 @@ export interface ProfilesRefresh {
   refreshWatchlist?: boolean;
   refreshContinueWatching?: boolean;
   refreshFavoriteChannels?: boolean;
+  /** Nothing at all, while the profiles are those that are known. */
+  onlyWhenChanged?: boolean;
 }
+
+const describeProfiles = (profiles: readonly Profile[]): string =>
+  JSON.stringify(profiles.map(each => [each.id, each.type, each.avatar?.id, each.getProperties()]));
 
 /** The signed-in customer with the profiles, for the life of one login. */
 export class Customer extends EventEmitter<CustomerEvents> {
@@ -83,6 +89,7 @@ export class Customer extends EventEmitter<CustomerEvents> {
   /** After a logout the other modules belong to the next customer. */
   private uninitialized = false;
   private readonly askForProfiles = newestAnswer();
+  private readonly askForNews = asksAgain(() => !this.uninitialized);
   private languageChanges = 0;
   /** Nobody knows how far it has come: the next one, also to the same profile, does all of it. */
   private failedChange: ProfileChange | undefined;
@@ -601,23 +608,44 @@ export class Customer extends EventEmitter<CustomerEvents> {
 
   /** Never rejects. */
   async refreshProfiles(options?: ProfilesRefresh): Promise<void> {
-    const isNews = this.askForProfiles();
     try {
-      const profiles = await boProxy.bo.getProfiles();
-      if (!isNews()) return;
-      for (const profile of profiles) {
-        const earlier = this.profiles.find(({id}) => id === profile.id);
-        if (earlier) profile.takeOver(earlier);
-      }
-      this.profiles = profiles;
-      this.mainProfile = this.profiles.find(({isMain}) => isMain);
-      await this.updateCurrentProfile(this.profiles, options);
-      await this.refreshAvatars();
-      this.notify(CustomerEvent.ProfileListUpdate, this.profiles);
-      await this.leaveRemovedProfile();
+      await this.readProfiles(options);
     } catch (error) {
       Log.error(TAG, 'error while refresh profiles', error);
     }
+  }
+
+  private async readProfiles(options?: ProfilesRefresh): Promise<void> {
+    const isNews = this.askForProfiles();
+    const known = describeProfiles(this.profiles);
+    const profiles = await boProxy.bo.getProfiles();
+    if (!isNews()) return undefined;
+    // What has been changed here meanwhile may be newer than the answer.
+    if (describeProfiles(this.profiles) !== known) return this.readProfiles(options);
+    if (options?.onlyWhenChanged && describeProfiles(profiles) === known) return undefined;
+    for (const profile of profiles) {
+      const earlier = this.profiles.find(({id}) => id === profile.id);
+      if (earlier) profile.takeOver(earlier);
+    }
+    this.profiles = profiles;
+    this.mainProfile = this.profiles.find(({isMain}) => isMain);
+    await this.updateCurrentProfile(this.profiles, options);
+    await this.refreshAvatars();
+    this.notify(CustomerEvent.ProfileListUpdate, this.profiles);
+    await this.leaveRemovedProfile();
+  }
+
+  /** For who comes back: what other devices have changed meanwhile, also in the viewer's own lists. Never rejects. */
+  async catchUp(): Promise<void> {
+    const profile = this.currentProfile;
+    await Promise.all([
+      this.askForNews(() => this.readProfiles({onlyWhenChanged: true})).catch((error: unknown) =>
+        Log.error(TAG, 'The profiles could not be read anew', error),
+      ),
+      profile?.refreshWatchlist({noCache: true}),
+      profile?.refreshContinueWatchingList(),
+      profile?.refreshFavoriteChannels().catch(doNothing),
+    ]);
   }
 
   /** Another device has removed it: nothing would play with it any more. */

@@ -80,6 +80,7 @@ beforeEach(async () => {
     customer: {currentProfile: undefined},
   });
   bo = {
+    getProfile: async () => make(),
     setDataForProfile: vi.fn(async () => {}),
     getWatchlistMediaInfo: media => ({mediaId: media.id, mediaType: MediaType.Title}),
   };
@@ -121,10 +122,13 @@ describe('settings', () => {
     expect(changed).toHaveBeenCalledOnce();
   });
 
-  it('keep both of two ratings that are chosen at once', async () => {
-    const profile = make();
+  it('keep both of two ratings that are chosen at once, and those of another device', async () => {
+    const [profile, stored] = [make(), make()];
+    stored.setProperty('pcRatings', {MPAA: 'G', FSK: '12'});
+    bo.getProfile = async () => stored;
+    bo.setDataForProfile = vi.fn(async (_, __, ratings) => stored.setProperty('pcRatings', ratings as never));
     await Promise.all([profile.setPCRating('MPAA', 'R'), profile.setPCRating('TV', 'MA')]);
-    expect(profile.pcRatings).toEqual({MPAA: 'R', TV: 'MA'});
+    expect(profile.pcRatings).toEqual({MPAA: 'R', FSK: '12', TV: 'MA'});
     expect(bo.setDataForProfile).toHaveBeenLastCalledWith(profile, 'pcRatings', profile.pcRatings);
   });
 

@@ -35,6 +35,10 @@ export interface ProfileInit extends GivenProfileSettings {
   avatarId?: string | undefined;
 }
 
+const readWatchList = (profile: Profile) => profile.refreshWatchlist({noCache: true});
+const readContinueWatching = (profile: Profile) => profile.refreshContinueWatchingList();
+const readFavorites = (profile: Profile) => profile.refreshFavoriteChannels().catch(doNothing);
+
 /** One viewer of the customer's account. A setting changes here only once the back office has taken it. */
 export class Profile extends ObservedSettings {
   readonly id: string;
@@ -103,6 +107,18 @@ export class Profile extends ObservedSettings {
     return this.favorites.channels;
   }
 
+  /** The object that has taken its place, where the profiles have been read anew during a change. */
+  private get present(): Profile {
+    const {currentProfile} = mw.customer;
+    return currentProfile?.id === this.id ? currentProfile : this;
+  }
+
+  /** A changed list is read again by its own object; the present one may have read it before the change. */
+  private async follow(change: Promise<void>, read: (present: Profile) => Promise<void>): Promise<void> {
+    await change;
+    if (this.present !== this) await read(this.present);
+  }
+
   // Settings
 
   setType(type: ProfileType): void {
@@ -111,7 +127,7 @@ export class Profile extends ObservedSettings {
 
   async setName(name: string, pin?: string): Promise<void> {
     await this.logged('Error setting name', () => boProxy.bo.setNameForProfile(this, name, pin));
-    this.setProperty('name', name);
+    this.present.setProperty('name', name);
   }
 
   async setPin(pin: string): Promise<void> {
@@ -132,7 +148,7 @@ export class Profile extends ObservedSettings {
     value: ProfileSettings[Key],
   ): Promise<void> {
     await this.logged(`Error setting ${key}`, () => boProxy.bo.setDataForProfile(this, key, value));
-    this.setProperty(key, value);
+    this.present.setProperty(key, value);
   }
 
   setProtectAdultContent(enabled: boolean): Promise<void> {
@@ -198,11 +214,15 @@ export class Profile extends ObservedSettings {
     return this.setModifiableProperty('blockUnratedMovies', blocked);
   }
 
-  /** One after the other: each writes the whole map, so at once they would undo each other. */
+  /**
+   * One after the other: each writes the whole map, so at once they would undo each other. Another device may have
+   * changed it, too.
+   */
   setPCRating(authority: string, rating: string): Promise<void> {
-    const written = this.ratingsWritten.then(() =>
-      this.setModifiableProperty('pcRatings', {...this.pcRatings, [authority]: rating}),
-    );
+    const written = this.ratingsWritten.then(async () => {
+      const {pcRatings} = await this.logged('Error reading ratings', () => boProxy.bo.getProfile(this.id));
+      await this.setModifiableProperty('pcRatings', {...pcRatings, [authority]: rating});
+    });
     this.ratingsWritten = written.catch(doNothing);
     return written;
   }
@@ -272,11 +292,11 @@ export class Profile extends ObservedSettings {
   }
 
   addToWatchList(media: MediaObject): Promise<void> {
-    return this.watchListManager.add(media);
+    return this.follow(this.watchListManager.add(media), readWatchList);
   }
 
   removeFromWatchList(items: MediaObject[]): Promise<void> {
-    return this.watchListManager.remove(items);
+    return this.follow(this.watchListManager.remove(items), readWatchList);
   }
 
   isOnWatchList(media: MediaObject): boolean {
@@ -284,11 +304,11 @@ export class Profile extends ObservedSettings {
   }
 
   setBookmark(media: MediaObject, position: number): Promise<void> {
-    return this.continueWatchingManager.setBookmark(media, position);
+    return this.follow(this.continueWatchingManager.setBookmark(media, position), readContinueWatching);
   }
 
   removeFromContinueWatchingList(items: MediaObject[]): Promise<void> {
-    return this.continueWatchingManager.remove(items);
+    return this.follow(this.continueWatchingManager.remove(items), readContinueWatching);
   }
 
   isOnContinueWatchingList(media: MediaObject): boolean {
@@ -306,11 +326,11 @@ export class Profile extends ObservedSettings {
   }
 
   addChannelToFavorites(channelId: string): Promise<void> {
-    return this.favorites.add(channelId);
+    return this.follow(this.favorites.add(channelId), readFavorites);
   }
 
   removeChannelFromFavorites(channelId: string): Promise<void> {
-    return this.favorites.remove(channelId);
+    return this.follow(this.favorites.remove(channelId), readFavorites);
   }
 
   getFavoriteChannels(): Promise<ChannelObject[]> {
@@ -341,7 +361,7 @@ export class Profile extends ObservedSettings {
 
   async setAvatar(avatar: Avatar): Promise<void> {
     await this.logged(`Failed to set avatar ${avatar}`, () => boProxy.bo.setAvatar(this, avatar));
-    this.takeAvatar(avatar);
+    this.present.takeAvatar(avatar);
   }
 
   refreshAvatar(): Promise<void> {

@@ -69,7 +69,12 @@ export function completeProfileSettings(given: GivenProfileSettings): ProfileSet
   };
 }
 
-const pcProperties = ['isPCEnabled', 'blockUnratedEvents', 'blockUnratedMovies', 'showAdultContent'] as const;
+export const pcProperties = [
+  'isPCEnabled',
+  'blockUnratedEvents',
+  'blockUnratedMovies',
+  'showAdultContent',
+] as const;
 
 export const isPCPropertyChanged = (
   a: Pick<ProfileSettings, (typeof pcProperties)[number]>,

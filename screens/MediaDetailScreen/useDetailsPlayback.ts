@@ -21,7 +21,9 @@ interface Options {
 /** The ways in which the classic screen starts playback. The launcher asks for the PIN where one is needed. */
 export function useDetailsPlayback({contentLocation, download, playableRecording}: Options) {
   const launcher = usePlayerLauncher();
-  const play = (source: MediaObject) => void launcher.startPlayback({source, contentLocation});
+  // He may have watched on elsewhere since the page was read.
+  const play = (source: MediaObject) =>
+    void launcher.startPlayback({source, contentLocation, refreshBookmark: true});
   const navigateToZapper = (target: TvScreenParams) =>
     void launcher.startPlayback({
       tvScreenParams: {...target, viewMode: ViewMode.OneChannelEpg},

@@ -7,7 +7,8 @@ import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {loadReels} from './loadReels';
 
-const reel = (id: string) => fake<ReelObject>({id, getType: () => MediaType.Reel});
+const reel = (id: string) =>
+  fake<ReelObject>({id, getType: () => MediaType.Reel, isBlocked: () => id === 'locked'});
 const filter = (value: string): CMSFilter => ({
   value,
   cacheTimeInMinutes: 0,
@@ -20,6 +21,8 @@ it.each([
   ['c', filter('reels'), ['c', 'a', 'b']],
   ['other', filter('reels'), ['a', 'b', 'c']],
   ['b', undefined, ['b']],
+  ['locked', filter('reels'), ['a', 'b', 'c']],
+  ['locked', undefined, []],
   ['unknown', undefined, 'none'],
   [undefined, filter('broken'), 'down'],
   [undefined, undefined, []],
@@ -27,7 +30,7 @@ it.each([
   vi.spyOn(Log, 'error').mockReturnValue();
   const catalog: object = {
     async *getContent([first]: CMSFilter[]) {
-      yield [reel('a'), reel('b')];
+      yield [reel('locked'), reel('a'), reel('b')];
       if (first?.value === 'broken') throw new TypeError('down');
       return [reel('c')];
     },

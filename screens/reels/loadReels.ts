@@ -16,11 +16,7 @@ async function fetchAll(filter: CMSFilter): Promise<ReelObject[]> {
   return media.filter(item => isReel(item));
 }
 
-/** Those of the filter, the named one first. */
-export async function loadReels(
-  id: string | undefined,
-  filter: CMSFilter | undefined,
-): Promise<ReelObject[]> {
+async function load(id: string | undefined, filter: CMSFilter | undefined): Promise<ReelObject[]> {
   if (filter) {
     const reels = await fetchAll(filter);
     return [...reels.filter(reel => reel.id === id), ...reels.filter(reel => reel.id !== id)];
@@ -29,3 +25,9 @@ export async function loadReels(
   Log.error('ReelScreen', 'There is neither a reel nor a filter to show');
   return [];
 }
+
+/** Those of the filter, the named one first. They play by themselves, so what is locked is left out. */
+export const loadReels = async (
+  id: string | undefined,
+  filter: CMSFilter | undefined,
+): Promise<ReelObject[]> => (await load(id, filter)).filter(reel => !reel.isBlocked());

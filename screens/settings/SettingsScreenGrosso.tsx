@@ -18,7 +18,11 @@ export function SettingsScreenGrosso(props: SettingsLayoutProps) {
   const {style, navigators, subRoute, subRouteProps, handlers, modals} = props;
   const {width} = useScreenInfo().size;
   const panes = useRef<ParallelNavigatorHandle>(null);
-  useEffectOnce(() => navigators.initial());
+  useEffectOnce(() => {
+    navigators.initial();
+    // Phones do it with the pictures of the profiles.
+    void mw.customer.refreshProfiles({onlyWhenChanged: true});
+  });
 
   return (
     <ZelvoScreen

@@ -39,8 +39,8 @@ export interface Lock {
 /** One browser with its tabs, one store, one clock, and the operator, all in this process. */
 export class Browser {
   readonly address = address;
-  readonly clock = new Clock();
-  readonly run = new TestRun('history');
+  readonly clock: Clock;
+  readonly run: TestRun;
   readonly secrets = new Map<string, string>();
   readonly settings = new Map<string, string>();
   readonly tabs = new Set<Tab>();
@@ -62,10 +62,15 @@ export class Browser {
   onAnswer: (exchange: Exchange) => void = () => {};
   private readonly services: Handler = createServices(() => {});
 
+  /** `neighbour`: a browser on another device, with the same operator in the same time. */
   constructor(
     readonly script: Script,
     readonly random: () => number,
-  ) {}
+    neighbour?: Browser,
+  ) {
+    this.clock = neighbour?.clock ?? new Clock();
+    this.run = neighbour?.run ?? new TestRun('history');
+  }
 
   open(): Tab {
     const tab = new Tab(this);

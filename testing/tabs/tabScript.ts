@@ -1,11 +1,13 @@
 import '@/mw';
 import {AppState} from '@/components/app/AppState';
+import {getStartPosition, toSeconds} from '@/components/mediadetails/launcher/startPosition';
 import {ErrorType} from '@/foundation/core/errors';
 import {doNothing, doNothingAsync} from '@/foundation/core/functions';
 import {populateDeviceInfo} from '@/foundation/device';
 import {asyncStorage} from '@/foundation/storage';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {Profile} from '@/mw/customer/Profile';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import {AppMachine} from '@/screens/app/machine/AppMachine';
 import {getErrorPopupProps} from '@/screens/login/errors/errorPopupProps';
@@ -45,6 +47,9 @@ const start = async () => {
     return boProxy.sso.isLoggedIn() ? boProxy.sso.getIdentity().id : 'nobody';
   };
   return {
+    get mw() {
+      return mw;
+    },
     see: () => {
       const {state, appError, authError} = store.values;
       return {
@@ -60,6 +65,11 @@ const start = async () => {
       };
     },
     chooseProfile,
+    /** As "Watch" on the page of a film begins. */
+    findPlace: async (film: MediaObject): Promise<number> => {
+      const place = await getStartPosition(film, {refreshBookmark: true});
+      return place === 'ask' ? film.bookmark : toSeconds(film, place);
+    },
     signIn: (username: string, password: string) => login.onLoginPressed({username, password}),
     becomeGuest: () => login.loginAnonymously(),
     /** Whatever the sign-on asks. */

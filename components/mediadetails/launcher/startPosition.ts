@@ -44,7 +44,7 @@ export function getStartPosition(
     (isEvent(media) && !media.isPlayAllowed() && !media.isRecorded)
   )
     return 'live';
-  if (refreshBookmark) return byFreshBookmark(media, bookmarkHandling);
+  if (refreshBookmark && !isTrailer(media)) return byFreshBookmark(media, bookmarkHandling);
   if (bookmarkHandling !== BookmarkHandling.Prompt) return byBookmark(media, bookmarkHandling);
   if (media.equals(mw.players.main.getCurrentMedia())) return 'beginning';
   // What has not been read is not the same as none.

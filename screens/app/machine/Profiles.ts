@@ -1,6 +1,9 @@
 import {AppState} from '@/components/app/AppState';
 import {StylesUpdater} from '@/components/kit/styling';
+import {inTime} from '@/foundation/core/async';
+import {DateUtils} from '@/foundation/core/dates';
 import {toError} from '@/foundation/core/errors';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import type {StylingRecord} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {ProfileChange} from '@/mw/customer/CustomerEvent';
@@ -14,18 +17,22 @@ import type {Entrance} from './Entrance';
 export class Profiles {
   /** What the operator has published last; a running session takes it on at its next switch. */
   lastStyling: StylingRecord | null = null;
+  /** When the profiles to choose from were new. */
+  private offeredAt: number | undefined;
 
   constructor(
     private readonly store: AppStore,
     private readonly entrance: Entrance,
   ) {}
 
-  readonly askForChoice = (): void =>
+  readonly askForChoice = (): void => {
+    this.offeredAt = Date.now();
     this.store.enter(AppState.LoadingProfileChange, {
       isChoosingProfile: true,
       profileToUnlock: undefined,
       isShowingAppStoreBanner: mw.configuration.blockedMobileWebApp && mw.customer.profiles.length > 1,
     });
+  };
 
   readonly askForPin = (profile: unknown): void => {
     if (!(profile instanceof Profile)) return;
@@ -33,12 +40,21 @@ export class Profiles {
   };
 
   readonly choose = (id: string): void => {
+    const {offeredAt} = this;
+    if (offeredAt === undefined || DateUtils.getAge(offeredAt) < DateUtils.msInMin) return this.enter(id);
+    // A television may have offered them all night, and a PIN been set meanwhile.
+    inTime('profiles', mw.customer.refreshProfiles())
+      .catch(doNothing)
+      .finally(() => this.enter(id));
+  };
+
+  private enter(id: string): void {
     const profile = mw.customer.profiles.find(candidate => candidate.id === id);
     if (!profile) return;
     mark('profileSelected');
     if (profile.isPinRequired) this.askForPin(profile);
     else void this.take(profile);
-  };
+  }
 
   readonly unlock = (pin: string): void => void this.take(this.store.values.profileToUnlock, pin);
 
@@ -80,7 +96,7 @@ export class Profiles {
 
   private replaceRemoved(): void {
     const [last, other] = mw.customer.profiles;
-    if (last && !other) this.choose(last.id);
+    if (last && !other) this.enter(last.id);
     else this.askForChoice();
   }
 

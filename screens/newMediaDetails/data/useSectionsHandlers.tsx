@@ -11,7 +11,7 @@ import {usePurchase} from '@/components/mediadetails/usePurchase';
 import {useOpenTitlePayment} from '@/components/payments/title/useOpenTitlePayment';
 import {useSettledPayment} from '@/components/payments/title/useSettledPayment';
 import {Log} from '@/foundation/core/log';
-import {isChannel, isEpisode, isEvent, isLiveEvent, isRecording, isTitle} from '@/foundation/domain';
+import {isChannel, isEvent, isLiveEvent, isRecording, isTitle} from '@/foundation/domain';
 import {useFunction, useNavigation} from '@/foundation/hooks';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
@@ -34,8 +34,9 @@ export function useSectionsHandlers(
   const {checkEntitlement, renderNotEntitledErrorPopup} = useLazyEntitlementCheck();
   const {renderDownloadPopup, ...downloads} = useDownloadActionsHandlers(data.media);
 
-  const play = (source: MediaObject, refreshBookmark = false) =>
-    void launcher.startPlayback({source, contentLocation, refreshBookmark});
+  // He may have watched on elsewhere since the page was read.
+  const play = (source: MediaObject) =>
+    void launcher.startPlayback({source, contentLocation, refreshBookmark: true});
   const tune = (target: TvScreenParams) => {
     goBack();
     void launcher.startPlayback({
@@ -48,8 +49,7 @@ export function useSectionsHandlers(
     if (isTitle(media)) {
       // The player finds the download by itself.
       const isKept = download?.mediaId === media.id && download.isPlayable;
-      // An episode from a list does not know its bookmark.
-      if (isKept || media.isEntitled) play(media, isEpisode(media) && !media.equals(data.media));
+      if (isKept || media.isEntitled) play(media);
       else Log.error(TAG, `Unable to start playback - media ${media} is not entitled`);
     } else if (isChannel(media)) {
       tune({channelId: media.id});

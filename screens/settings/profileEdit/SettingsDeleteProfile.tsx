@@ -15,6 +15,7 @@ import {Log} from '@/foundation/core/log';
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {mw} from '@/mw/mw';
+import {shouldAuthorizeWithAdultProfile} from '../navigation/settingsRules';
 import {useFieldWidth} from './useFieldWidth';
 
 const TAG = 'SettingsDeleteProfile';
@@ -31,13 +32,15 @@ const stylesUpdater = new StylesUpdater(({settingsScreen}) =>
 function useProfileDeletion(pin: string) {
   const {t} = useTranslation();
   const [stage, setStage] = useState<'idle' | 'confirming' | 'deleting'>('idle');
-  const {authorizeProfile, renderModal} = useUnlockModal();
+  const {authorizeProfile, authorizeWithAdultProfile, renderModal} = useUnlockModal();
   const {error, showError, onCloseErrorPopup} = useErrorPopup();
 
   const ask = async () => {
     const profile = mw.customer.currentProfile;
     try {
-      if (profile?.isPinRequired) await authorizeProfile(profile);
+      // The limits of a child would go with its profile.
+      if (profile && shouldAuthorizeWithAdultProfile()) await authorizeWithAdultProfile();
+      else if (profile?.isPinRequired) await authorizeProfile(profile);
       setStage('confirming');
     } catch (failure) {
       if (isUnlockCancelled(failure)) Log.info(TAG, 'Unlocking delete profile popup was canceled');

@@ -104,7 +104,7 @@ export const CRV8Api = {
   getProfiles: () => read(Accounts, CRV8Endpoint.Profiles),
   createProfile: (profile: Body) => write(POST, Accounts, CRV8Endpoint.Profiles, profile, once()),
   updateProfile: (profileId: string, changes: Body) =>
-    write(PATCH, Accounts, `${CRV8Endpoint.Profiles}/${pathSegment(profileId)}`, changes),
+    write(PATCH, Accounts, `${CRV8Endpoint.Profiles}/${pathSegment(profileId)}`, changes, once()),
   deleteProfile: (profileId: string) =>
     remove(Accounts, `${CRV8Endpoint.Profiles}/${pathSegment(profileId)}`),
   verifyProfilePin: (pin: string) => write(POST, Accounts, CRV8Endpoint.CheckPin, {pin}, secret),

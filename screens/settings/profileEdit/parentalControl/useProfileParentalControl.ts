@@ -2,6 +2,8 @@ import {useRef, useState} from 'react';
 import type {ErrorPopupData} from '@/components/kit/popups';
 import {toEditResult, unexpectedError, withCode, type EditResult} from '@/components/settings/EditResult';
 import {Log} from '@/foundation/core/log';
+import {useEventListener} from '@/foundation/hooks';
+import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import type {Profile} from '@/mw/customer/Profile';
 import {mw} from '@/mw/mw';
 import {PCType} from '@/mw/parentalControl/PCType';
@@ -14,6 +16,13 @@ const noYear = -1;
 
 /** These two depend on the year of birth, and are saved with it. */
 const savedWithYear = ['isPCEnabled', 'protectAdultContent'] as const;
+const setElsewhere = [
+  ...savedWithYear,
+  'yearOfBirth',
+  'blockUnratedEvents',
+  'blockUnratedMovies',
+  'showAdultContent',
+] as const;
 const names = {
   isPCEnabled: 'IsPCEnabled',
   protectAdultContent: 'ProtectAdultContent',
@@ -48,6 +57,16 @@ export function useProfileParentalControl(showError: (error: ErrorPopupData) => 
     latest.current = {...latest.current, ...changes};
     setValues(latest.current);
   };
+
+  // Saved with the next change, an older state would undo what another device has set.
+  useEventListener(
+    CustomerEvent.CurrentProfileRefreshed,
+    ({from, to}) => {
+      const present = readValues();
+      for (const name of setElsewhere) if (from[name] !== to[name]) change({[name]: present[name]});
+    },
+    mw.customer,
+  );
 
   const putBack = (name: keyof typeof names) => (error: unknown) => {
     Log.error(TAG, `onSet${names[name]}Error: could not save settings`, error);

@@ -149,6 +149,28 @@ describe('profiles', () => {
     });
   });
 
+  it('keep what another device has changed since they were read here', async () => {
+    const profile = await session.enter();
+    const elsewhere = await session.adapter.getProfile(profile.id);
+    await elsewhere.setIsPCEnabled(true);
+    await elsewhere.setPCRating('MPAA', 'PG');
+    await profile.setCCEnabled(true);
+    await profile.setPCRating('TV Guidelines', 'TV-G');
+    expect(await session.adapter.getProfile(profile.id)).toMatchObject({
+      isPCEnabled: true,
+      ccEnabled: true,
+      pcRatings: {MPAA: 'PG', 'TV Guidelines': 'TV-G'},
+    });
+  });
+
+  it('are not written where nothing changes', async () => {
+    const profile = await session.enter();
+    await profile.setCCEnabled(true);
+    await profile.setCCEnabled(true);
+    const log = await session.requests(`accounts/profiles/${profile.id}`);
+    expect(log.filter(({method}) => method === 'PATCH')).toHaveLength(1);
+  });
+
   it('share the PIN of the account, which only the main one may set', async () => {
     const profile = await session.enter();
     await profile.checkPin('1234');
@@ -165,7 +187,12 @@ describe('profiles', () => {
     await expect(session.adapter.setDataForProfile(profile, 'shoeSize', 43)).rejects.toMatchObject({
       type: ErrorType.NotImplemented,
     });
-    await session.nextAnswer({path: `*/accounts/profiles/${profile.id}`, method: 'PATCH', status: 500});
+    await session.nextAnswer({
+      path: `*/accounts/profiles/${profile.id}`,
+      method: 'PATCH',
+      status: 500,
+      times: 2,
+    });
     await expect(profile.setName('X')).rejects.toMatchObject({type: ErrorType.ProfileUpdateFailure});
     expect(profile.name).toBe('Anna');
     expect(await session.adapter.createProfile({})).toMatchObject({

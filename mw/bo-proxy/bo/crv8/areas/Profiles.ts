@@ -1,4 +1,3 @@
-import {awaitImmediate} from '@/foundation/core/async';
 import {Error, ErrorType, type Result} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {PurchaseAuthorizationMethod} from '@/foundation/domain';
@@ -24,6 +23,15 @@ const unwrap = <T>(result: Result<T>): T => {
   if (result.ok) return result.value;
   throw result.error;
 };
+
+const profileBody = (profile: Profile, changes: ProfileChanges) => ({
+  name: changes.name ?? profile.name,
+  avatarUri: changes.avatarUri ?? profile.avatarUri,
+  avatarId: changes.avatarId ?? profile.avatar?.id,
+  requiresPin:
+    changes.pinState === undefined ? profile.isPinRequired : changes.pinState === PinState.ProfilePinRequired,
+  attributes: profileMapper.extraDetailsFromProfileProperties({...profile.getProperties(), ...changes}),
+});
 
 /** Profiles and PINs. */
 export class Profiles {
@@ -69,44 +77,34 @@ export class Profiles {
     }
   }
 
-  /**
-   * An update writes all properties, so two at once would undo each other: the later one waits until the
-   * profile has taken over what the earlier one changed.
-   */
-  async updateProfile(profile: Profile, changes: ProfileChanges): Promise<unknown> {
-    const earlier = this.profileUpdates.get(profile.id);
-    const update = earlier
-      ? earlier.then(awaitImmediate).then(() => this.sendProfileUpdate(profile, changes))
-      : this.sendProfileUpdate(profile, changes);
+  /** One after the other: each writes all properties, so two at once would undo each other. */
+  async updateProfile({id}: Profile, changes: ProfileChanges): Promise<unknown> {
+    const earlier = this.profileUpdates.get(id) ?? Promise.resolve();
+    const update = earlier.then(() => this.changeStored(id, changes));
     const settled = update.then(doNothing, doNothing);
-    this.profileUpdates.set(profile.id, settled);
+    this.profileUpdates.set(id, settled);
     try {
       return await update;
+    } catch (error) {
+      Log.error(TAG, `Error updating profile ${id}`, error);
+      throw new Error(ErrorType.ProfileUpdateFailure);
     } finally {
-      if (this.profileUpdates.get(profile.id) === settled) this.profileUpdates.delete(profile.id);
+      if (this.profileUpdates.get(id) === settled) this.profileUpdates.delete(id);
     }
   }
 
-  private async sendProfileUpdate(profile: Profile, changes: ProfileChanges): Promise<unknown> {
-    const {pinState} = changes;
-    try {
-      return await this.connection.requester.sendRequest(
-        CRV8Api.updateProfile(profile.id, {
-          name: changes.name ?? profile.name,
-          avatarUri: changes.avatarUri ?? profile.avatarUri,
-          avatarId: changes.avatarId ?? profile.avatar?.id,
-          requiresPin:
-            pinState === undefined ? profile.isPinRequired : pinState === PinState.ProfilePinRequired,
-          attributes: profileMapper.extraDetailsFromProfileProperties({
-            ...profile.getProperties(),
-            ...changes,
-          }),
-        }),
-      );
-    } catch (error) {
-      Log.error(TAG, `Error updating profile ${profile.id}`, error);
-      throw new Error(ErrorType.ProfileUpdateFailure);
-    }
+  /** What another device has changed meanwhile stays: also where the first answer is lost, the profile is read anew. */
+  private async changeStored(id: string, changes: ProfileChanges): Promise<unknown> {
+    const write = async (stored: Profile) => {
+      const news = profileBody(stored, changes);
+      const isChange = JSON.stringify(news) !== JSON.stringify(profileBody(stored, {}));
+      return isChange ? this.connection.requester.sendRequest(CRV8Api.updateProfile(id, news)) : {};
+    };
+    const stored = await this.getProfile(id);
+    return sendOnce(
+      () => write(stored),
+      async () => write(await this.getProfile(id)),
+    );
   }
 
   async deleteProfile(profile: Profile): Promise<void> {

@@ -47,6 +47,13 @@ it.each([
   expect(ContentMapper.mediaFromJson({uid: '1', title: 'T', assetType}).getType()).toBe(mediaType);
 });
 
+it('a reel is rated as its film', () => {
+  const parentalRatings = [{mediaAuthority: 'A', rating: 'R'}];
+  expect(ContentMapper.mediaFromJson({uid: '1', assetType: 'reel', parentalRatings})).toMatchObject({
+    pcRatings: [{authority: 'A', value: 'R'}],
+  });
+});
+
 describe('titles', () => {
   const freeProduct = Object.assign(new ProductObject('p'), {type: ProductType.Free});
   const available = {status: 'available', downloadable: true};

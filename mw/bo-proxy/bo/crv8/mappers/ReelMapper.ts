@@ -4,11 +4,12 @@ import {firstRelated} from './firstRelated';
 import {MetadataMapper} from './MetadataMapper';
 import {PictureMapper} from './PictureMapper';
 import {PreviewMapper} from './PreviewMapper';
+import {RatingsMapper} from './RatingsMapper';
 
 export const ReelMapper = {
   reelFromJson(json: unknown): ReelObject {
     const asset = toObject(json);
-    return new ReelObject({
+    const reel = new ReelObject({
       id: toText(asset['uid']),
       name: toText(asset['title']),
       metadata: MetadataMapper.metadataFromJson(asset),
@@ -17,6 +18,8 @@ export const ReelMapper = {
       orientation: toText(asset['orientation']),
       pictures: PictureMapper.picturesFromJson(asset),
     });
+    reel.pcRatings = RatingsMapper.pcRatingsFromJson(asset);
+    return reel;
   },
 
   reelParentFromJson(json: unknown): ReelParent | undefined {

@@ -1,4 +1,4 @@
-import {expect, it} from 'vitest';
+import {expect, it, vi} from 'vitest';
 import {ErrorType} from '@/foundation/core/errors';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
@@ -15,4 +15,8 @@ it('a PIN that another device has just changed counts at once, also for who has 
   await otherDevice.login();
   await otherDevice.setMasterPin('4321');
   await verify('4321');
+  await otherDevice.setMasterPin('5678');
+  const later = performance.now() + 61_000;
+  vi.spyOn(performance, 'now').mockReturnValue(later);
+  await expect(verify('4321')).rejects.toMatchObject({type: ErrorType.IncorrectPin});
 });

@@ -1,3 +1,5 @@
+import {inTime} from '@/foundation/core/async';
+import {DateUtils} from '@/foundation/core/dates';
 import {Error, ErrorType, toError, type Result} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {PurchaseAuthorizationMethod} from '@/foundation/domain';
@@ -88,15 +90,22 @@ export function profileOperations(connection: Connection, uxManager: OptionalUXM
       async () => findNewProfile(await getProfilesImpl(connection, mw.customer.defaultProfileId), name),
     );
 
+  let pinReadAt = -Infinity;
+
   async function isMasterPin(pin: string): Promise<boolean> {
     // After a change whose answer was lost none is known.
     const isKnown = () => pin !== '' && boProxy.sso.getMasterPin() === pin;
-    if (isKnown()) return true;
+    if (isKnown() && performance.now() - pinReadAt < DateUtils.msInMin) return true;
     try {
       // Another device may have changed it: each login brings the present one.
-      renewalPace.reset();
-      boProxy.sso.invalidateToken(await boProxy.sso.getToken());
-      await boProxy.sso.getToken();
+      if (isKnown()) {
+        await inTime('master PIN', boProxy.sso.login());
+      } else {
+        renewalPace.reset();
+        boProxy.sso.invalidateToken(await boProxy.sso.getToken());
+        await boProxy.sso.getToken();
+      }
+      pinReadAt = performance.now();
     } catch (error) {
       // Whoever has pulled the plug must not guess for ever: the known one still counts.
       Log.error(TAG, 'The present master PIN is not known', error);

@@ -1,0 +1,363 @@
+import type {Script} from 'node:vm';
+import type {Profile} from '@/mw/customer/Profile';
+import {dice} from '@/operator/catalogue/dice';
+import {Browser, type Exchange, type Fate} from '../tabs/Browser';
+import type {Tab} from '../tabs/Tab';
+import {deeds, profileIds, viewers, type Hand} from './family';
+import {Ledger} from './Ledger';
+
+const second = 1000;
+const minute = 60 * second;
+
+const troubles: Record<string, () => Fate> = {
+  well: () => ({}),
+  late: () => ({delay: 4 * second}),
+  'very late': () => ({delay: 25 * second}),
+  'with 503': () => ({status: 503}),
+  'not at all': () => ({isLost: true}),
+  'by nobody': () => ({way: 'cut'}),
+};
+
+const pauses: Record<string, number> = {
+  'a moment passes': 150,
+  'two seconds pass': 2 * second,
+  'a minute passes': minute,
+  'an hour passes': 60 * minute,
+};
+
+const queries = 'the operator takes queries';
+
+/** What a family does on its devices, line by line; the same seed makes the same lines. */
+export const inventHistory = (seed: string): string[] => {
+  const its = dice(seed);
+  const {one, whole, chance} = its;
+  const devices = ['television', 'tablet', 'phone', 'laptop'].slice(0, whole(2, 4));
+  const takesQueries = chance(0.5);
+  const verbs = Object.entries(deeds).flatMap(([verb, {isRecorder, weight = 1}]) =>
+    isRecorder && !takesQueries ? [] : Array<string>(weight).fill(verb),
+  );
+  const invent = (): string => {
+    if (chance(0.1)) return `is answered ${one(['well', 'well', ...Object.keys(troubles)])}`;
+    if (chance(0.25)) return one(['restarts', 'returns home', 'returns home', `is for ${one(viewers)}`]);
+    const verb = one(verbs);
+    return [verb, ...(deeds[verb]?.invent(its) ?? [])].join(' ');
+  };
+  const lines = takesQueries ? [queries] : [];
+  for (const device of devices) lines.push(`${device} opens`, `${device} is for ${one(viewers)}`);
+  lines.push('two seconds pass');
+  for (let left = whole(4, 20); left > 0; left--) {
+    lines.push(`${one(devices)} ${invent()}`);
+    if (chance(0.7)) lines.push(one(Object.keys(pauses)));
+  }
+  return lines;
+};
+
+interface Device {
+  name: string;
+  browser: Browser;
+  tab: Tab;
+  trouble: string;
+  film?: Hand['film'];
+}
+
+const settings = [
+  'name',
+  'isPCEnabled',
+  'showAdultContent',
+  'ccEnabled',
+  'blockUnratedMovies',
+  'blockUnratedEvents',
+  'uiLanguage',
+  'audioLanguage',
+  'subtitleLanguage',
+  'yearOfBirth',
+  'pinState',
+] as const;
+
+/** Plays the lines on several devices of one family, and says which sentences do not hold. */
+export class History {
+  readonly log: string[] = [];
+  private readonly first: Browser;
+  private readonly devices = new Map<string, Device>();
+  private readonly ledger = new Ledger();
+  private readonly complaints = new Set<string>();
+  /** What somebody wanted to be gone; `true` once the operator has said so. */
+  private readonly removed = new Map<string, boolean>();
+  private readonly recordings = new Set<string>();
+  private readonly readAt = new Map<Tab, number>();
+  private readonly writes: {tab: Tab; profile: string; at: number}[] = [];
+  /** Two wrote in the same moment; only the operator could keep them apart. */
+  private readonly collided = new Set<string>();
+
+  constructor(
+    private readonly script: Script,
+    private readonly seed: string,
+  ) {
+    this.first = new Browser(script, dice(`${seed} time`).next);
+    Object.assign(this.first.run.settings, {stations: 2, deviceLimit: 9});
+    // A short guide: each start loads all of it.
+    this.first.run.configuration = {EPG: {EPGPastRange: 1, EPGFutureRange: 1}};
+    const [main] = this.account.profiles;
+    for (const profile of this.account.profiles) profile.consents = main?.consents ?? new Map();
+  }
+
+  private get account() {
+    const account = this.first.run.accountByLogin('anna@kavrin.example');
+    if (!account) throw new TypeError('There is no family');
+    return account;
+  }
+
+  private get now(): number {
+    return this.first.clock.now;
+  }
+
+  async play(lines: readonly string[]): Promise<string[]> {
+    for (const line of lines) {
+      this.write(line);
+      await this.act(line);
+      await this.first.clock.run(30);
+      for (const {id} of this.account.recordings) this.recordings.add(id);
+      for (const device of this.devices.values()) this.checkOwnWord(device);
+    }
+    await this.settle();
+    await this.check();
+    for (const {tab} of this.devices.values()) tab.close();
+    return [...this.complaints];
+  }
+
+  private write(text: string): void {
+    this.log.push(`${new Date(this.now).toISOString().slice(8, 23)} ${text}`);
+  }
+
+  private complain(kind: string, details: string): void {
+    this.write(`  ! ${kind}: ${details}`);
+    this.complaints.add(kind);
+  }
+
+  private async act(line: string): Promise<void> {
+    const pause = pauses[line];
+    if (pause) return this.first.clock.run(pause);
+    if (line === queries) {
+      this.first.run.settings.backOffice = 'query';
+      return undefined;
+    }
+    const [name = '', verb = '', ...words] = line.split(' ');
+    if (verb === 'opens' && !words.length) return void (await this.open(name));
+    const device = this.devices.get(name);
+    if (!device) throw new TypeError(`Nobody has a ${name}`);
+    const [how = '', ...rest] = words;
+    if (verb === 'is' && how === 'answered') device.trouble = rest.join(' ');
+    else if (verb === 'restarts') this.restart(device);
+    else this.use(device, verb, words);
+    return undefined;
+  }
+
+  private async open(name: string): Promise<Device> {
+    const {first, seed, script} = this;
+    const browser = this.devices.size ? new Browser(script, dice(`${seed} ${name}`).next, first) : first;
+    const device: Device = {name, browser, tab: browser.open(), trouble: 'well'};
+    this.devices.set(name, device);
+    const isBackOffice = (path: string) => /^\/(bo\/(?!cms|analytics)|query)/.test(path);
+    browser.judge = path => (isBackOffice(path) ? troubles[device.trouble]?.() : undefined) ?? {};
+    browser.onRequest = exchange => this.onRequest(exchange);
+    await browser.clock.run(2 * second);
+    void device.tab.app?.signIn('anna@kavrin.example', 'sunflower');
+    await browser.clock.run(2 * second);
+    if (!this.ledger.subjects.length)
+      for (const profile of device.tab.app?.mw.customer.profiles ?? []) this.noteBeginning(profile);
+    return device;
+  }
+
+  private restart(device: Device): void {
+    device.tab.close();
+    device.tab = device.browser.open();
+    device.film = undefined;
+  }
+
+  /** Two that read before either has written undo each other: nobody presses so fast, but a slow network does. */
+  private onRequest({tab, path, sent, status}: Exchange): void {
+    if (status >= 400 || !path.includes('/accounts/profiles')) return;
+    const [, profile] = /\/(\d+)$/.exec(path) ?? [];
+    if (!profile || !sent) {
+      this.readAt.set(tab, this.now);
+      return;
+    }
+    const readAt = this.readAt.get(tab) ?? 0;
+    const isBetween = (other: {tab: Tab; profile: string; at: number}) =>
+      other.tab !== tab && other.profile === profile && other.at >= readAt;
+    if (readAt > this.now - 40 * second && this.writes.some(isBetween)) this.collided.add(profile);
+    this.writes.push({tab, profile, at: this.now});
+  }
+
+  private use(device: Device, verb: string, words: string[]): void {
+    const {app} = device.tab;
+    if (app?.see().state !== 'ready') return;
+    const {mw} = app;
+    const viewer = mw.customer.currentProfile;
+    if (!viewer) return;
+    const report = (error: unknown) => this.write(`  ${device.name} ${verb}: ${String(error)}`);
+    if (verb === 'returns') return void mw.customer.catchUp();
+    if (verb === 'is') {
+      const to = mw.customer.profiles.find(({id}) => id === profileIds[words[1] ?? '']);
+      if (to && to.id !== viewer.id) mw.customer.setProfile(to).catch(report);
+      return undefined;
+    }
+    const hand: Hand = {
+      app,
+      mw,
+      viewer,
+      now: this.now,
+      film: device.film,
+      show: title => void (device.film = {title, viewerId: viewer.id}),
+      change: (subject, value, work) => {
+        this.noteUntouched(viewer, subject);
+        const end = this.ledger.begin(`${viewer.id}/${subject}`, device.name, String(value), this.now);
+        work.then(
+          () => end(true, this.now),
+          (error: unknown) => {
+            report(error);
+            end(false, this.now);
+          },
+        );
+      },
+      begin: (film, place) => {
+        this.noteUntouched(viewer, `place/${film.id}`);
+        const places = this.ledger.possible(`${viewer.id}/place/${film.id}`);
+        if (device.trouble === 'well' && !places.includes(String(place)))
+          this.complain('a film begins at an old place', `${place}, not ${places.join()}`);
+      },
+      remove: (id, work) => {
+        this.removed.set(id, false);
+        work.then(() => this.removed.set(id, true), report);
+      },
+    };
+    void Promise.resolve(deeds[verb]?.run(hand, ...words)).catch(report);
+    return undefined;
+  }
+
+  private noteBeginning(profile: Profile): void {
+    const stored = this.account.profiles.find(({id}) => String(id) === profile.id);
+    const note = (subject: string, value: unknown) =>
+      this.ledger.find(`${profile.id}/${subject}`, String(value));
+    for (const key of settings) note(key, profile[key]);
+    for (const [authority, rating] of Object.entries(profile.pcRatings)) note(`rating/${authority}`, rating);
+    for (const {mediaId} of stored?.favourites ?? []) note(`list/${mediaId}`, true);
+    for (const [id, place] of stored?.progress ?? []) note(`place/${id}`, place);
+  }
+
+  private noteUntouched(profile: Profile, subject: string): void {
+    const name = `${profile.id}/${subject}`;
+    if (!this.ledger.subjects.includes(name)) this.ledger.find(name, this.read(profile, subject) ?? '');
+  }
+
+  private read(profile: Profile, subject: string): string | undefined {
+    const stored = this.account.profiles.find(({id}) => String(id) === profile.id);
+    const [kind = '', id = ''] = subject.split('/');
+    const key = settings.find(each => each === kind);
+    if (key) return String(profile[key]);
+    switch (kind) {
+      case 'rating':
+        return profile.pcRatings[id] ?? '';
+      case 'list':
+        return String(stored?.favourites.some(({mediaId}) => mediaId === id));
+      case 'place':
+        return String(stored?.progress.get(id) ?? 0);
+      case 'channel':
+        return String(stored?.favouriteChannels.has(id));
+      case 'guest':
+        return String(this.account.profiles.filter(({username}) => username === id).length === 1);
+      default:
+        return undefined;
+    }
+  }
+
+  /** What he has just chosen is what his device shows. */
+  private checkOwnWord({name, tab}: Device): void {
+    const profile = tab.app?.see().state === 'ready' && tab.app.mw.customer.currentProfile;
+    if (!profile || this.collided.has(profile.id)) return;
+    const show = (kind = '', id = ''): string | undefined => {
+      const key = settings.find(each => each === kind);
+      if (key) return String(profile[key]);
+      if (kind === 'rating') return profile.pcRatings[id] ?? '';
+      if (kind === 'list') return String(profile.watchList.some(each => each.id === id));
+      return kind === 'channel' ? String(profile.isFavoriteChannel(id)) : undefined;
+    };
+    for (const subject of this.ledger.subjects) {
+      const [viewerId, ...rest] = subject.split('/');
+      const word = viewerId === profile.id ? this.ledger.ownWord(subject, name) : undefined;
+      const shown = word === undefined ? undefined : show(...rest);
+      if (shown !== undefined && word !== shown)
+        this.complain('a device forgets what was chosen on it', `${name}, ${subject}: ${word}`);
+    }
+  }
+
+  private async settle(): Promise<void> {
+    this.write('all is well again');
+    for (const device of this.devices.values()) device.trouble = 'well';
+    for (const pause of [5 * minute, minute]) {
+      await this.first.clock.run(pause);
+      for (const {tab} of this.devices.values()) {
+        tab.app?.chooseProfile();
+        if (tab.app?.see().state === 'appError') tab.app.press();
+        else void tab.app?.mw.customer.catchUp();
+      }
+    }
+    await this.first.clock.run(minute);
+  }
+
+  private async check(): Promise<void> {
+    const fresh = await this.open('new');
+    const {customer} = fresh.tab.app?.mw ?? {};
+    if (!customer) throw new TypeError('The new device does not start');
+    this.checkRemovals();
+    for (const subject of this.ledger.subjects) {
+      const [id = '', ...rest] = subject.split('/');
+      const profile = customer.profiles.find(each => each.id === id);
+      if (!profile || (this.collided.has(id) && ['rating', ...settings].some(kind => kind === rest[0])))
+        continue;
+      const possible = this.ledger.possible(subject);
+      const value = this.read(profile, rest.join('/'));
+      if (value !== undefined && !possible.includes(value))
+        this.complain('somebody has undone a change', `${subject} is ${value}, not ${possible.join()}`);
+    }
+    for (const device of this.devices.values()) await this.compare(device, fresh);
+  }
+
+  private checkRemovals(): void {
+    const {profiles, recordings} = this.account;
+    const present = new Set([...profiles, ...recordings].map(({id}) => String(id)));
+    for (const id of ['11', '12', '13', '14', ...this.recordings])
+      if (!present.has(id) && !this.removed.has(id)) this.complain('something is gone', id);
+    for (const [id, isSure] of this.removed)
+      if (isSure && present.has(id)) this.complain('something has come back', id);
+  }
+
+  /** Whatever has happened, all show what the operator holds. */
+  private async compare(device: Device, fresh: Device): Promise<void> {
+    const [app, other] = [device.tab.app, fresh.tab.app];
+    const viewer = app?.mw.customer.currentProfile;
+    if (app?.see().state !== 'ready' || !viewer || !other)
+      return this.complain('a device waits', `${device.name} ${JSON.stringify(app?.see())}`);
+    await this.show(fresh, viewer.id);
+    const describe = (profile: Profile | undefined) =>
+      JSON.stringify({
+        settings: profile?.getProperties(),
+        avatar: profile?.avatar?.id,
+        list: profile?.watchList.map(({id}) => id).sort(),
+        begun: profile?.continueWatchingList.map(({id, bookmark}) => [id, bookmark]),
+        channels: [...(profile?.favoriteChannelIds ?? [])].sort(),
+      });
+    const [shown, held] = [describe(viewer), describe(other.mw.customer.currentProfile)];
+    if (shown !== held) this.complain('a device shows something else', `${device.name}\n${shown}\n${held}`);
+    return undefined;
+  }
+
+  private async show({tab}: Device, id: string): Promise<void> {
+    const {customer} = tab.app?.mw ?? {};
+    const to = customer?.profiles.find(each => each.id === id);
+    void customer?.setProfile(to);
+    await this.first.clock.run(3 * second);
+    void customer?.currentProfile?.refreshFavoriteChannels();
+    await this.first.clock.run(second);
+  }
+}

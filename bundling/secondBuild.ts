@@ -13,7 +13,10 @@ interface SecondBuild {
 /** Runs in the page. It says what `isMobile` will say. */
 export const isTouchDevice = ({userAgent, maxTouchPoints}: Pick<Navigator, 'userAgent' | 'maxTouchPoints'>) =>
   !/Hisense|VIDAA|CrKey/.test(userAgent) &&
-  (/Mobi|iPad|Android/.test(userAgent) || (/^(?!.*iPhone).*Mac/.test(userAgent) && maxTouchPoints > 1));
+  (/Mobi|iPad|Android/.test(userAgent) ||
+    (maxTouchPoints > 1 &&
+      (/^(?!.*iPhone).*Mac/.test(userAgent) ||
+        (userAgent.includes('X11; Linux') && matchMedia('(pointer: coarse)').matches))));
 
 /**
  * Runs in the page: whether the browser is older than the target of the first build (Chromium 97 brought `findLast`), or
@@ -71,6 +74,13 @@ const guard =
 const page = 'index.html';
 const scriptTags = /<script type="module"[^>]*><\/script>|<link rel="modulepreload"[^>]*>/g;
 
+/** The file of a stage of the start. */
+const findStage = (files: (Rolldown.OutputChunk | Rolldown.OutputAsset)[], stage: string): string => {
+  const file = files.find(({fileName}) => fileName.startsWith(`assets/${stage}-`));
+  if (!file) throw new TypeError(`No file holds ${stage}`);
+  return file.fileName;
+};
+
 /** The entry and what it imports, by their addresses. */
 const findFirstFiles = (files: (Rolldown.OutputChunk | Rolldown.OutputAsset)[], folder: string): string =>
   JSON.stringify(
@@ -82,6 +92,15 @@ const findFirstFiles = (files: (Rolldown.OutputChunk | Rolldown.OutputAsset)[], 
       )
       .map(name => name.replace('assets/', folder)),
   );
+
+/** Runs in the page: what every start asks for after its first files comes beside them. */
+const fetchAhead = (script: string) => {
+  for (const link of [
+    {rel: 'modulepreload', href: script},
+    {rel: 'preload', as: 'fetch', crossOrigin: 'anonymous', href: 'zvfd-deploy-override.json'},
+  ])
+    document.head.append(Object.assign(document.createElement('link'), link));
+};
 
 export function withSecondBuild({name, config, isForDevice, isOneScript = false}: SecondBuild): Plugin {
   let building: ReturnType<typeof build> | undefined;
@@ -116,12 +135,15 @@ export function withSecondBuild({name, config, isForDevice, isOneScript = false}
           return this.error('A build is missing');
 
         const loadModule = 'file => import(file)';
+        const isChosen = `(${String(isForDevice)})(navigator)`;
         const choose = (folder: string) =>
-          `Promise.all((${String(isForDevice)})(navigator)` +
+          `Promise.all(${isChosen}` +
           ` ? ${findFirstFiles(second.output, folder)}.map(${isOneScript ? String(loadScript) : loadModule})` +
           ` : ${findFirstFiles(Object.values(bundle), folder)}.map(${loadModule})).catch(${String(loadAnew)});`;
         const writeChooser = () => {
-          const file = this.emitFile({type: 'asset', name: 'chooser.js', source: choose('./')});
+          const next = [second.output, Object.values(bundle)].map(files => findStage(files, 'signIn'));
+          const ahead = `(${String(fetchAhead)})(${JSON.stringify(next)}[${isChosen} ? 0 : 1]);`;
+          const file = this.emitFile({type: 'asset', name: 'chooser.js', source: choose('./') + ahead});
           return `${guard}<script type="module" src="./${this.getFileName(file)}"></script>`;
         };
         const chooser = isOneScript ? `<script>${choose('./assets/')}</script>` : writeChooser();

@@ -1,4 +1,5 @@
 import {expect, it} from 'vitest';
+import {drag} from '@/journeys/support/drag';
 import {useApplication} from '@/journeys/support/useApplication';
 import type {Visit} from '@/journeys/support/Visit';
 
@@ -168,15 +169,6 @@ it('is walked by the mouse, which finds its way out', async () => {
   await expect.poll(visit.route).toBe('home');
 });
 
-async function drag({page}: Visit, from: {x: number; y: number}, by: {x: number; y: number}): Promise<void> {
-  const session = await page.context().newCDPSession(page);
-  const at = (step: number) => [{x: from.x + (by.x * step) / 10, y: from.y + (by.y * step) / 10}];
-  await session.send('Input.dispatchTouchEvent', {type: 'touchStart', touchPoints: at(0)});
-  for (let step = 1; step <= 10; step++)
-    await session.send('Input.dispatchTouchEvent', {type: 'touchMove', touchPoints: at(step)});
-  await session.send('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: []});
-}
-
 it.each(['en', 'he'])('opens the programme under the finger on a tablet (%s)', async language => {
   const visit = await application.open({device: 'tablet', ...afternoon});
   await visit.signInAsAnna();
@@ -282,4 +274,22 @@ it('keeps what is above her rating from a child, and asks for the PIN to play it
   await visit.at('modal_pinpad').waitFor();
   await visit.press('Escape');
   await expect.poll(visit.focused).toBe('epg_grid');
+});
+
+it('shows more than one channel on a low phone, and the whole picture over the other lists', async () => {
+  const low = {...afternoon.browser, viewport: {width: 390, height: 664}};
+  const visit = await application.open({device: 'phone', ...afternoon, browser: low});
+  await visit.browseAsGuest();
+  await visit.goTo('/epg');
+  const menuTop = (await visit.at('menubar').boundingBox())?.y ?? 0;
+  const third = visit.at('epg_list').getByTestId('image_Kavrin Three');
+  await expect.poll(async () => (await third.boundingBox())?.y).toBeLessThan(menuTop);
+  const picture = visit.shown('player_view').first();
+  const getWidth = async () => (await picture.boundingBox())?.width;
+  expect(await getWidth()).toBeLessThan(390);
+  await visit.page
+    .getByText(/^channels$/i)
+    .first()
+    .tap();
+  await expect.poll(getWidth).toBe(390);
 });

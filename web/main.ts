@@ -1,11 +1,12 @@
 import {AppRegistry} from 'react-native';
-import {isTV} from '@/foundation/platform';
+import {isDesktopBrowser, isTV} from '@/foundation/platform';
 import {i18n} from '@/i18n';
 import '@/index';
 import {appName} from '@/mw/configuration/environment';
 import {applicationName} from '@/mw/startup/applicationName';
 import icon from '@/packages/brand/current/web/storeAppIcon.png';
 import {noteLostCode} from '@/platform/restart/fetchCode';
+import {scrollByFinger} from './fingerScroll';
 
 addEventListener('vite:preloadError', noteLostCode);
 
@@ -14,6 +15,7 @@ page.lang = i18n.language;
 i18n.on('languageChanged', language => (page.lang = language));
 document.title = appName;
 document.querySelector('link[rel=icon]')?.setAttribute('href', icon);
+if (isDesktopBrowser) scrollByFinger();
 if (isTV) {
   // A remote control moves no bar.
   const style = document.createElement('style');

@@ -18,6 +18,10 @@ const formats: Record<string, Format> = {
   // Where room is scarce, German: its long words are the first to be cut.
   smallPhone: {device: 'phone', languages: ['de'], browser: {viewport: {width: 360, height: 640}}},
   lowDesktop: {device: 'desktop', languages: ['de'], browser: {viewport: {width: 1366, height: 625}}},
+  // Between a browser's bars, and on a screen that is wider than others.
+  lowPhone: {device: 'phone', languages: ['de'], browser: {viewport: {width: 390, height: 664}}},
+  lowTablet: {device: 'tablet', languages: ['de'], browser: {viewport: {width: 1180, height: 746}}},
+  wideDesktop: {device: 'desktop', languages: ['de'], browser: {viewport: {width: 2560, height: 937}}},
   smallTelevision: {device: 'television', languages: ['de'], browser: {viewport: {width: 1280, height: 720}}},
   desktop: {device: 'desktop', languages},
   television: {device: 'television', languages},

@@ -18,7 +18,11 @@ export enum PlatformOverrides {
 
 const browser = typeof navigator === 'undefined' ? undefined : navigator;
 const agentHas = (word: string): boolean => browser?.userAgent?.includes(word) ?? false;
-const isMacWithTouch = agentHas('Mac') && (browser?.maxTouchPoints ?? 0) > 1;
+const hasTouch = (browser?.maxTouchPoints ?? 0) > 1;
+const isMacWithTouch = hasTouch && agentHas('Mac');
+/** As browsers of large Android tablets call themselves. A laptop's first pointer is a fine one. */
+const isLinuxTablet =
+  hasTouch && agentHas('X11; Linux') && !agentHas('CrKey') && matchMedia('(pointer: coarse)').matches;
 // Browsers have no such flag.
 const hasTVFlag = Boolean(Platform.isTV);
 
@@ -26,7 +30,10 @@ const getPlatformOverride = (): string | undefined => {
   const chosen = platformSetting?.toLowerCase() || undefined;
   if (chosen && chosen !== PlatformOverrides.Web) return chosen;
   const isTabletAgent =
-    (isMacWithTouch && !agentHas('iPhone')) || agentHas('iPad') || (agentHas('Android') && !agentHas('Mobi'));
+    isLinuxTablet ||
+    (isMacWithTouch && !agentHas('iPhone')) ||
+    agentHas('iPad') ||
+    (agentHas('Android') && !agentHas('Mobi'));
   if (isTabletAgent) return PlatformOverrides.TabletBrowser;
   return agentHas('Mobi') ? PlatformOverrides.PhoneBrowser : chosen;
 };

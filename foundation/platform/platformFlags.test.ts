@@ -10,13 +10,18 @@ type PlatformInputs = {
   setting: string | undefined;
   userAgent: string;
   maxTouchPoints: number;
+  /** The first pointer is a finger. */
+  isCoarse: boolean;
   isTablet: () => boolean;
   hasFireTVFeature: () => boolean;
 };
 
+const stubPointer = (isCoarse: boolean) =>
+  vi.stubGlobal('matchMedia', (query: string) => ({matches: query === '(pointer: coarse)' && isCoarse}));
 const getPlatformFlags = (inputs: PlatformInputs) => {
   vi.resetModules();
   vi.stubGlobal('navigator', {userAgent: inputs.userAgent, maxTouchPoints: inputs.maxTouchPoints});
+  stubPointer(inputs.isCoarse);
   vi.doMock('react-native', () => ({Platform: {OS: inputs.os, isTV: inputs.isTV}}));
   vi.doMock('./platformSetting', () => ({platformSetting: inputs.setting}));
   vi.doMock('@/platform/deviceFacts', () => ({
@@ -32,6 +37,7 @@ const desktop: PlatformInputs = {
   setting: undefined,
   userAgent: 'Mozilla/5.0 (X11; Linux x86_64) Chrome/140',
   maxTouchPoints: 0,
+  isCoarse: false,
   isTablet: () => false,
   hasFireTVFeature: () => false,
 };
@@ -49,12 +55,20 @@ it.each(['web', 'phonebrowser', 'stbbrowser', 'TIZEN', 'webos', 'vidaa'])(
       'iPad',
       'Android Silk',
       'Android CrKey',
+      'X11; Linux CrKey',
       'VIDAA',
     ])
-      for (const maxTouchPoints of [0, 5]) {
+      for (const [maxTouchPoints, isCoarse] of [
+        [0, false],
+        [5, false],
+        [5, true],
+      ] as const) {
+        stubPointer(isCoarse);
         const isTouch = setting === 'web' && isTouchDevice({userAgent, maxTouchPoints});
         const known = getKnownFlags(isTouch ? 'touch' : getAudience(setting));
-        expect(await getPlatformFlags({...desktop, setting, userAgent, maxTouchPoints})).toMatchObject(known);
+        expect(
+          await getPlatformFlags({...desktop, setting, userAgent, maxTouchPoints, isCoarse}),
+        ).toMatchObject(known);
       }
   },
 );
@@ -104,6 +118,16 @@ it.each<[string, Partial<PlatformInputs>, Flags]>([
     {userAgent: mac, maxTouchPoints: 5},
     {platformOverride: 'tabletbrowser', isTablet: true, isIOSMobileBrowser: true},
   ],
+  [
+    'an Android tablet that passes for a Linux desktop',
+    {setting: 'web', maxTouchPoints: 5, isCoarse: true},
+    {platformOverride: 'tabletbrowser', isTablet: true, isMobileBrowser: true, isDesktopBrowser: false},
+  ],
+  [
+    'a Linux laptop with a touch screen',
+    {setting: 'web', maxTouchPoints: 10},
+    {platformOverride: 'web', isTablet: false, isDesktopBrowser: true},
+  ],
   ['a Mac', {userAgent: mac}, {isDesktopBrowser: true, isIOSMobileBrowser: false}],
   [
     'a desktop browser',
@@ -132,6 +156,11 @@ it.each<[string, Partial<PlatformInputs>, Flags]>([
     'a cast receiver',
     {userAgent: 'Mozilla/5.0 CrKey/1.5'},
     {isChromecast: true, isTV: true, isBigScreen: true},
+  ],
+  [
+    'a cast receiver with a touch screen',
+    {userAgent: `${desktop.userAgent} CrKey/1.56`, maxTouchPoints: 5, isCoarse: true},
+    {isChromecast: true, isBigScreen: true, isTablet: false, isMobileBrowser: false},
   ],
   [
     'the Android phone',

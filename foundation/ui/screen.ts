@@ -41,24 +41,29 @@ export const getValue = <T>(values: ValuesByScreenClass<T>, webSubtype: WebSubty
 };
 
 const baseWidth = 1920;
+const leastHeight = 900;
 
-/** Big-screen layouts are drawn for one width and scaled as a whole. */
-export function getBaseSize({width, height}: Size): Size & {scale: number} {
-  const scale = width > 0 ? width / baseWidth : 1;
-  return {width: baseWidth, height: height / scale, scale};
-}
-
-/** Judged by the whole page, where there is one: a keyboard that covers half of it does not turn the device. */
-const isWide = (visible: Size): boolean => {
-  if (typeof document === 'undefined') return visible.width > visible.height;
+/** The whole page, where there is one: a keyboard on the screen covers half of it, and changes no layout. */
+const getPageSize = (visible: Size): Size => {
+  if (typeof document === 'undefined') return visible;
   const {clientWidth, clientHeight} = document.documentElement;
-  return clientWidth > clientHeight;
+  return {width: clientWidth, height: clientHeight};
 };
+
+/** Big-screen layouts are drawn for one width and scaled as a whole; a low window shows a wider one, which leaves them enough height. */
+export function getBaseSize(visible: Size): Size & {scale: number} {
+  if (visible.width <= 0 || visible.height <= 0) return {...visible, width: baseWidth, scale: 1};
+  const pageHeight = Math.max(visible.height, getPageSize(visible).height);
+  const width = Math.max(baseWidth, Math.round((visible.width / pageHeight) * leastHeight));
+  const scale = visible.width / width;
+  return {width, height: visible.height / scale, scale};
+}
 
 export function getScreenInfo(window: Size = Dimensions.get('window')): ScreenInfo {
   const trueSize = {width: window.width, height: window.height};
   const {width, height} = isNonMobileWeb ? getBaseSize(trueSize) : trueSize;
-  const isLandscape = isWide(trueSize);
+  const page = getPageSize(trueSize);
+  const isLandscape = page.width > page.height;
   return {
     size: {width, height},
     trueSize,

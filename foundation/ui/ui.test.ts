@@ -38,7 +38,7 @@ describe('screen classes', () => {
     expect(getValue({mobile: 0, tablet: 2, defaultValue: 1}, 'tablet')).toBe(2);
   });
 
-  it('big screens are laid out at one width, whatever the window', async () => {
+  it('big screens are laid out at one width, or a wider one in a low window', async () => {
     const {getScreenInfo} = await load({isBigScreen: true, isNonMobileWeb: true});
     expect(getScreenInfo({width: 960, height: 600})).toEqual({
       size: {width: 1920, height: 1200},
@@ -46,6 +46,12 @@ describe('screen classes', () => {
       orientation: {isPortrait: false, isLandscape: true},
       webSubtype: 'bigScreen',
     });
+    // None is drawn for less height.
+    expect(getScreenInfo({width: 2560, height: 720}).size).toEqual({width: 3200, height: 900});
+    // A keyboard on the screen leaves the page as high as it was.
+    vi.stubGlobal('document', {documentElement: {clientWidth: 1920, clientHeight: 1080}});
+    expect(getScreenInfo({width: 1920, height: 500}).size).toEqual({width: 1920, height: 500});
+    vi.unstubAllGlobals();
     const phone = await load({});
     expect(phone.getScreenInfo({width: 400, height: 800})).toMatchObject({
       size: {width: 400, height: 800},

@@ -37,10 +37,11 @@ import {EPGCacheEvent} from './EPGCache';
 import {createTimespans, EPGTimespan} from './EPGTimespan';
 import {getBestPictureUrl} from './getBestPictureUrl';
 
-const screen = vi.hoisted(() => ({ratio: 1}));
+const screen = vi.hoisted(() => ({ratio: 1, width: 1920}));
 vi.mock('react-native', async importOriginal => ({
   ...(await importOriginal<object>()),
   PixelRatio: {get: () => screen.ratio},
+  Dimensions: {get: () => ({width: screen.width, height: 1440})},
 }));
 
 const one = new ChannelObject('1', 'One', 'First channel', 1);
@@ -418,6 +419,11 @@ describe('pictures', () => {
       );
     screen.ratio = 3;
     expect(urlOf([picture(1, 1)], 2000, 1000)).toBe('1x1 3840 1920');
+    // There the application is drawn larger.
+    screen.width = 2560;
+    screen.ratio = 1;
+    expect(urlOf([picture(1, 1)], 200, 100)).toBe('1x1 300 150');
+    screen.width = 1366;
     screen.ratio = 2;
     const both = [picture(200, 100, 'Portrait'), picture(64, 36, 'Landscape')];
     expect(urlOf(both, 100, 50)).toBe('64x36 200 100');

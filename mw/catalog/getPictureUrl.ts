@@ -9,7 +9,8 @@ import {
   type PictureType,
 } from '@/foundation/domain';
 import type {PictureFilter} from '@/foundation/images';
-import {isWebTV} from '@/foundation/platform';
+import {isDesktopBrowser, isWebTV} from '@/foundation/platform';
+import {getScreenInfo} from '@/foundation/ui/screen';
 import type {DownloadObject} from '@/mw/downloads/DownloadObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
@@ -22,9 +23,16 @@ const maxWidth = 3840;
 /** What a picture can be asked of. */
 export type Pictured = MediaObject | DownloadObject | Picture | Credits | Cta | Menu;
 
+/** How much a large window enlarges the application: in halves, for the service makes a picture for each size. */
+function getEnlargement(): number {
+  const {size, trueSize} = getScreenInfo();
+  return Math.max(1, Math.round((2 * trueSize.width) / size.width) / 2);
+}
+
 /** The box in pixels of the screen. */
 export function scaleToScreen(width: number, height: number): [width: number, height: number] {
-  const ratio = isWebTV ? Math.min(PixelRatio.get(), 1) : PixelRatio.get();
+  const density = PixelRatio.get();
+  const ratio = isWebTV ? Math.min(density, 1) : isDesktopBrowser ? density * getEnlargement() : density;
   const factor = ratio * width <= maxWidth ? ratio : maxWidth / width;
   return [Math.round(width * factor), Math.round(height * factor)];
 }

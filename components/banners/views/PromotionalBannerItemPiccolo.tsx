@@ -38,6 +38,8 @@ const {margins} = dimensions;
 
 const stylesUpdater = new StylesUpdater(({promotionalBanner}) =>
   createStyles({
+    // The video may be higher than a low window's banner.
+    page: {overflow: 'hidden'},
     picture: {...StyleSheet.absoluteFill, flexDirection: 'row', justifyContent: 'center', overflow: 'hidden'},
     preview: {position: 'absolute', top: 0, start: 0, pointerEvents: 'none'},
     foot: {position: 'absolute', left: 0, right: 0, bottom: 0},
@@ -137,7 +139,7 @@ export const PromotionalBannerItemPiccolo = memo(function PromotionalBannerItemP
   );
 
   return (
-    <View style={[itemSize, {backgroundColor: gradientColor}]}>
+    <View style={[itemSize, styles.page, {backgroundColor: gradientColor}]}>
       <FadingView
         opacity={Number(look.isImageVisible)}
         duration={opacityAnimationDuration}

@@ -40,6 +40,9 @@ const useIsInReachOfMouse = isDesktopBrowser ? useFocusability : returnTrue;
 // On devices a touchable tells nobody of its focus.
 const Control: ComponentType<ComponentProps<typeof TouchableOpacity>> = isWeb ? TouchableOpacity : Pressable;
 
+/** A mouse that is drawn over it marks no texts and pictures. */
+const unmarked: object = isDesktopBrowser ? {userSelect: 'none'} : {};
+
 const noParallax = {enabled: false};
 const platformFocus = PlatformFocus.instance;
 
@@ -215,7 +218,7 @@ export const ZelvoInteractive = ({
       onPress={handlePress}
       onFocus={handleFocus}
       onBlur={handleBlur}
-      style={focused && styleFocused ? [style, styleFocused] : style}
+      style={[unmarked, style, focused && styleFocused]}
     >
       {debugFeatures.focusManager && <DebugWrapper debugInfo={debugInfo} />}
       {children}

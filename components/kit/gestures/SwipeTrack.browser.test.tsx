@@ -31,6 +31,10 @@ it('goes where its owner wants it, and stands where it is put', async () => {
   await view.render(draw(true, 20));
   await waitFor(() => expect(onCloseAnimationEnd).toHaveBeenCalledTimes(1));
   expect(position).toBe(-280);
+  // A closed one stays so while its place changes.
+  await view.render(draw(true, 30));
+  expect(position).toBe(-270);
+  await view.render(draw(true, 20));
   await view.render(draw(false, 20));
   await waitFor(() => expect(position).toBe(20));
   expect(onCloseChange.mock.calls).toEqual([[false], [true], [false]]);

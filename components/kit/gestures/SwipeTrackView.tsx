@@ -72,11 +72,14 @@ export default function SwipeTrackView({
   useLazyEffect(() => onCloseChange?.(isClosed), [isClosed]);
 
   const isOnItsWay = useRef(false);
+  const getPlace = (ofClosed: boolean): number => {
+    const distance = flyAwayDistance ?? (isHorizontal(swipeOrigin) ? size.width : size.height);
+    return initialOriginDisplacement + (ofClosed ? getClosingSign(swipeOrigin) * distance : 0);
+  };
   const moveTo = useFunction((toClosed: boolean): void => {
     setClosed(toClosed);
     isOnItsWay.current = true;
-    const distance = flyAwayDistance ?? (isHorizontal(swipeOrigin) ? size.width : size.height);
-    const toValue = initialOriginDisplacement + (toClosed ? getClosingSign(swipeOrigin) * distance : 0);
+    const toValue = getPlace(toClosed);
     Animated.spring(position, {...(toClosed ? closingSpring : openingSpring), toValue}).start(
       ({finished}) => {
         // A finger may have caught the panel on its way.
@@ -87,7 +90,7 @@ export default function SwipeTrackView({
     );
   });
   useChangeEffect(() => moveTo(closed), [closed]);
-  useChangeEffect(() => position.setValue(initialOriginDisplacement), [initialOriginDisplacement]);
+  useChangeEffect(() => position.setValue(getPlace(getStateSync())), [initialOriginDisplacement]);
 
   const canTakeOver = useFunction((gesture: GestureState): boolean => {
     const thresholds = {

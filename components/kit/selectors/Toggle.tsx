@@ -5,6 +5,7 @@ import {Interactive} from '@/components/kit/focus';
 import {Icon, IconType} from '@/components/kit/icons';
 import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {useRtlSign, useTestID} from '@/foundation/hooks';
+import {isWeb} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 
 const {toggleSwitch} = dimensions;
@@ -13,6 +14,8 @@ const styles = createStyles({
   centered: {...defaultStyles.noOutline, alignItems: 'center', justifyContent: 'center'},
   knob: {position: 'absolute', start: 0, alignItems: 'center', justifyContent: 'center'},
   icon: {position: 'absolute'},
+  // Where the system chooses the colours, it draws nothing else of the switch.
+  edge: isWeb ? {outlineWidth: 2, outlineStyle: 'solid', outlineColor: 'transparent'} : {},
 });
 
 export const dynamicStylesUpdater = new StylesUpdater(({toggleSwitch: colors}) =>
@@ -85,17 +88,21 @@ export function Toggle(props: Props) {
       testID={testID}
     >
       <ZelvoAnimated.View
-        style={{
-          height: trackHeight,
-          width: trackWidth,
-          borderRadius: trackHeight / 2,
-          justifyContent: 'center',
-          backgroundColor,
-        }}
+        style={[
+          styles.edge,
+          {
+            height: trackHeight,
+            width: trackWidth,
+            borderRadius: trackHeight / 2,
+            justifyContent: 'center',
+            backgroundColor,
+          },
+        ]}
       >
         <ZelvoAnimated.View
           style={[
             styles.knob,
+            styles.edge,
             {width: knobSize, height: knobSize, borderRadius: knobSize / 2, backgroundColor: knobColor},
             {transform: [{translateX}]},
           ]}

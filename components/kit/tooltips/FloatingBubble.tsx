@@ -1,7 +1,7 @@
 import {useImperativeHandle, useState, type ReactNode, type Ref} from 'react';
 import {View, type StyleProp, type TextStyle, type ViewStyle} from 'react-native';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
-import {ZelvoText} from '@/components/kit/text';
+import {ZelvoText, type ZelvoTextProps} from '@/components/kit/text';
 import {getTime} from '@/foundation/dates';
 import {useTimeFormat} from '@/foundation/hooks/configuredFormats';
 import {RADIUS} from '@/foundation/ui/constants';
@@ -68,8 +68,10 @@ interface Props {
   children?: ReactNode;
 }
 
-function Time({time}: {time: Date}) {
-  return getTime(time, useTimeFormat());
+/** A text alone in its element: React can change any other no more once the browser has translated the page. */
+function Time({time, ...textProps}: ZelvoTextProps & {time: Date}) {
+  const text = getTime(time, useTimeFormat());
+  return <ZelvoText {...textProps}>{text}</ZelvoText>;
 }
 
 /** A label with a pointer. It is moved and set by its handle, which draws nothing else anew. */
@@ -95,14 +97,14 @@ export function FloatingBubble({
 
   const {boxHeight, pointerSize, height, textType} = FloatingBubbleTypes[type];
   const backgroundColor = givenColor ?? styles.background;
-  const text = label || (time && <Time time={time} />);
+  const textProps = {numberOfLines: 1, selectable, textType, style: [styles.text, textStyle]};
   const isInMiddleOfLine = type === FloatingBubbleType.Secondary && pointerLineHeight > 0;
   return (
     <View
       style={[styles.place, {height: height + pointerLineHeight, transform: [{translateX: x}]}, style]}
       testID="timebar_bubble"
     >
-      {text && (
+      {(label || time) && (
         <>
           {pointerSize > 0 && (
             <View
@@ -128,14 +130,11 @@ export function FloatingBubble({
               isInMiddleOfLine && {marginTop: Math.floor((pointerLineHeight - boxHeight) / 2)},
             ]}
           >
-            <ZelvoText
-              numberOfLines={1}
-              selectable={selectable}
-              textType={textType}
-              style={[styles.text, textStyle]}
-            >
-              {text}
-            </ZelvoText>
+            {label ? (
+              <ZelvoText {...textProps}>{label}</ZelvoText>
+            ) : (
+              time && <Time {...textProps} time={time} />
+            )}
             {children}
           </View>
         </>

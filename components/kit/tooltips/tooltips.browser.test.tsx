@@ -40,6 +40,13 @@ describe('a bubble', () => {
     bubble.current?.setX(400);
     await settle();
     expect(getMiddle(findText('20:15'))).toBeCloseTo(getMiddle(document.querySelector('[data-testid=bar]')));
+
+    // As browsers do it that translate the page.
+    const translation = Object.assign(document.createElement('font'), {textContent: '20h15'});
+    findText('20:15')?.firstChild?.replaceWith(translation);
+    bubble.current?.setTime(new Date(2026, 6, 10, 20, 16));
+    await settle();
+    expect(findText('20:16')).toBeDefined();
   });
 });
 

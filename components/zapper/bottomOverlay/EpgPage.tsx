@@ -20,6 +20,9 @@ import {useGuideMoment} from './useGuideMoment';
 const {margins} = dimensions;
 const nowBandHeight = 66;
 
+/** Of what stands over its rows. */
+export const guideHeadHeight = datePickerHeight + nowBandHeight + margins.large;
+
 const styles = createStyles({
   page: {flex: 1},
   timeArea: {height: nowBandHeight + margins.large},

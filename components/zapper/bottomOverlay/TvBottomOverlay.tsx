@@ -74,6 +74,7 @@ interface TvBottomOverlayProps extends DaySelection {
   loading?: boolean | undefined;
   /** Where each visit of the screen starts. */
   page?: Page | undefined;
+  onPageChange?: ((page: Page) => void) | undefined;
   contentLocation?: ContentLocation | undefined;
   /** Of the video above: the row of buttons drags it. */
   responder?: GestureResponderHandlers | undefined;
@@ -93,6 +94,7 @@ export function TvBottomOverlay({
   currentEvent,
   loading,
   page,
+  onPageChange,
   contentLocation,
   responder,
   dates,
@@ -121,6 +123,7 @@ export function TvBottomOverlay({
   });
   const scrollToEpgPage = useFunction(() => moveTo(Page.EPG));
   useImperativeHandle(ref, () => ({scrollToEpgPage}), [scrollToEpgPage]);
+  useChangeEffect(() => onPageChange?.(selected), [selected]);
   useChangeEffect(() => moveTo(selected, false), [screenWidth]);
   useChangeEffect(() => moveTo(initialPage, false), [initialPage, isScreenFocused]);
 

@@ -2,7 +2,7 @@ import {memo} from 'react';
 import {useTranslation} from 'react-i18next';
 import {StyleSheet, View} from 'react-native';
 import {useEpgIcons} from '@/components/epg/shared/useEpgIcons';
-import {createStyles} from '@/components/kit/styling';
+import {createStyles, defaultStyles} from '@/components/kit/styling';
 import {AdBreakShortDetailsView} from '@/components/player/controls/AdBreakShortDetailsView';
 import type {PlayerControlsProps} from '@/components/player/controls/playerControls';
 import {PlayerControlsViewPiccolo} from '@/components/player/controls/PlayerControlsView.piccolo';
@@ -10,7 +10,6 @@ import {PlayerProgressBarSmart} from '@/components/player/progress/PlayerProgres
 import type {OnDragChange} from '@/components/player/progress/useSeekDrag';
 import {getEventMetadata} from '@/components/shortDetails/shortDetailsMetadata';
 import {ShortDetailsView} from '@/components/shortDetails/ShortDetailsView';
-import {isWeb} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
@@ -19,12 +18,10 @@ import {channelIconDiameter, useChannelsListInset} from './channelsListGeometry'
 
 const {icon, margins, slider} = dimensions;
 const layer = {...StyleSheet.absoluteFill, pointerEvents: 'box-none'} as const;
-// In a browser a control takes touches although a view around it takes none.
-const outOfReach: object = isWeb ? {visibility: 'hidden'} : {};
 
 const styles = createStyles({
   layer,
-  hidden: {...layer, opacity: 0, pointerEvents: 'none', ...outOfReach},
+  hidden: {...layer, opacity: 0, pointerEvents: 'none', ...defaultStyles.outOfReach},
   transparent: {...layer, opacity: 0},
   // In one line with the button that leaves the full screen.
   bar: {

@@ -4,7 +4,7 @@ import {FadingView} from '@/components/kit/animation';
 import {useScreenInfo} from '@/components/kit/contexts';
 import {PreventDefaultWebScroll} from '@/components/kit/focus';
 import {useAnyModalVisible} from '@/components/kit/portals';
-import {createStyles} from '@/components/kit/styling';
+import {createStyles, defaultStyles} from '@/components/kit/styling';
 import type {NormalizedScrollEvent} from '@/foundation/core/functions';
 import {FocusParent} from '@/foundation/focus';
 import {
@@ -94,19 +94,20 @@ export function SectionsContainer({sectionsConfigs, sectionsVisible, strip}: Pro
   const renderSection = ({id, renderContent}: SectionConfig, index: number) => {
     const notifier = strip.getNotifier(index);
     const nextLabel = sectionsConfigs[index + 1]?.label;
+    const active = index === focusedIndex || index === restingIndex;
     return (
       <FocusParent
         key={id}
         trapFocus
         holdFocus
         rememberLastFocused
-        active={index === focusedIndex || index === restingIndex}
+        active={active}
         debugName={`Section ${id}`}
         enterStrategy="byPriority"
         trapExitEdges={sideways}
         onFocusTrapped={move}
         onReady={parent => strip.registerSection(index, parent)}
-        style={{height}}
+        style={[{height}, !active && defaultStyles.outOfReach]}
         testID={`section_${id}`}
       >
         {renderContent(notifier)}

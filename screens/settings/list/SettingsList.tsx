@@ -24,6 +24,7 @@ const styles = createStyles({
   column: {paddingStart: margins.xxLarge, paddingEnd: margins.xLarge, paddingBottom: margins.xxLarge},
   sheet: {width: '100%', maxWidth: 720, alignSelf: 'center', marginTop: margins.xLarge},
   section: {marginTop: margins.large},
+  launcherRow: {paddingVertical: margins.xsmall},
 });
 
 function useSettingsList(props: SettingsListProps) {
@@ -55,9 +56,10 @@ function BigScreenList(props: SettingsListProps) {
   const {t} = useTranslation();
   const isLoggedIn = useLoggedIn();
   const {profileItems, accountItems, systemItems, logoutButton} = useSettingsList(props);
+  const itemContainerStyle = mw.configuration.isLauncher && styles.launcherRow;
   const sections = [
-    {title: t('settings.profile'), items: isLoggedIn ? profileItems : []},
-    {title: t('settings.account'), items: isLoggedIn ? accountItems : []},
+    {title: t('settings.profile'), items: isLoggedIn ? profileItems : [], itemContainerStyle},
+    {title: t('settings.account'), items: isLoggedIn ? accountItems : [], itemContainerStyle},
     {title: t('settings.system'), items: systemItems},
   ].filter(({items}) => items.length > 0);
   return (

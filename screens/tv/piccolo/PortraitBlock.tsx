@@ -1,16 +1,22 @@
+import {useState} from 'react';
 import {Animated, View} from 'react-native';
+import {useExtraBottomHeight} from '@/components/kit/contexts';
 import SwipeTrackView from '@/components/kit/gestures/SwipeTrackView';
 import {WhitePortal} from '@/components/kit/portals';
 import {createStyles} from '@/components/kit/styling';
 import {
   buttonContainerHeight,
   PlayerViewLocation,
-  type TvBottomOverlayPage,
+  TvBottomOverlayPage,
 } from '@/components/mediadetails/launcher/tvScreenModes';
+import {guideHeadHeight} from '@/components/zapper/bottomOverlay/EpgPage';
 import {TvBottomOverlay} from '@/components/zapper/bottomOverlay/TvBottomOverlay';
-import {useIsScreenFocused, useScreenInfo} from '@/foundation/hooks';
+import {useEventTileSize} from '@/components/zapper/lists/eventTileSize';
+import {useIsScreenFocused, useScreenInfo, useViewSize} from '@/foundation/hooks';
 import {Direction} from '@/foundation/ui/constants/directions';
 import {dimensions} from '@/foundation/ui/dimensions';
+import type {Size} from '@/foundation/ui/screen';
+import {withinBoundaries} from '@/foundation/utils';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
 import type {Channels} from '@/screens/tv/hooks/useChannels';
 import type {PlayerLocation} from './usePlayerLocation';
@@ -19,8 +25,18 @@ import type {TouchTv} from './useTouchTv';
 const styles = createStyles({
   column: {flex: 1, alignSelf: 'center'},
   unseen: {opacity: 0},
-  window: {overflow: 'hidden', justifyContent: 'flex-end'},
+  window: {overflow: 'hidden', alignItems: 'center', justifyContent: 'flex-end'},
 });
+
+const leastRows = 3;
+
+/** On a low screen the guide would show hardly a row: there it gets some of the picture's height. */
+function useGuidePicture({width, height}: Size, blockHeight: number): Size {
+  const rows = leastRows * useEventTileSize().pitch + useExtraBottomHeight();
+  const room = blockHeight - buttonContainerHeight - guideHeadHeight - rows;
+  const lower = blockHeight > 0 ? Math.round(withinBoundaries(height / 2, height, room)) : height;
+  return {width: Math.round((width * lower) / height), height: lower};
+}
 
 interface Props {
   tv: TouchTv;
@@ -33,12 +49,17 @@ interface Props {
 export function PortraitBlock({tv: {bottomOverlay, ...tv}, lineup, location, page}: Props) {
   const {isScreenFocused} = useIsScreenFocused();
   const {size} = useScreenInfo();
-  const video = dimensions.videoSize(Math.min(size.width, size.height));
+  const width = Math.min(size.width, size.height);
+  const [block, onLayout] = useViewSize();
+  const [shownPage, setShownPage] = useState(page);
+  const wholePicture = dimensions.videoSize(width);
+  const guidePicture = useGuidePicture(wholePicture, block.height);
+  const video = shownPage === TvBottomOverlayPage.EPG ? guidePicture : wholePicture;
   // Of two TV screens only the one in front may take the picture.
   const hasPicture = isScreenFocused && location.playerLocation === PlayerViewLocation.Embedded;
 
   return (
-    <View style={[styles.column, {width: video.width}, location.isFullScreen && styles.unseen]}>
+    <View style={[styles.column, {width}, location.isFullScreen && styles.unseen]} onLayout={onLayout}>
       <SwipeTrackView
         swipeOrigin={Direction.Down}
         closed={tv.isCollapsed}
@@ -64,7 +85,8 @@ export function PortraitBlock({tv: {bottomOverlay, ...tv}, lineup, location, pag
                 ref={bottomOverlay}
                 {...tv.days}
                 page={page}
-                screenWidth={video.width}
+                onPageChange={setShownPage}
+                screenWidth={width}
                 datePickerItemWidthRatio={1 / 3}
                 channels={lineup.unfilteredChannels}
                 loading={lineup.loadingChannels && lineup.unfilteredChannels.length === 0}

@@ -17,11 +17,11 @@ export interface ListItemProps {
   id: string;
   leftIcon?: IconType | undefined;
   label?: string | undefined;
-  /** Under the finger only, like all that follows but `selected`. */
-  rightIcon?: IconType | undefined;
   onPress?: (() => void) | undefined;
   defaultContainerStyle?: StyleProp<ViewStyle>;
   selected?: boolean | undefined;
+  /** Under the finger only, like the look of the text. */
+  rightIcon?: IconType | undefined;
   textType?: TextType | undefined;
   textStyle?: StyleProp<TextStyle>;
   testID?: string | undefined;
@@ -31,10 +31,10 @@ const useListItemTestID = (props: ListItemProps): string =>
   useTestID(props, 'ListItem') || `list_item_${StringUtils.humanCaseToSnakeCase(props.label || props.id)}`;
 
 function ButtonItem(props: ListItemProps) {
-  const {leftIcon, label, onPress, selected = false} = props;
+  const {leftIcon, label, onPress, defaultContainerStyle, selected = false} = props;
   const testID = useListItemTestID(props);
   if (!leftIcon && !label) return null;
-  return (
+  const button = (
     <ZelvoButton
       specialIcon
       theme={ZelvoButtonTheme.Tertiary}
@@ -46,6 +46,7 @@ function ButtonItem(props: ListItemProps) {
       testID={testID}
     />
   );
+  return defaultContainerStyle ? <View style={defaultContainerStyle}>{button}</View> : button;
 }
 
 function TouchItem(props: ListItemProps) {

@@ -15,11 +15,15 @@ it('a menu is entered on its selected row', async () => {
   const view = await mount(
     <FocusLayerManager>
       <FocusLayer enterStrategy="byPriority">
-        <ListViewSection title="Settings" items={items} />
+        <ListViewSection title="Settings" items={items} itemContainerStyle={{paddingTop: 30}} />
       </FocusLayer>
     </FocusLayerManager>,
   );
   expect(view.host.textContent).toContain('SETTINGS');
+  const [first, second] = [...view.host.querySelectorAll('[data-testid^=list_item]')].map(row =>
+    row.getBoundingClientRect(),
+  );
+  expect((second?.top ?? 0) - (first?.bottom ?? 0)).toBe(30);
   expect(getFocusedID()).toBe('list_item_parental_control');
   press('ArrowDown');
   press('Enter');

@@ -21,7 +21,8 @@ export const ListViewSection = memo(function ListViewSection({
 }: Props) {
   const styles = useStyles(listStyles);
   const rowStyle = useMemo(
-    () => [styles.sectionRow, itemContainerStyle],
+    // A button brings its own room at the sides.
+    () => (isBigScreen ? itemContainerStyle : [styles.sectionRow, itemContainerStyle]),
     [styles.sectionRow, itemContainerStyle],
   );
   return (

@@ -1,4 +1,5 @@
 import {useMemo} from 'react';
+import {Text} from 'react-native';
 import {useTranslation} from 'react-i18next';
 import {Icon, IconType} from '@/components/kit/icons';
 import {useTimeLeft} from '@/foundation/hooks';
@@ -20,7 +21,8 @@ export function useSportInfo(media: LiveEventObject & {event: SportEventObject})
     return [
       joinMediaInfoSections(getLiveEventLabels(media).mainLabels, 1, 'after'),
       <Icon key="place" type={IconType.Stadium} size={dimensions.icon.xxxsmall} />,
-      ` ${joinMediaInfoSections([stadiumName, teamType, startsIn].filter(Boolean))}`,
+      // In an element of its own it also changes where the browser has translated the page.
+      <Text key="texts">{` ${joinMediaInfoSections([stadiumName, teamType, startsIn].filter(Boolean))}`}</Text>,
     ];
   }, [media, timeLeft, t]);
 }

@@ -6,7 +6,6 @@ import {appName} from '@/mw/configuration/environment';
 import {applicationName} from '@/mw/startup/applicationName';
 import icon from '@/packages/brand/current/web/storeAppIcon.png';
 import {noteLostCode} from '@/platform/restart/fetchCode';
-import {scrollByFinger} from './fingerScroll';
 
 addEventListener('vite:preloadError', noteLostCode);
 
@@ -15,7 +14,8 @@ page.lang = i18n.language;
 i18n.on('languageChanged', language => (page.lang = language));
 document.title = appName;
 document.querySelector('link[rel=icon]')?.setAttribute('href', icon);
-if (isDesktopBrowser) scrollByFinger();
+if (isDesktopBrowser && navigator.maxTouchPoints > 0)
+  void import('./fingerScroll').then(({scrollByFinger}) => scrollByFinger());
 if (isTV) {
   // A remote control moves no bar.
   const style = document.createElement('style');

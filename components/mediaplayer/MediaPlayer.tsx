@@ -21,7 +21,7 @@ import {
 import {DefaultPlayerView} from '@/components/player/views/DefaultPlayerView';
 import {RcuPressReporter} from '@/components/player/views/RcuPressReporter';
 import {OrientationHandler} from '@/components/screen/OrientationHandler';
-import {isFullScreenModeSupported} from '@/foundation/domain/features';
+import {isFullScreenModeSupported} from '@/foundation/domain/isFullScreenModeSupported';
 import {useEventListener, useLazyEffect} from '@/foundation/hooks';
 import {isDesktopBrowser, isMobile} from '@/foundation/platform';
 import {mw} from '@/mw/mw';

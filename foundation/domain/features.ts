@@ -1,6 +1,4 @@
-import {isDesktopBrowser, isMobile} from '@/foundation/platform';
-import {fullscreenApi} from './fullscreenApi';
+import {isMobile} from '@/foundation/platform';
 
-export const isFullScreenModeSupported = isDesktopBrowser && fullscreenApi.fullscreenEnabled;
 export const isReelsSupported = isMobile;
 export const isRemoteDebuggingOn = false;

@@ -8,7 +8,6 @@ export * from './downloads';
 export * from './features';
 export * from './FeedbackEvent';
 export * from './filterRecordings';
-export * from './fullscreenApi';
 export * from './genre';
 export * from './guards';
 export * from './languages';

@@ -1,7 +1,7 @@
 import {createContext, useContext, useEffect, useMemo, useState, type ReactNode} from 'react';
 import {doNothing} from '@/foundation/core/functions/values';
 import {Log} from '@/foundation/core/log';
-import {isFullScreenModeSupported} from '@/foundation/domain/features';
+import {isFullScreenModeSupported} from '@/foundation/domain/isFullScreenModeSupported';
 import {useChangeEffect, useIsScreenFocused, useNativeActionHandler} from '@/foundation/hooks';
 import {KeyState, NativeActions} from '@/foundation/nativeActions';
 import {fullScreen} from '@/platform/fullScreen';

@@ -17,6 +17,19 @@ it('tells of a sleep of more than five intervals, once', () => {
   expect(onWakeup).toHaveBeenCalledTimes(1);
 });
 
+it('tells at once who asks, and since when the device has slept', () => {
+  vi.useFakeTimers({now: 0});
+  const detector = new WakeupDetector();
+  const onWakeup = vi.fn();
+  detector.on(WakeupDetectorState.Wakeup, onWakeup);
+  vi.advanceTimersByTime(90_000);
+  detector.check();
+  vi.setSystemTime(390_001);
+  detector.check();
+  vi.advanceTimersByTime(60_000);
+  expect(onWakeup.mock.calls).toEqual([[{asleepSince: 90_000}]]);
+});
+
 it('takes no time without listeners for a sleep', () => {
   vi.useFakeTimers({now: 0});
   const detector = new WakeupDetector();

@@ -7,8 +7,13 @@ export enum WakeupDetectorState {
   Wakeup = 'Wakeup',
 }
 
+interface WakeupEvents {
+  /** The last sign of life, in milliseconds since the epoch. */
+  [WakeupDetectorState.Wakeup]: {asleepSince: number};
+}
+
 /** Notices, while somebody listens, that the device has slept: its timers stood still and the clock went on. */
-export class WakeupDetector extends EventEmitter<{[WakeupDetectorState.Wakeup]: undefined}> {
+export class WakeupDetector extends EventEmitter<WakeupEvents> {
   private readonly checkIntervalMs: number;
   private readonly timer = new Timer(true);
   private lastCheckTimestamp = Date.now();
@@ -40,15 +45,16 @@ export class WakeupDetector extends EventEmitter<{[WakeupDetectorState.Wakeup]: 
     this.stop();
   }
 
-  notifyAwakening(): void {
+  notifyAwakening(asleepSince = this.lastCheckTimestamp): void {
     Log.info(TAG, 'notifyAwakening');
-    this.notify(WakeupDetectorState.Wakeup);
+    this.notify(WakeupDetectorState.Wakeup, {asleepSince});
   }
 
-  private check(): void {
+  /** For whoever must know at once: the timer comes up to an interval after the end of the sleep. */
+  check(): void {
     const now = Date.now();
-    const hasSlept = now > this.lastCheckTimestamp + 5 * this.checkIntervalMs;
+    const lastSign = this.lastCheckTimestamp;
     this.lastCheckTimestamp = now;
-    if (hasSlept) this.notifyAwakening();
+    if (now > lastSign + 5 * this.checkIntervalMs) this.notifyAwakening(lastSign);
   }
 }

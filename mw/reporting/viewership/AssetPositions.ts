@@ -10,8 +10,12 @@ export interface SessionRunLogOptions {
   /** The programme that a live viewing is about. */
   currentEpgEvent: EventObject | undefined;
   assetType: AssetType;
+  /** Where the viewing begins; null where nobody knows. */
+  startIndex?: number | null | undefined;
+  /** It begins in the middle of a playback. */
+  isUnderWay?: boolean | undefined;
   /** Of the main player, as the viewer sees them. */
-  getPlaybackParameters: () => Pick<PlaybackParameters, 'position' | 'adSessionId'>;
+  getPlaybackParameters: () => Pick<PlaybackParameters, 'position' | 'playRate' | 'ad' | 'adSessionId'>;
 }
 
 export const toIndex = (position: number): number => Math.abs(Math.round(position));
@@ -19,12 +23,13 @@ export const toIndex = (position: number): number => Math.abs(Math.round(positio
 /** Tells where in the asset an event belongs: a live programme counts from its start, all else as the player does. */
 export class AssetPositions {
   /** Where the start was asked to begin; -1 for nowhere. */
-  initializePosition = -1;
+  initializePosition: number;
   /** Seconds since the epoch; of a live viewing only. */
   readonly programmeStart: number | undefined;
 
   constructor(private readonly options: SessionRunLogOptions) {
-    const {assetType, currentEpgEvent} = options;
+    const {assetType, currentEpgEvent, startIndex} = options;
+    this.initializePosition = startIndex ?? -1;
     if (assetType === AssetType.LIVE && currentEpgEvent) {
       this.programmeStart = currentEpgEvent.start.getTime() / 1000;
     }

@@ -37,9 +37,16 @@ interface Step {
 }
 
 /** A longer jump is a skip and no progress. */
-const maxProgress = 5;
+export const maxProgress = 5;
 /** So little may have played since buffering began for it to count as a stall. */
 const maxProgressInStall = 3;
+
+const modes = {
+  [Mode.PLAY]: {playbackMode: Mode.PLAY, speed: 1},
+  [Mode.PAUSE]: {playbackMode: Mode.PAUSE, speed: 0},
+} as const;
+
+const isProgress = (from: number, to: number): boolean => to >= from && to - from < maxProgress;
 
 const seconds = () => eventTime() / 1000;
 
@@ -60,6 +67,8 @@ export class SessionRunLog {
   /** The end of trick play has already been written down. */
   private ignoreSecondParametersChangedEvent = false;
   private mediaUpdated = false;
+  /** Where the player is though nothing has led there; it may only be a seek that is told later. */
+  private jumpedTo: number | undefined;
   private sessionRunLogPlayerMode: Mode.PLAY | Mode.PAUSE | undefined;
 
   private readonly positions: AssetPositions;
@@ -87,6 +96,11 @@ export class SessionRunLog {
     return this.items.at(-1);
   }
 
+  /** How far the viewer has come in the asset itself. */
+  get reachedIndex(): number | undefined {
+    return this.items.findLast(({assetPlayed}) => assetPlayed === AssetPlayed.MAIN)?.stopIndex;
+  }
+
   getItems(): SessionRunLogItem[] {
     return this.items;
   }
@@ -109,15 +123,38 @@ export class SessionRunLog {
       Log.error('SessionRunLog', `Ignoring ${event}: media id is missing`);
       return;
     }
+    if (isFirst) this.joinPlayback(context, index);
     this.rules[event]?.({index, params, context});
+  }
+
+  /** Nobody tells again what went on before the viewing was opened. */
+  private joinPlayback(context: PlayerEventContext, index: number): void {
+    const {isUnderWay, startIndex, getPlaybackParameters} = this.options;
+    if (!isUnderWay) return;
+    const mode = this.findMode(context);
+    this.sessionRunLogPlayerMode = mode;
+    this.activeAdBreak = !!(context.mainPlayerParameters ?? getPlaybackParameters()).ad;
+    // The next position tells which ad it is.
+    if (!this.activeAdBreak)
+      this.add({assetId: context.media.id, startIndex: startIndex ?? index, ...modes[mode]});
   }
 
   /** Moves the first item, with its length, to where the viewing really began. */
   updateFirstSessionRunLogItemStartIndex(index: number): void {
     const [first] = this.items;
     if (!first) return;
-    first.stopIndex += index - first.startIndex;
+    // What has been played since then is known already.
+    if (first.stopIndex < index) first.stopIndex += index - first.startIndex;
     first.startIndex = index;
+  }
+
+  /** Takes away what belongs to the next programme: playing on into it, which is noticed late, or a skip there. */
+  cutOff(end: number): void {
+    const isBeyond = ({playbackMode, startIndex, stopIndex}: SessionRunLogItem) =>
+      startIndex >= end || (playbackMode === Mode.SKIP_FWD && stopIndex >= end);
+    while (this.items.length > 1 && this.currentItem && isBeyond(this.currentItem)) this.items.pop();
+    const current = this.currentItem;
+    if (current && current.stopIndex > end) current.stopIndex = Math.max(end, current.startIndex);
   }
 
   updateLastSessionRunLogItemStopReason(eventType: EventType | null, errorCode?: ViewershipError): void {
@@ -142,7 +179,7 @@ export class SessionRunLog {
   }
 
   private addPlay({index, context}: Step): void {
-    this.add({assetId: context.media.id, playbackMode: Mode.PLAY, startIndex: index, speed: 1});
+    this.add({assetId: context.media.id, startIndex: index, ...modes[Mode.PLAY]});
   }
 
   private onStop({index, context}: Step): void {
@@ -225,7 +262,7 @@ export class SessionRunLog {
       this.shouldReportPlayEvent = false;
     }
     if (this.activeAdBreak && !context.isRewinding) this.followAd(step);
-    else if (this.currentItem) this.followPosition(this.currentItem, index);
+    else if (this.currentItem) this.followPosition(this.currentItem, step);
   }
 
   private followAd({index, params: {ad}, context}: Step): void {
@@ -248,11 +285,20 @@ export class SessionRunLog {
     });
   }
 
-  private followPosition(current: SessionRunLogItem, index: number): void {
+  private followPosition(current: SessionRunLogItem, step: Step): void {
+    const {index, context} = step;
     if (current.playbackMode === Mode.FAST_FORWARD) this.cacheFastForwardLastPosition = index;
-    const progress = index - current.stopIndex;
-    if (current.playbackMode === Mode.PLAY && progress >= 0 && progress < maxProgress) {
-      current.stopIndex = index;
+    if (isTrickPlay(current) && !context.isRewinding) this.leaveTrickPlay(current, step);
+    if (current.playbackMode !== Mode.PLAY) return;
+    const {jumpedTo} = this;
+    this.jumpedTo = undefined;
+    if (isProgress(current.stopIndex, index)) current.stopIndex = index;
+    else if (jumpedTo === undefined || jumpedTo === index || !isProgress(jumpedTo, index))
+      this.jumpedTo = index;
+    else {
+      // Nobody has asked for it: live television has caught up.
+      endItem(current, StopReason.PLAY);
+      this.add({...modes[Mode.PLAY], assetId: context.media.id, startIndex: jumpedTo, stopIndex: index});
     }
   }
 
@@ -272,10 +318,10 @@ export class SessionRunLog {
     this.add({assetId: context.media.id, playbackMode, startIndex: turn, speed: delta});
   }
 
-  private onRewindStopped({index, context}: Step): void {
+  private onRewindStopped(step: Step): void {
+    const {index, context} = step;
     const current = this.currentItem;
-    const mode = this.sessionRunLogPlayerMode;
-    if (this.activeAdBreak || !mode || !current) return;
+    if (this.activeAdBreak || !this.sessionRunLogPlayerMode || !current) return;
     const {position, contentType} = context;
     const hasReachedEdge =
       position === 0 ||
@@ -283,18 +329,25 @@ export class SessionRunLog {
         (contentType === ContentType.LIVE || (contentType === ContentType.NPLTV && this.endOfBuffer)));
     if (hasReachedEdge) {
       current.stopIndex = position === 0 ? 0 : index;
-      endItem(current, mode === Mode.PLAY ? StopReason.PLAY : StopReason.PAUSE);
-      this.add({
-        assetId: context.media.id,
-        playbackMode: mode,
-        startIndex: index,
-        speed: mode === Mode.PAUSE ? 0 : 1,
-      });
+      this.leaveTrickPlay(current, step);
       this.ignoreSecondParametersChangedEvent = true;
     } else if (isTrickPlay(current)) {
-      // Play or pause follows with the next change of parameters.
+      // Play or pause follows with the next change of parameters, or shows in the next position.
       current.stopIndex = index;
     }
+  }
+
+  private leaveTrickPlay(current: SessionRunLogItem, {index, context}: Step): void {
+    const mode = this.findMode(context);
+    endItem(current, mode === Mode.PLAY ? StopReason.PLAY : StopReason.PAUSE);
+    this.add({assetId: context.media.id, startIndex: index, ...modes[mode]});
+  }
+
+  /** An ad may have ended a pause. */
+  private findMode({mainPlayerParameters}: PlayerEventContext): Mode.PLAY | Mode.PAUSE {
+    const {playRate} = mainPlayerParameters ?? this.options.getPlaybackParameters();
+    if (playRate === undefined) return this.sessionRunLogPlayerMode ?? Mode.PLAY;
+    return playRate === 0 ? Mode.PAUSE : Mode.PLAY;
   }
 
   private onParametersChanged(step: Step): void {
@@ -305,6 +358,8 @@ export class SessionRunLog {
       return;
     } else if (this.ignoreSecondParametersChangedEvent) {
       this.ignoreSecondParametersChangedEvent = false;
+      // Unless it ends the pause in which the viewer has wound.
+      if (params.playRate !== undefined) this.changePlayRate(step, params.playRate);
     } else if (!this.currentItem && this.mediaUpdated) {
       this.mediaUpdated = false;
       this.addPlay(step);
@@ -332,7 +387,8 @@ export class SessionRunLog {
     if (current) {
       if (current.playbackMode === mode) return;
       if (current.playbackMode === Mode.PAUSE) startIndex = current.stopIndex;
-      else current.stopIndex = index;
+      else if (current.playbackMode !== Mode.PLAY || isProgress(current.stopIndex, index))
+        current.stopIndex = index;
       endItem(current, mode === Mode.PAUSE ? StopReason.PAUSE : StopReason.PLAY);
       if (this.endOfBuffer && mode === Mode.PLAY) {
         // What time shift holds has moved on meanwhile: the next position tells where play goes on.

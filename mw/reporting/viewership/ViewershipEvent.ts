@@ -26,10 +26,16 @@ interface ViewershipEventFields {
   LCN?: number | undefined;
   /** Milliseconds from the opening to the player being ready. */
   startUpTime?: number | undefined;
+  playbackSessionId?: string | undefined;
+  /** Where the playback was started; empty until known. */
+  contentLocation: ContentLocation | '';
 }
 
 interface ViewershipEventInit extends ViewershipEventFields {
+  profileId: string;
   isStartIndexProper: boolean;
+  /** It begins in the middle of a playback. */
+  isUnderWay?: boolean | undefined;
   epgEvent?: EventObject | undefined;
 }
 
@@ -37,8 +43,6 @@ export interface StoredViewershipEvent extends StoredAnalyticsEvent, ViewershipE
   eventType: EventType | null;
   errorCode: ViewershipError | null;
   stopIndex: number | null;
-  playbackSessionId?: string | undefined;
-  contentLocation: ContentLocation | '';
   sessionRunLog: SessionRunLogItem[];
 }
 
@@ -65,10 +69,10 @@ export class ViewershipEvent extends AnalyticsEvent {
   eventType: EventType | null = null;
   errorCode: ViewershipError | null = null;
   playbackSessionId: string | undefined;
-  contentLocation: ContentLocation | '' = '';
+  contentLocation: ContentLocation | '';
 
   constructor(init: ViewershipEventInit) {
-    super(mw.customer.currentProfile?.id ?? '');
+    super(init.profileId);
     this.transactionType = init.transactionType;
     this.distributionType = init.distributionType;
     this.assetId = init.assetId;
@@ -84,9 +88,13 @@ export class ViewershipEvent extends AnalyticsEvent {
     this.stopIndex = init.startIndex;
     this.isStartIndexProper = init.isStartIndexProper;
     this.startUpTime = init.startUpTime;
+    this.playbackSessionId = init.playbackSessionId;
+    this.contentLocation = init.contentLocation;
     this.sessionRunLog = new SessionRunLog({
       currentEpgEvent: init.epgEvent,
       assetType: init.assetType,
+      startIndex: init.startIndex,
+      isUnderWay: init.isUnderWay,
       getPlaybackParameters: () => mw.players.main.getParameters(),
     });
   }

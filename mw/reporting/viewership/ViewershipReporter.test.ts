@@ -9,6 +9,7 @@ import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {ContentObject} from '@/mw/model/media/ContentObject';
 import {EventObject} from '@/mw/model/media/EventObject';
+import {mw} from '@/mw/mw';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
 import {PlayerError} from '@/mw/playback/PlayerError';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
@@ -224,6 +225,16 @@ describe('a viewing', () => {
     ]);
   });
 
+  it('belongs to who began it, though its programme is found late', async () => {
+    let find: (event: EventObject) => void = () => {};
+    getEvent = () => new Promise(resolve => (find = resolve));
+    await tell(PlayerEvent.Initialize, {}, live);
+    mw.customer.currentProfile = undefined;
+    find(current);
+    await settle();
+    expect(await stored()).toMatchObject([{profileId: 'p1'}]);
+  });
+
   it('begins anew while the last one is still being stored', async () => {
     const context = {contentType: ContentType.VOD, media: film, position: 3, isRewinding: false};
     await tell(PlayerEvent.Initialize, {});
@@ -252,6 +263,17 @@ describe('a change of programme', () => {
       ['now', '002', 600, 1800],
       ['next', null, 0, 0],
     ]);
+  });
+
+  it('leaves the next viewing its session and what goes on', async () => {
+    const playbackSessionId = 'session';
+    const position = beginSeconds + 1200;
+    await tell(PlayerEvent.MediaUpdate, {event: next}, {...live, position, playbackSessionId});
+    Object.assign(main, {getParameters: () => ({position: position + 2, playRate: 1})});
+    await tell(PlayerEvent.PositionChanged, {position: position + 2}, {...live, position: position + 2});
+    await tell(PlayerEvent.Stopped, {}, {...live, position: position + 2});
+    const played = {playbackMode: 'play', startIndex: 0, stopIndex: 2};
+    expect((await stored())[1]).toMatchObject({playbackSessionId, sessionRunLog: [played]});
   });
 
   it('by a seek begins at the new position', async () => {
@@ -286,9 +308,10 @@ describe('a change of programme', () => {
     const last = programme('last', 60, 90);
     await tell(PlayerEvent.MediaUpdate, {event: last, updatedOnPositionChangeRequest: true}, rewinding);
     expect(await summary()).toEqual([['now', '002', 600, 600]]);
-    main.notify(PlayerEvent.RewindStopped);
-    main.notify(PlayerEvent.PositionChanged, {position: beginSeconds + 3700});
-    await settle();
+    getEvent = async () => last;
+    await tell(PlayerEvent.RewindStopped, undefined, live);
+    const position = beginSeconds + 3700;
+    await tell(PlayerEvent.PositionChanged, {position}, {...live, position});
     expect((await summary()).slice(1)).toEqual([['last', null, 100, 100]]);
   });
 
@@ -296,10 +319,64 @@ describe('a change of programme', () => {
     const rewinding = {...live, isRewinding: true};
     await tell(PlayerEvent.MediaUpdate, {event: next, updatedOnPositionChangeRequest: true}, rewinding);
     await tell(PlayerEvent.StopRequested, {reason: PlaybackStopReason.UserAction}, live);
-    main.notify(PlayerEvent.RewindStopped);
-    main.notify(PlayerEvent.PositionChanged, {position: 5});
-    await settle();
+    await tell(PlayerEvent.RewindStopped, undefined, live);
+    await tell(PlayerEvent.PositionChanged, {position: 5}, {...live, position: 5});
     expect(await summary()).toHaveLength(1);
+  });
+});
+
+describe('a playback that outlives its viewing has another one', () => {
+  const playTo = async (position: number) => {
+    Object.assign(main, {getParameters: () => ({position, playRate: 1})});
+    await tell(PlayerEvent.PositionChanged, {position}, {position});
+  };
+
+  beforeEach(async () => {
+    await tell(PlayerEvent.Initialize, {position: 20});
+    vi.setSystemTime(begin + 30_000);
+    await playTo(50);
+  });
+
+  it.each<[string, () => unknown, object]>([
+    [
+      'after an error',
+      () => tell(PlayerEvent.Error, new PlayerError(ErrorType.NetworkNoConnection), {position: 50}),
+      {eventType: '003', errorCode: 900},
+    ],
+    ['after a sleep', () => vi.setSystemTime(begin + 330_001), {eventType: '004'}],
+    [
+      'when the viewer goes back from the end',
+      () => tell(PlayerEvent.EndOfContent, {}, {position: 50}),
+      {eventType: '002'},
+    ],
+  ])('%s', async (_name, interrupt, expected) => {
+    await interrupt();
+    await playTo(50);
+    expect(await stored()).toMatchObject([{status: 'Closed', stopIndex: 50, duration: 30, ...expected}]);
+    await playTo(51);
+    await playTo(53);
+    await reporter.handleBeforeLogoutEvent();
+    const played = {playbackMode: 'play', startIndex: 51, stopIndex: 53};
+    expect((await stored()).slice(1)).toMatchObject([
+      {startIndex: 51, stopIndex: 53, eventType: '001', sessionRunLog: [played]},
+    ]);
+  });
+
+  it('but none after a stop', async () => {
+    await reporter.handleBeforeLogoutEvent();
+    await playTo(51);
+    expect(await stored()).toHaveLength(1);
+  });
+
+  it('and what is chosen just after a sleep is not ended by it', async () => {
+    vi.setSystemTime(begin + 600_000);
+    await tell(PlayerEvent.StopRequested, {reason: PlaybackStopReason.UserAction}, {position: 50});
+    await tell(PlayerEvent.Initialize, {position: 7});
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(await stored()).toMatchObject([
+      {eventType: '004', duration: 30, stopIndex: 50},
+      {status: 'Open', startIndex: 7},
+    ]);
   });
 });
 

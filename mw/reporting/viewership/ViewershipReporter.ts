@@ -5,9 +5,11 @@ import {Log} from '@/foundation/core/log';
 import {ContentType, PlaybackStopReason, UIEvent} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
 import type {EventObject} from '@/mw/model/media/EventObject';
+import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
+import type {ContentLocation} from '@/mw/playback/ContentLocation';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
-import {eventTime} from '../eventTime';
+import {atTime, eventTime} from '../eventTime';
 import type {PackagePayload} from '../PackagePayload';
 import {toPlayerEventParams, type PlayerEventParams} from '../playerEventParams';
 import type {AnalyticsReporter, EventIdData, PlayerEventContext, ReportingEvents} from '../Reporter';
@@ -19,7 +21,7 @@ import {withMainPlayer} from '../withMainPlayer';
 import {createViewershipEvent, type Viewing} from './createViewershipEvent';
 import {getContent} from './getContent';
 import {findOpenViewings, holdViewing} from './openViewings';
-import {SessionRunLog} from './SessionRunLog';
+import {maxProgress, SessionRunLog} from './SessionRunLog';
 import {toViewershipError, ViewershipError} from './ViewershipError';
 import type {ViewershipEvent} from './ViewershipEvent';
 import {AssetType, EventType, ViewershipEventStatus} from './vocabulary';
@@ -44,6 +46,15 @@ interface Progress {
   updateDuration?: boolean;
 }
 
+/** What the viewings between a start and its stop have in common. */
+interface Playback {
+  /** Where it was last heard to be, in seconds. */
+  position: number;
+  /** The first position that it told. */
+  begin?: number;
+  contentLocation: ContentLocation | '';
+}
+
 const nowInSeconds = () => eventTime() / 1000;
 const toSeconds = (date: Date) => date.getTime() / 1000;
 const missingEvent = () =>
@@ -59,8 +70,8 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
   private releaseViewing = doNothing;
   /** Held while the programme of a viewing is being looked up: what follows belongs to that viewing. */
   private readonly sequence = new Sequence();
-  /** What the viewer has reached while trick play goes on. */
-  private afterRewinding: {programme: EventObject} | undefined;
+  /** Whatever ends a viewing under it, its next progress begins another one. */
+  private playback: Playback | undefined;
   /** When the next position refreshes the stored event. */
   private nextUpdateTime = 0;
   /** Once per run of trick play. */
@@ -69,19 +80,19 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
   private readonly appStateSubscription = zelvoAppState.addEventListener(
     ZelvoAppStateEventType.Change,
     state => {
-      if (state === 'active') this.onInterruption();
+      if (state === 'active') this.onReturn();
     },
   );
 
   constructor() {
     super();
-    this.wakeupDetector.on(WakeupDetectorState.Wakeup, this.onInterruption);
+    this.wakeupDetector.on(WakeupDetectorState.Wakeup, this.onWakeup);
   }
 
   override clear(): void {
     super.clear();
     this.appStateSubscription.remove();
-    this.wakeupDetector.off(WakeupDetectorState.Wakeup, this.onInterruption);
+    this.wakeupDetector.off(WakeupDetectorState.Wakeup, this.onWakeup);
   }
 
   /** What an earlier run of the application left open has ended with it. */
@@ -91,7 +102,7 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
 
   handleBeforeLogoutEvent(): Promise<void> {
     return new Promise(resolve => {
-      this.sequence.run(() => resolve(this.closeEvent(EventType.StopPlayback)));
+      this.run(() => resolve(this.endPlayback()));
     });
   }
 
@@ -100,7 +111,7 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
   handleKeepAliveError(): void {}
 
   handleUIEvent(event: string): void {
-    if (event === UIEvent.AppClosure) this.sequence.run(() => void this.closeEvent(EventType.StopPlayback));
+    if (event === UIEvent.AppClosure) this.run(() => void this.endPlayback());
   }
 
   preparePackagePayload(): Promise<PackagePayload> {
@@ -121,7 +132,13 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     const assetType = assetTypes[context.contentType];
     if (!assetType) return;
     const kept = this.sequence.isHeld ? withMainPlayer(context) : context;
-    this.sequence.run(() => this.followPlayer(event, eventParams, kept, assetType));
+    this.run(() => this.followPlayer(event, eventParams, kept, assetType));
+  }
+
+  /** What slept ends before anything else happens. */
+  private run(action: () => void): void {
+    this.wakeupDetector.check();
+    this.sequence.run(action);
   }
 
   private followPlayer(
@@ -141,23 +158,26 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
         void this.handleReady(context);
         break;
       case PlayerEvent.PositionChanged:
-        if (!this.viewershipEvent || context.isRewinding || eventTime() < this.nextUpdateTime) break;
-        this.planNextUpdate(eventTime());
-        void this.updateEvent({position: params.position});
+        if (this.playback) this.playback.begin ??= position;
+        if (context.isRewinding) break;
+        if (!this.viewershipEvent) this.resume(params, context, assetType);
+        else if (eventTime() >= this.nextUpdateTime) {
+          this.planNextUpdate(eventTime());
+          void this.updateEvent({position: params.position});
+        }
         break;
       case PlayerEvent.Stopped:
-        void this.closeEvent(EventType.StopPlayback, {position});
+        void this.endPlayback(position);
         break;
       case PlayerEvent.StopRequested:
-        if (params.reason === PlaybackStopReason.UserAction) {
-          void this.closeEvent(EventType.StopPlayback, {position});
-        } else void this.closeAtError(params.error, context.playbackSessionId);
+        if (params.reason !== PlaybackStopReason.UserAction) void this.closeAtError(params.error, context);
+        void this.endPlayback(position);
         break;
       case PlayerEvent.EndOfContent:
         void this.closeEvent(EventType.EndOfContent, this.getEnd(context, assetType));
         break;
       case PlayerEvent.Error:
-        void this.closeAtError(eventParams, context.playbackSessionId);
+        void this.closeAtError(eventParams, context);
         break;
       case PlayerEvent.Rewinding:
         if (!this.updatePositionOnRewinding) break;
@@ -175,6 +195,35 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
         break;
       default:
     }
+    if (this.playback) this.playback.position = position;
+  }
+
+  /** Its viewing was closed, and it goes on: after an error, a sleep, trick play or a return from the end. */
+  private resume({position, ad}: PlayerEventParams, context: PlayerEventContext, assetType: AssetType): void {
+    const {playRate} = context.mainPlayerParameters ?? mw.players.main.getParameters();
+    if (!this.playback || playRate === 0 || context.position === this.playback.position) return;
+    // Within an ad the viewer's position is the ad's.
+    const begin = ad ? context.position : position;
+    this.createEvent(this.continueAt(begin, context.media, context, assetType));
+  }
+
+  private continueAt(
+    position: number | undefined,
+    media: MediaObject,
+    {allowingProduct: product, playbackSessionId}: PlayerEventContext,
+    assetType: AssetType,
+  ): Viewing {
+    return {
+      position: position ?? this.getDefaultPosition(assetType),
+      media,
+      assetType,
+      product,
+      isStartIndexProper: position !== undefined,
+      startUpTime: 0,
+      playbackSessionId,
+      contentLocation: this.playback?.contentLocation,
+      isUnderWay: true,
+    };
   }
 
   private handleInitializeEvent(
@@ -183,6 +232,7 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     assetType: AssetType,
   ): void {
     const isStartIndexProper = !!position;
+    this.playback = {position: 0, contentLocation: ''};
     this.createEvent({
       // Live television at 0 plays what is on air.
       position: position || this.getDefaultPosition(assetType),
@@ -203,9 +253,10 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
 
   /** What cannot be told of opens nothing. */
   private createEvent(viewing: Viewing): void {
-    this.afterRewinding = undefined;
-    const onFailure = (error: unknown) =>
+    const onFailure = (error: unknown) => {
+      this.playback = undefined;
       Log.error(TAG, 'Failed to create new viewership event - got error', error);
+    };
     try {
       const creation = createViewershipEvent(viewing);
       if (creation instanceof Promise) {
@@ -237,6 +288,7 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     contentLocation: NonNullable<PlayerEventParams['contentLocation']>,
   ): Promise<void> {
     const event = this.viewershipEvent;
+    if (this.playback) this.playback.contentLocation = contentLocation;
     if (!event) return missingEvent();
     event.contentLocation = contentLocation;
     return this.storage.updateEvent(event);
@@ -264,7 +316,6 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     progress: Progress = {},
     errorCode?: ViewershipError,
   ): Promise<void> {
-    this.afterRewinding = undefined;
     const event = this.viewershipEvent;
     // At once: what the player tells while it is being stored belongs to no viewing, or to the next.
     this.viewershipEvent = undefined;
@@ -276,7 +327,15 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     await this.updateEvent(progress, event);
   }
 
-  private async closeAtError(failure: unknown, playbackSessionId: string | undefined): Promise<void> {
+  private endPlayback(position = this.playback?.position): Promise<void> {
+    this.playback = undefined;
+    return this.closeEvent(EventType.StopPlayback, {position});
+  }
+
+  private async closeAtError(
+    failure: unknown,
+    {playbackSessionId, position}: PlayerEventContext,
+  ): Promise<void> {
     if (failure instanceof Error && failure.type === ErrorType.NativePlayerErrorToLogOnly) {
       const reason = 'native error can be ignored.';
       Log.info(TAG, `There is no need to close current viewership event - ${reason}`);
@@ -287,7 +346,7 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
       this.viewershipEvent.errorCode = errorCode;
       if (playbackSessionId) this.viewershipEvent.playbackSessionId = playbackSessionId;
     }
-    await this.closeEvent(EventType.ErrorDuringPlayback, {}, errorCode);
+    await this.closeEvent(EventType.ErrorDuringPlayback, {position}, errorCode);
   }
 
   private async closeAllOpenEvents(errorCode: ViewershipError): Promise<void> {
@@ -315,9 +374,17 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     }
   }
 
-  private readonly onInterruption = (): void => {
+  private readonly onReturn = (): void => {
     const progress = {updateStopIndex: false, updateDuration: false};
-    this.sequence.run(() => void this.closeEvent(EventType.BackFromBackground, progress));
+    this.run(() => void this.closeEvent(EventType.BackFromBackground, progress));
+  };
+
+  private readonly onWakeup = ({asleepSince}: {asleepSince: number}): void => {
+    this.sequence.run(() =>
+      atTime(asleepSince, () => {
+        void this.closeEvent(EventType.BackFromBackground, {position: this.playback?.position});
+      }),
+    );
   };
 
   private handleMediaUpdate(
@@ -325,14 +392,14 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     context: PlayerEventContext,
     assetType: AssetType,
   ): void {
-    if (this.afterRewinding && params.event) this.afterRewinding.programme = params.event;
     const current = this.viewershipEvent;
     if (!current || !params.event) return;
     if (params.event.id !== current.epgEventId) {
       this.handleEventUpdate(current, params.event, params, context, assetType);
       return;
     }
-    const {position} = context;
+    // The programme may have been looked up for a while.
+    const position = this.playback?.begin || context.position;
     if (!position || current.isStartIndexProper) return;
     const {epgEvent} = current;
     const index =
@@ -345,53 +412,37 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
 
   /** Playback has come to another programme: one viewing ends, the next begins. */
   private handleEventUpdate(
-    {epgEvent}: ViewershipEvent,
+    {epgEvent, sessionRunLog}: ViewershipEvent,
     programme: EventObject,
     {updatedOnPositionChangeRequest, changedPosition}: PlayerEventParams,
-    {position, isRewinding, allowingProduct}: PlayerEventContext,
+    context: PlayerEventContext,
     assetType: AssetType,
   ): void {
     // Live television counts since the epoch, time-shifted since the programme's start.
     const toPosition = (time: number, {start}: EventObject) =>
       assetType === AssetType.LIVE ? time : time - toSeconds(start);
-    const open = (media: EventObject, begin: number | undefined) =>
-      this.createEvent({
-        position: begin ?? this.getDefaultPosition(assetType),
-        media,
-        assetType,
-        product: allowingProduct,
-        isStartIndexProper: begin !== undefined,
-        startUpTime: 0,
-      });
-    if (!updatedOnPositionChangeRequest) {
-      const end = epgEvent ? toPosition(toSeconds(epgEvent.end), epgEvent) : position;
+    const open = (time: number | undefined) => {
+      const begin = time === undefined ? undefined : toPosition(time, programme);
+      this.createEvent(this.continueAt(begin, programme, context, assetType));
+    };
+    const length = epgEvent && toSeconds(epgEvent.end) - toSeconds(epgEvent.start);
+    if (length) sessionRunLog.cutOff(length);
+    const {reachedIndex} = sessionRunLog;
+    const isAtEnd = !length || reachedIndex === undefined || reachedIndex > length - maxProgress;
+    if (!updatedOnPositionChangeRequest && isAtEnd) {
+      const end = epgEvent ? toPosition(toSeconds(epgEvent.end), epgEvent) : context.position;
       void this.closeEvent(EventType.EndOfContent, {position: end});
-      open(programme, toPosition(toSeconds(programme.start), programme));
+      open(toSeconds(programme.start));
       return;
     }
-    void this.closeEvent(EventType.EndOfContent, {updateStopIndex: false});
-    if (isRewinding) void this.openAfterRewinding(programme, open);
-    else open(programme, changedPosition === undefined ? undefined : toPosition(changedPosition, programme));
-  }
-
-  /** Unless something else ends or begins before. */
-  private async openAfterRewinding(
-    programme: EventObject,
-    open: (media: EventObject, begin: number | undefined) => void,
-  ): Promise<void> {
-    const reached = {programme};
-    this.afterRewinding = reached;
-    const begin = await this.awaitEndOfRewinding();
-    if (this.afterRewinding === reached) open(reached.programme, begin);
-  }
-
-  /** The first position after trick play. */
-  private awaitEndOfRewinding(): Promise<number | undefined> {
-    const {main} = mw.players;
-    return new Promise(resolve => {
-      main.once(PlayerEvent.RewindStopped, () =>
-        main.once(PlayerEvent.PositionChanged, ({position}) => resolve(position)),
-      );
-    });
+    const {isRewinding} = context;
+    const reached =
+      epgEvent && reachedIndex !== undefined
+        ? toPosition(toSeconds(epgEvent.start) + reachedIndex, epgEvent)
+        : this.playback?.position;
+    const progress = isRewinding ? {updateStopIndex: false} : {position: reached};
+    void this.closeEvent(EventType.EndOfContent, progress);
+    // Trick play may lead farther: where it ends the next viewing begins.
+    if (!isRewinding) open(changedPosition);
   }
 }

@@ -6,6 +6,7 @@ import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {Product} from '@/mw/model/media/Product';
 import {mw} from '@/mw/mw';
+import type {ContentLocation} from '@/mw/playback/ContentLocation';
 import {atTime, eventTime} from '../eventTime';
 import {ViewershipEvent} from './ViewershipEvent';
 import {AssetType, DistributionType, ViewershipEventStatus} from './vocabulary';
@@ -20,6 +21,10 @@ export interface Viewing {
   isStartIndexProper: boolean;
   /** Milliseconds. */
   startUpTime?: number | undefined;
+  playbackSessionId?: string | undefined;
+  contentLocation?: ContentLocation | '' | undefined;
+  /** It begins in the middle of a playback. */
+  isUnderWay?: boolean;
 }
 
 const notCreated = (reason: string) =>
@@ -77,10 +82,15 @@ const getStartIndex = ({assetType, position}: Viewing, epgEvent: EventObject | u
   return epgEvent ? Math.round(position - epgEvent.start.getTime() / 1000) : null;
 };
 
-const create = (viewing: Viewing, epgEvent: EventObject | undefined): ViewershipEvent => {
-  const {media, assetType, product, isStartIndexProper, startUpTime} = viewing;
+const create = (
+  viewing: Viewing,
+  epgEvent: EventObject | undefined,
+  profileId = mw.customer.currentProfile?.id ?? '',
+): ViewershipEvent => {
+  const {media, assetType, product, isStartIndexProper, startUpTime, isUnderWay} = viewing;
   const isBroadcast = assetType === AssetType.LIVE || assetType === AssetType.TSTV;
   return new ViewershipEvent({
+    profileId,
     transactionType: getTransactionType(product),
     distributionType: DistributionType.Streaming,
     assetId: isBroadcast ? '' : media.id,
@@ -94,6 +104,9 @@ const create = (viewing: Viewing, epgEvent: EventObject | undefined): Viewership
     LCN: isBroadcast ? getLCN(media) : undefined,
     isStartIndexProper,
     startUpTime,
+    playbackSessionId: viewing.playbackSessionId,
+    contentLocation: viewing.contentLocation ?? '',
+    isUnderWay,
     epgEvent,
   });
 };
@@ -103,5 +116,7 @@ export const createViewershipEvent = (viewing: Viewing): Promise<ViewershipEvent
   const programme = findProgramme(viewing);
   if (!(programme instanceof Promise)) return create(viewing, programme);
   const time = eventTime();
-  return programme.then(epgEvent => atTime(time, () => create(viewing, epgEvent)));
+  // Somebody else may watch by then.
+  const viewerId = mw.customer.currentProfile?.id;
+  return programme.then(epgEvent => atTime(time, () => create(viewing, epgEvent, viewerId)));
 };

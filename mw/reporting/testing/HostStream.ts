@@ -1,0 +1,118 @@
+import {ErrorType} from '@/foundation/core/errors';
+import {ContentType} from '@/foundation/domain';
+import type {NativePlayerParameters} from '@/platform/player/NativePlayerModule';
+import type {FakePlayer} from '@/platform/player/testing/fakePlayer';
+
+/** Seconds that play on without a network. */
+const bufferLength = 10;
+/** Live television that has fallen so far behind returns to the edge by itself. */
+const lagTolerance = 20;
+/** Seconds of a channel that can be wound back. */
+const windowLength = 3600;
+
+interface Surroundings {
+  host: FakePlayer;
+  isOnline: () => boolean;
+  /** Called each second that the device is awake, and after each change of place. */
+  onMoment: (stream: HostStream, isPlaying: boolean) => void;
+}
+
+/** One stream as the browser's player plays it, and what it tells of it. */
+export class HostStream {
+  position: number;
+  playRate: number;
+  isOpen = true;
+  readonly isLive: boolean;
+  private contentType: ContentType | undefined;
+  private buffer = bufferLength;
+  private isStalled = false;
+  private readonly timer: ReturnType<typeof setInterval>;
+  private readonly streamId: number;
+
+  constructor(
+    readonly url: string,
+    {position, playRate = 1, contentType}: NativePlayerParameters,
+    readonly length: number,
+    private readonly surroundings: Surroundings,
+  ) {
+    this.contentType = contentType;
+    this.isLive = contentType === ContentType.LIVE || contentType === ContentType.NPLTV;
+    this.position = position || (this.isLive ? this.end : 0);
+    this.playRate = playRate;
+    this.streamId = surroundings.host.streamId;
+    setTimeout(() => this.flow(), 20);
+    this.timer = setInterval(() => this.tick(), 1000);
+  }
+
+  close(): void {
+    this.isOpen = false;
+    clearInterval(this.timer);
+  }
+
+  change({position, skip, playRate, contentType}: NativePlayerParameters): void {
+    this.contentType = contentType ?? this.contentType;
+    this.playRate = playRate ?? this.playRate;
+    const target = position ?? (skip === undefined ? undefined : this.position + skip);
+    if (target === undefined) return;
+    this.position = Math.min(Math.max(target, this.begin), this.end);
+    // What follows from a seek is told after its answer.
+    setTimeout(() => {
+      this.surroundings.onMoment(this, false);
+      this.tell();
+    });
+  }
+
+  private get begin(): number {
+    return this.isLive ? this.end - windowLength : 0;
+  }
+
+  private get end(): number {
+    // A programme seldom begins with a position.
+    return this.isLive ? Math.floor(Date.now() / 1000) - 0.5 : this.length;
+  }
+
+  private tick(): void {
+    const {isOnline, onMoment} = this.surroundings;
+    this.buffer = isOnline() ? bufferLength : this.buffer - this.playRate;
+    if (this.isStalled && isOnline()) this.flow();
+    else if (this.buffer < 0 && !this.isStalled) {
+      this.isStalled = true;
+      this.emit('buffering', {url: this.url});
+      this.emit('error', {error: ErrorType.PlaybackSourceError});
+    }
+    const isAtEnd = !this.isLive && this.position >= this.end;
+    const isPlaying = !this.isStalled && this.playRate > 0 && !isAtEnd;
+    onMoment(this, isPlaying);
+    if (!this.isStalled) this.position = Math.max(this.position, this.begin);
+    if (isPlaying) {
+      this.position++;
+      if (this.contentType === ContentType.LIVE && this.position < this.end - lagTolerance) {
+        this.position = this.end;
+        onMoment(this, false);
+      }
+    }
+    this.tell();
+    if (isAtEnd || this.isLive || this.position < this.end) return;
+    this.playRate = 0;
+    this.emit('endOfContent', {url: this.url});
+  }
+
+  private flow(): void {
+    this.isStalled = false;
+    this.emit('buffered', {url: this.url});
+    this.emit('ready', {url: this.url});
+  }
+
+  private tell(): void {
+    const {position, begin, end} = this;
+    this.emit('positionChanged', {
+      position,
+      beginPosition: begin,
+      endPosition: end,
+    });
+  }
+
+  private emit(...[type, payload]: Parameters<FakePlayer['emit']>): void {
+    if (this.isOpen) this.surroundings.host.emit(type, payload, {streamId: this.streamId});
+  }
+}

@@ -53,7 +53,8 @@ it('an account is deleted with the mailed code, and is gone', async () => {
   await ben.use(ben.control('list_item_personal_data'));
   await ben.press('Delete account');
   await expect.poll(() => readCode(visit)).toHaveLength(6);
-  await ben.type('input_verification_code', await readCode(visit));
+  // As copied from the letter.
+  await ben.type('input_verification_code', (await readCode(visit)).replace(/^.../, ' $& '));
   await ben.press('Continue');
   await ben.see('Your account has been deleted');
   await ben.press('Close');

@@ -35,7 +35,7 @@ import {useAppExitConfirmationPopup} from './app/useAppExitConfirmationPopup';
 import {useNotificationsPopup} from './app/useNotificationsPopup';
 import {useStartUp} from './app/useStartUp';
 import {withMountSwitch, type MountSwitch} from './app/withMountSwitch';
-import {LinkInbox} from './links/LinkInbox';
+import {linkInbox} from './links/LinkInbox';
 import {LinkingContextProvider} from './links/LinkingContext';
 import {AppNavigation} from './navigation/AppNavigation';
 
@@ -88,7 +88,6 @@ function Root({unmount: unmountApp}: MountSwitch) {
   const app = useLazyValue(
     () => new AppMachine({unmountApp, onEASAlertReceived, onEASAlertUpdated, onNotificationMessageUpdated}),
   );
-  const inbox = useLazyValue(() => new LinkInbox());
   const values = useSyncExternalStore(app.store.subscribe, app.store.getValues);
   const {state, isSignedIn} = values;
   const {exitConfirmation} = useAppExitConfirmationPopup(state);
@@ -98,7 +97,7 @@ function Root({unmount: unmountApp}: MountSwitch) {
   const direction = useDirection();
   useScreenReaderDisable();
   useStartUp(app);
-  useEffect(() => inbox.open(), [inbox]);
+  useEffect(() => linkInbox.open(), []);
   useEventListener(UIReloadEmitter.Reload, app.entrance.refreshMenu, uiReloadEmitter);
   // The code arrives while the servers are being asked.
   useEffect(() => void (isSignedIn ? ReadyTree : AppNavigation).preload(), [isSignedIn]);
@@ -124,7 +123,7 @@ function Root({unmount: unmountApp}: MountSwitch) {
           key={isLoadingState(state) ? AppState.Loading : state}
           renderErrorFallback={renderLastResort}
         >
-          <Tree {...{app, values, inbox, overlays}} />
+          <Tree {...{app, values, inbox: linkInbox, overlays}} />
         </ErrorBoundary>
       </AppContext>
       {isWaiting(values) && !easAlertVisible && !exitConfirmation && loadingScreen}

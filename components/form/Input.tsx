@@ -1,4 +1,4 @@
-import {View, type StyleProp, type ViewStyle} from 'react-native';
+import {View, type StyleProp, type TextInputProps, type ViewStyle} from 'react-native';
 import {LabeledTextInput} from '@/components/kit/inputs';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
@@ -22,7 +22,7 @@ const stylesUpdater = new StylesUpdater(({input}) =>
 );
 
 // Names, addresses and codes are no prose.
-const inputProps = {autoCorrect: false, autoCapitalize: 'none'} as const;
+const noProse = {autoCorrect: false, autoCapitalize: 'none'} as const;
 
 interface Props {
   dataKey: string;
@@ -32,6 +32,7 @@ interface Props {
   maxLength?: number | undefined;
   onValueChanged: (value: string) => void;
   secure?: boolean | undefined;
+  inputProps?: TextInputProps | undefined;
   required?: boolean | undefined;
   error?: string | undefined;
   autoFocus?: boolean | undefined;
@@ -41,7 +42,7 @@ interface Props {
 }
 
 /** A field of a form, with what is wrong with it underneath. */
-export function Input({dataKey, title, onValueChanged, secure, error, style, ...field}: Props) {
+export function Input({dataKey, title, onValueChanged, secure, inputProps, error, style, ...field}: Props) {
   const styles = useStyles(stylesUpdater);
   return (
     <View style={[formStyles.column, style]}>
@@ -51,7 +52,7 @@ export function Input({dataKey, title, onValueChanged, secure, error, style, ...
         label={title}
         secureTextEntry={secure}
         validationError={error}
-        inputProps={inputProps}
+        inputProps={{...noProse, ...inputProps}}
         onChangeText={onValueChanged}
         style={[styles.input, Boolean(error) && styles.aboveError]}
       />

@@ -16,6 +16,8 @@ const styles = createStyles({
   toast: isBigScreen ? {} : {bottom: 125},
 });
 
+const codeProps = {autoComplete: 'one-time-code'} as const;
+
 interface Props {
   title: string;
   inputPrompt: string;
@@ -57,10 +59,11 @@ export function VerifyEmailLayout({validationError, errorMessage, ...props}: Pro
         <FocusableTextInput
           testID="input_verification_code"
           textAlign="center"
-          maxLength={verificationCodeLength}
           placeholder="000000"
           validationError={validationError}
-          onChangeText={setCode}
+          inputProps={codeProps}
+          // Copied from the letter it may have blanks.
+          onChangeText={text => setCode(text.replace(/\s/g, ''))}
         />
       </StepField>
       {isBigScreen && buttons}

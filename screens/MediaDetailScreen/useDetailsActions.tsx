@@ -1,7 +1,6 @@
 import {useTranslation} from 'react-i18next';
 import {ErrorPopup, useErrorPopup} from '@/components/kit/popups';
 import {useAnyModalVisible} from '@/components/kit/portals';
-import {logout} from '@/components/kit/profiles';
 import {Action, CustomActionKeys} from '@/components/mediadetails/actions/Action';
 import {getMediaActions} from '@/components/mediadetails/actions/getMediaActions';
 import type {ButtonHandlers} from '@/components/mediadetails/buttons/describeButton';
@@ -14,7 +13,6 @@ import {useOpenTitlePayment} from '@/components/payments/title/useOpenTitlePayme
 import {useSettledPayment} from '@/components/payments/title/useSettledPayment';
 import {useShareMedia} from '@/components/mediadetails/useShareMedia';
 import {useRecording} from '@/components/recording/useRecording';
-import {doNothing} from '@/foundation/core/functions';
 import {isEpisode, isEvent, isTitle, type MediaType} from '@/foundation/domain';
 import {useEventListener, useIsScreenFocused, useNativeActionHandler} from '@/foundation/hooks';
 import {addToWatchList, removeFromWatchList} from '@/foundation/media';
@@ -23,6 +21,7 @@ import {DownloadEvent} from '@/mw/downloads/DownloadEvent';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
+import {useSignInAndReturn} from '@/screens/links/useSignInAndReturn';
 import {useDetailsPlayback} from './useDetailsPlayback';
 
 /** What a press on an episode does: the first of these that the episode offers. */
@@ -116,7 +115,7 @@ export function useDetailsActions({
     onAdultContentUnlock: unlockMedia,
     onSharePress: shareMedia,
     onRecordPress: () => recording.onPressRecordingButton(),
-    onSignUpSignInPress: () => void logout().catch(doNothing),
+    onSignUpSignInPress: useSignInAndReturn(),
   };
   const preferredHandler = playbackActions.find(([action]) => actions.includes(action))?.[1];
 

@@ -21,6 +21,8 @@ let isLaunchLinkTaken = false;
 /** Holds the latest link until a state of the application can follow it. */
 export class LinkInbox extends EventEmitter<{arrived: void}> {
   held: string | undefined;
+  /** The application's own way back, also where it follows no links. */
+  isReturn = false;
 
   /** Answers the way to stop. */
   open(): () => void {
@@ -40,11 +42,21 @@ export class LinkInbox extends EventEmitter<{arrived: void}> {
   /** The link has been followed, or leads nowhere. */
   settle(): void {
     this.held = undefined;
+    this.isReturn = false;
+  }
+
+  /** After the next sign-in. */
+  returnTo(link: string): void {
+    this.held = link;
+    this.isReturn = true;
   }
 
   private receive(link: string): void {
     if (getHashPath(link) === 'password-reset') passwordResetToken.set(getHashQueryParameters(link)['token']);
     this.held = link;
+    this.isReturn = false;
     this.notify('arrived');
   }
 }
+
+export const linkInbox = new LinkInbox();

@@ -30,7 +30,9 @@ export function useLinking({inbox, appState, navigationRef, screens}: Options) {
   const isPageAddress = mw.configuration.webDeepLinkingEnabled;
   const isEnabled = isPageAddress || isUniversalLinkingEnabled;
   const resolve = (current?: LinkState) =>
-    inbox.held && isEnabled ? resolveLink(inbox.held, {appState, screens, current, isPageAddress}) : 'never';
+    inbox.held && (isEnabled || inbox.isReturn)
+      ? resolveLink(inbox.held, {appState, screens, current, isPageAddress})
+      : 'never';
   const [first] = useState(() => resolve());
   const isArrival = useRef(true);
 

@@ -37,7 +37,7 @@ interface Props extends CreateAccountHandlers {
 /** Turns the operator's stages into one form. */
 export function RegistrationForm(props: Props) {
   const {configuration: formConfiguration, onClose, finishRegistration, onUnexpectedError} = props;
-  const {onLoginError, onAccountAlreadyActive, onAccountAlreadyExist} = props;
+  const {onLoginError, onAccountAlreadyActive, onAccountAlreadyExist, onAccountNotActivated} = props;
   const {t} = useTranslation();
   // They say in how many steps a plan is paid.
   usePaymentMethodsKnown();
@@ -71,7 +71,13 @@ export function RegistrationForm(props: Props) {
     const steps = getSubSteps(configuration).length + Number(displayResult);
     const shared = {configuration, displayResult, onUnexpectedError, onCancel: onClose};
     if (isCreation) {
-      const handlers = {onLoginSuccess, onLoginError, onAccountAlreadyActive, onAccountAlreadyExist};
+      const handlers = {
+        onLoginSuccess,
+        onLoginError,
+        onAccountAlreadyActive,
+        onAccountAlreadyExist,
+        onAccountNotActivated,
+      };
       return {
         steps,
         component: step => (

@@ -32,6 +32,7 @@ import {
   type RegistrationFormConfiguration,
 } from './model/formConfiguration';
 import {RegistrationForm} from './RegistrationForm';
+import {useBrowserBack} from './useBrowserBack';
 import {useRegistrationExits} from './useRegistrationExits';
 
 const TAG = 'RegistrationScreen';
@@ -59,6 +60,12 @@ type Road =
   | {state: RegistrationScreenState.ExternalRegistration; url: string}
   | {state: RegistrationScreenState.Form; configuration: RegistrationFormConfiguration};
 
+interface InactiveAccount {
+  emailOrUsername: string;
+  /** Of an account that was made just now. */
+  tryAgain?: () => void;
+}
+
 /** Nothing for a signed-in user of whom nothing more is asked. */
 function chooseRoad(configuration: RegistrationFormConfiguration): Road | undefined {
   const {stages, externalRegistrationUrl: url} = configuration;
@@ -79,11 +86,12 @@ export function RegistrationScreen() {
   const {error, showError, closeError, onUnexpectedError, openCredentials, leave, finishRegistration} =
     useRegistrationExits();
   const [road, setRoad] = useState<Road>({state: State.Loading});
-  const [inactiveAccount, setInactiveAccount] = useState<string | undefined>(undefined);
+  const [inactiveAccount, setInactiveAccount] = useState<InactiveAccount | undefined>(undefined);
   const [isLogoutVisible, setLogoutVisible] = useState(false);
   const scrollView = useRef<ScrollView>(null);
   const [onFormReady, focusForm] = useFocusParent();
   useOnNavigationDidFocus(focusForm);
+  const releaseBrowserBack = useBrowserBack(road.state === State.Form);
 
   const start = async () => {
     try {
@@ -114,7 +122,10 @@ export function RegistrationScreen() {
   const onBackButtonPressed = () => {
     if (mw.system.isKeyboardFocused() || mw.system.isInputFocused()) return false;
     if (mw.bo.isLoggedIn) setLogoutVisible(true);
-    else openCredentials();
+    else {
+      releaseBrowserBack();
+      openCredentials();
+    }
     return true;
   };
   const onAccountRegistered = (username: string) => {
@@ -169,7 +180,10 @@ export function RegistrationScreen() {
               finishRegistration={finishRegistration}
               onClose={leave}
               onUnexpectedError={onUnexpectedError}
-              onAccountAlreadyExist={setInactiveAccount}
+              onAccountAlreadyExist={emailOrUsername => setInactiveAccount({emailOrUsername})}
+              onAccountNotActivated={emailOrUsername =>
+                new Promise(tryAgain => setInactiveAccount({emailOrUsername, tryAgain}))
+              }
               onAccountAlreadyActive={() =>
                 showError({
                   title: t('registration.registrationResult.error.title'),
@@ -186,8 +200,15 @@ export function RegistrationScreen() {
       <ErrorPopup error={error} onClose={closeError} />
       <AccountAlreadyRegisteredPopup
         visible={inactiveAccount !== undefined}
-        type={AccountAlreadyRegisteredPopupType.Registration}
-        emailOrUsername={inactiveAccount ?? ''}
+        type={AccountAlreadyRegisteredPopupType[inactiveAccount?.tryAgain ? 'Login' : 'Registration']}
+        emailOrUsername={inactiveAccount?.emailOrUsername ?? ''}
+        onTryLoginAgain={
+          inactiveAccount?.tryAgain &&
+          (() => {
+            setInactiveAccount(undefined);
+            inactiveAccount.tryAgain?.();
+          })
+        }
         onClose={() => {
           setInactiveAccount(undefined);
           openCredentials();

@@ -2,14 +2,12 @@ import type {TFunction} from 'i18next';
 import type {ReactNode} from 'react';
 import type {ZelvoButtonProps} from '@/components/kit/buttons';
 import {IconType} from '@/components/kit/icons';
-import {logout} from '@/components/kit/profiles';
 import {getRecordButtonIcon} from '@/components/mediadetails/actions/getMediaActions';
 import {getBuyButtonText, getRentButtonText} from '@/components/payments/shared/texts/mediaPrices';
 import {
   translationKeyForRecordingButtonState,
   type RecordingButtonState,
 } from '@/components/recording/RecordingButtonState';
-import {doNothing} from '@/foundation/core/functions';
 import {addToWatchList, removeFromWatchList} from '@/foundation/media';
 import {i18n} from '@/i18n';
 import type {EventObject} from '@/mw/model/media/EventObject';
@@ -150,4 +148,4 @@ export const unlock = button('UnlockAction', 'common.enterPin', ({unlockMedia, g
   unlockMedia(goBack),
 );
 
-export const signUp = button('SignUpSignInAction', 'common.signUpSignIn', () => logout().catch(doNothing));
+export const signUp = button('SignUpSignInAction', 'common.signUpSignIn', ({signIn}) => signIn());

@@ -17,6 +17,7 @@ import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
+import {useSignInAndReturn} from '@/screens/links/useSignInAndReturn';
 import type {SectionsData, SectionsDataHandlers} from './useSectionsData';
 
 const TAG = 'useSectionsHandlers';
@@ -74,6 +75,7 @@ export function useSectionsHandlers(
     ...dataHandlers,
     ...downloads,
     goBack,
+    signIn: useSignInAndReturn(),
     startPlayback,
     checkEntitlement,
     openDeepLink,

@@ -40,7 +40,7 @@ export function PasswordResetTriggerScreenForm({emailOrUsername, onSuccess, onCa
         initialValue={emailOrUsername}
         error={error ? t(getMessageKey(error)) : undefined}
         hasTVPreferredFocus
-        onValueChanged={setName}
+        onValueChanged={text => setName(text.trim())}
       />
       <PageButton
         positive

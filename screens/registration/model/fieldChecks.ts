@@ -30,9 +30,7 @@ export function validateCountryField({countryCode}: FormValues): void {
 
 /** What the back office is sure to refuse as soon as it is asked. */
 export const foreseeRefusals = ({email}: FormValues): FieldError[] =>
-  email && !/^\S+@\S+$/.test(email.trim())
-    ? [{field: RegistrationFieldCode.Email, errorCode: wrongForm}]
-    : [];
+  email && !/^\S+@\S+$/.test(email) ? [{field: RegistrationFieldCode.Email, errorCode: wrongForm}] : [];
 
 const hasCode =
   (...codes: string[]) =>

@@ -1,4 +1,5 @@
 import type {i18n as Translator} from 'i18next';
+import type {TextInputProps} from 'react-native';
 import {ValidationErrorCode, type FieldError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import type {RegistrationField} from '@/mw/bo-proxy/bo/BOAdapter/AccountOperations';
@@ -15,6 +16,7 @@ import {
   validateNotEmpty,
   validatePasswordField,
 } from './fieldChecks';
+import {findCountryCode} from './findCountryCode';
 import {FormFieldValidationError} from './formErrors';
 
 /** One input of a step. */
@@ -24,6 +26,9 @@ export interface FormField {
   required: boolean;
   secure: boolean;
   maxLength?: number | undefined;
+  inputProps?: TextInputProps | undefined;
+  /** What is sent for a text that was typed. */
+  read?: (text: string) => string;
   /** Throws a `FormFieldValidationError`. */
   validator?: (values: FormValues) => void;
 }
@@ -36,16 +41,35 @@ const passwordField: Record<'code' | 'group' | 'type', string> = {
   type: RegistrationFieldType.Password,
 };
 
+/** The keyboard that a phone shows, and what a browser may fill in. */
+const inputPropsOf: Record<string, TextInputProps> = {
+  email: {inputMode: 'email', autoComplete: 'email'},
+  pin: {inputMode: 'numeric', autoComplete: 'off'},
+  password: {autoComplete: 'new-password'},
+};
+
 /** The account's password is asked twice. */
-export const toFormFields = (fields: readonly RegistrationField[], {t}: Pick<Translator, 't'>): FormField[] =>
+export const toFormFields = (
+  fields: readonly RegistrationField[],
+  {t, language}: Pick<Translator, 't' | 'language'>,
+): FormField[] =>
   fields.flatMap(({code, group, type, required, tmId, validation}) => {
+    const secure = type === passwordField.type;
+    const isCountry = code === 'countryCode' && validation?.max === 2;
     const input = {
       dataKey: code,
       title: t(tmId),
       required,
-      secure: type === passwordField.type,
-      maxLength: validation?.max,
-      ...(code === 'countryCode' && validation?.max === 2 && {validator: validateCountryField}),
+      secure,
+      inputProps: inputPropsOf[code],
+      ...(!secure && {read: (text: string) => text.trim()}),
+      // Cut to two letters, the name of one country is the code of another.
+      ...(isCountry
+        ? {
+            read: (text: string) => findCountryCode(text.trim(), language) ?? text,
+            validator: validateCountryField,
+          }
+        : {maxLength: validation?.max}),
     };
     if (code !== passwordField.code || group !== passwordField.group) return [input];
     return [
@@ -58,6 +82,15 @@ export const toFormFields = (fields: readonly RegistrationField[], {t}: Pick<Tra
       },
     ];
   });
+
+/** What the inputs of a step say. */
+export const readInputs = (fields: readonly FormField[], typed: FormValues): FormValues =>
+  Object.fromEntries(
+    fields.map(({dataKey, read}) => {
+      const text = typed[dataKey] ?? '';
+      return [dataKey, read ? read(text) : text];
+    }),
+  );
 
 /** What can be told without asking the back office: for each field the first check that it fails. */
 export function checkFields(fields: readonly FormField[], values: FormValues): FieldError[] {

@@ -3,7 +3,7 @@ import {i18n} from '@/i18n';
 import type {RegistrationField, RegistrationStep} from '@/mw/bo-proxy/bo/BOAdapter/AccountOperations';
 import {prepareAccountData, prepareAccountValidationData, prepareFormConfigData} from './accountData';
 import {createRegistrationFormConfiguration, isRegistrationConfigurableStage} from './formConfiguration';
-import {checkFields, getErrorTexts, toFormFields} from './formFields';
+import {checkFields, getErrorTexts, readInputs, toFormFields} from './formFields';
 import {getStepEventNames} from './getStepEventNames';
 
 const field = (code: string, group: string, required = true, type = 'string'): RegistrationField => ({
@@ -109,14 +109,30 @@ describe('field errors', () => {
   });
 
   it.each([
-    ['DE', 2, []],
-    ['de', 2, []],
-    ['XX', 2, ['Pattern']],
-    ['', 2, ['NotEmpty']],
-    ['Germany', 100, []],
-  ])('of the country "%s" in a field for %i letters', (countryCode, max, expected) => {
-    const fields = toFormFields([{...field('countryCode', 'address'), validation: {max}}], i18n);
-    expect(checkFields(fields, {countryCode}).map(error => error.errorCode)).toEqual(expected);
+    ['DE', 2, 'DE', []],
+    ['de ', 2, 'DE', []],
+    ['Denmark', 2, 'DK', []],
+    ['österreich', 2, 'AT', []],
+    ['Denmarc', 2, 'Denmarc', ['Pattern']],
+    ['XX', 2, 'XX', ['Pattern']],
+    ['', 2, '', ['NotEmpty']],
+    ['Germany', 100, 'Germany', []],
+  ])('of the country "%s" in a field for %i letters', (typed, max, countryCode, expected) => {
+    const german = {t: i18n.t, language: 'de'};
+    const fields = toFormFields([{...field('countryCode', 'address'), validation: {max}}], german);
+    // What an input cuts off it never tells.
+    const values = readInputs(fields, {countryCode: typed.slice(0, fields[0]?.maxLength)});
+    expect(values).toEqual({countryCode});
+    expect(checkFields(fields, values).map(error => error.errorCode)).toEqual(expected);
+  });
+
+  it('leave only passwords their blanks', () => {
+    const fields = toFormFields([field('email', 'main'), password], i18n);
+    expect(readInputs(fields, {email: 'hanna@kavrin.example ', password: ' a '})).toEqual({
+      email: 'hanna@kavrin.example',
+      password: ' a ',
+      confirmPassword: '',
+    });
   });
 
   it('stand under their inputs, the first of each', () => {

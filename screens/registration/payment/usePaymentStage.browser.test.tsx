@@ -33,6 +33,11 @@ const asked = owned({
   paymentInfo: paymentInfo({extraParameters: {paymentStatus: SubscriptionPaymentStatus.RequiresAction}}),
 });
 
+const inProgress = owned({
+  status: UserSubscriptionStatus.Suspended,
+  paymentInfo: paymentInfo({status: SubscriptionStatus.CreationInProgress}),
+});
+
 function open() {
   const props = fake<PaymentStageProps>({
     stepIndex: resultStep,
@@ -116,6 +121,18 @@ it.each([
   await act(() => vi.advanceTimersByTimeAsync(5000));
   expect(hook.current.summaryProps).toMatchObject({purchaseStatus});
   expect(changeStep).toHaveBeenLastCalledWith(step);
+});
+
+it.each([
+  ['bought meanwhile', [owned()], true],
+  ['being paid', [inProgress], true],
+  ['that still wants its customer', [asked], false],
+  ['there is none', [], false],
+])('before it sells it looks for a plan of another device: %s', async (_, main, isFound) => {
+  const hook = open();
+  Object.assign(mw.subscriptions, {getMainUserSubscriptions: async () => main});
+  expect(await act(() => hook.current.findOtherPurchase())).toBe(isFound);
+  expect(changeStep.mock.calls).toEqual(isFound ? [[resultStep]] : []);
 });
 
 it('withdraws only what was never paid on the way back from a failure, whatever else fails', async () => {

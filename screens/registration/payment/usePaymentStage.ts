@@ -107,6 +107,17 @@ export function usePaymentStage(tag: string, props: PaymentStageProps, resultSte
     }
   };
 
+  /** Whether a plan was bought meanwhile, on another device say; its result is then shown. */
+  const findOtherPurchase = async (): Promise<boolean> => {
+    const own = await safeAwait(getCurrentMainUserSubscription().catch(() => undefined));
+    const isBought =
+      own?.isActive() ||
+      own?.isPaused() ||
+      own?.paymentInfo?.status === SubscriptionStatus.CreationInProgress;
+    if (own && isBought) await resume(own);
+    return Boolean(isBought);
+  };
+
   const {bankSlip, oxxoReceipt} = outcome.purchaseInfo ?? {};
   const isProcessed = purchaseStatus === PurchaseStatus.InProgress && !bankSlip && !oxxoReceipt;
   useSettledPurchase(isProcessed, isPlanBeingPaid, async () => {
@@ -145,6 +156,7 @@ export function usePaymentStage(tag: string, props: PaymentStageProps, resultSte
     onPurchased,
     fail,
     resume,
+    findOtherPurchase,
     startOver,
     reportResult,
   };

@@ -9,8 +9,9 @@ import {
   ValidationError,
   ValidationErrorCode,
 } from '@/foundation/core/errors';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
-import {useSafeAwait} from '@/foundation/hooks';
+import {useEffectOnce, useSafeAwait} from '@/foundation/hooks';
 import type {ConsentsStates} from '@/mw/backOffice/BackOffice';
 import {mw} from '@/mw/mw';
 import {
@@ -22,8 +23,9 @@ import {
   type FormValues,
 } from '../model/accountData';
 import {isActiveAccountAlreadyExistsError, isInactiveAccountAlreadyExistsError} from '../model/fieldChecks';
-import type {RegistrationFormConfiguration} from '../model/formConfiguration';
+import {getSubSteps, type RegistrationFormConfiguration} from '../model/formConfiguration';
 import {FormValidationError} from '../model/formErrors';
+import {awaitedActivation} from './awaitedActivation';
 import {CreateAccountStageResult} from './CreateAccountStageResult';
 import {RegistrationFormStage, type AccountStageProps} from './RegistrationFormStage';
 import {useRegistrationConsents} from './useRegistrationConsents';
@@ -38,6 +40,8 @@ export interface CreateAccountHandlers {
   onLoginError: () => void;
   onAccountAlreadyActive: () => void;
   onAccountAlreadyExist: (emailOrUsername: string) => void;
+  /** The letter that activates the account waits for its reader. Resolves when he wants to try again. */
+  onAccountNotActivated: (username: string) => Promise<void>;
   onUnexpectedError: (error: unknown) => void;
 }
 
@@ -55,6 +59,15 @@ export function CreateAccountStage(props: Props) {
   const signIn = useRegistrationLogin();
   const {consents, states, areMandatoryAccepted, answer} = useRegistrationConsents(onUnexpectedError);
   const initialData = useMemo(() => prepareFormConfigData(configuration.fields), [configuration]);
+  const awaitsActivation = displayResult && !formConfiguration.autoActivationEnabled;
+  useEffectOnce(() => {
+    if (!awaitsActivation) return;
+    safeAwait(awaitedActivation.read()).then(username => {
+      if (!username) return;
+      setVolatileCredentials({username});
+      props.changeStep(getSubSteps(configuration).length);
+    }, doNothing);
+  });
   if (!consents) return <Spinner />;
 
   const getUsername = (values: FormValues) => getUsernameFromRegistrationData(formConfiguration, values);
@@ -83,7 +96,7 @@ export function CreateAccountStage(props: Props) {
     }
   };
 
-  const login = async ({username, password}: Credentials) => {
+  const login = async ({username, password}: Credentials): Promise<void> => {
     if (!username || !password) {
       onUnexpectedError(new Error(ErrorType.UnknownError, 'Failed to login due to incomplete credentials'));
       return;
@@ -93,12 +106,15 @@ export function CreateAccountStage(props: Props) {
       await safeAwait(props.onLoginSuccess(states));
     } catch (error) {
       Log.error(TAG, 'Failed to perform autologin:', error);
-      if (error instanceof AccountNotActivatedError) props.onAccountAlreadyExist(error.username);
-      else props.onLoginError();
+      if (!(error instanceof AccountNotActivatedError)) return props.onLoginError();
+      await safeAwait(props.onAccountNotActivated(error.username));
+      await login({username, password});
     }
   };
   const loginFromResult = async () => {
-    if (volatileCredentials) await login(volatileCredentials);
+    if (volatileCredentials?.password) await login(volatileCredentials);
+    // The page was loaded anew, and his password is written down nowhere.
+    else if (volatileCredentials) props.onCancel();
     else
       onUnexpectedError(
         new Error(ErrorType.UnknownError, 'Login failed due to missing credentials in AppContext'),

@@ -1,3 +1,4 @@
+import {useEffect} from 'react';
 import {useTranslation} from 'react-i18next';
 import {View} from 'react-native';
 import {buttonStyle, RegistrationStageResult} from '@/components/form/RegistrationStageResult';
@@ -9,6 +10,7 @@ import {Log} from '@/foundation/core/log';
 import {useAsyncCallback} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {mw} from '@/mw/mw';
+import {awaitedActivation} from './awaitedActivation';
 
 const TAG = 'CreateAccountStageResult';
 const {icon, margins} = dimensions;
@@ -53,8 +55,12 @@ export function CreateAccountStageResult({hasFurtherSteps, autoActivation, usern
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
   const resend = useAsyncCallback(resendActivation);
+  const awaited = autoActivation ? undefined : username;
+  useEffect(() => (awaited ? awaitedActivation.keep(awaited) : undefined), [awaited]);
+  // Who is then asked for a plan cannot start watching.
+  const mustSubscribe = hasFurtherSteps || mw.configuration.isCheckSubscriptionStateEnabled;
   const {message, button} =
-    texts[autoActivation ? (hasFurtherSteps ? 'hasFurtherSteps' : 'complete') : 'awaitsActivation'];
+    texts[autoActivation ? (mustSubscribe ? 'hasFurtherSteps' : 'complete') : 'awaitsActivation'];
 
   return (
     <RegistrationStageResult

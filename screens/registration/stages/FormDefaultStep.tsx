@@ -11,7 +11,13 @@ import {isMobileBrowser} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {FormValues} from '../model/accountData';
 import {FormValidationError} from '../model/formErrors';
-import {checkFields, getErrorTexts, type FieldKeyMapper, type FormField} from '../model/formFields';
+import {
+  checkFields,
+  getErrorTexts,
+  readInputs,
+  type FieldKeyMapper,
+  type FormField,
+} from '../model/formFields';
 
 const TAG = 'FormDefaultStep';
 
@@ -67,7 +73,7 @@ export function FormDefaultStep(props: Props) {
     if (isRunning.current) return;
     isRunning.current = true;
     setBusy(true);
-    const values = Object.fromEntries(fields.map(({dataKey}) => [dataKey, data[dataKey] ?? '']));
+    const values = readInputs(fields, data);
     try {
       if (await validate(values)) await safeAwait(props.onNext(values));
     } catch (error) {
@@ -88,7 +94,7 @@ export function FormDefaultStep(props: Props) {
   });
   return (
     <>
-      {fields.map(({validator: _validator, ...field}, index) => (
+      {fields.map(({validator: _validator, read: _read, ...field}, index) => (
         <Input
           key={field.dataKey}
           {...field}

@@ -45,6 +45,7 @@ export function RegistrationFormStage(props: Props) {
 
   const onNext = async (values: FormValues) => {
     const collected = {...data, ...values};
+    setData(collected);
     if (isSubmit) {
       setSubmitting(true);
       await safeAwait(props.onSubmit(collected)).finally(() => setSubmitting(false));

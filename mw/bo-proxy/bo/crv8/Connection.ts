@@ -32,6 +32,8 @@ export class Connection {
   readonly uxManager: UXManager;
   readonly dynamicImageService: DynamicImageService;
   readonly orderResponseHandler = new OrderResponseHandler();
+  /** By the customer's wish: that its login is refused is no news to him. */
+  isAccountDeleted = false;
 
   constructor(private readonly events: AdapterEvents) {
     const {BOURL, Tenant, ImageServiceURL} = mw.configuration.environment;
@@ -65,6 +67,7 @@ export class Connection {
   }
 
   async setParameters(): Promise<void> {
+    this.isAccountDeleted = false;
     this.requester.setUrl(await boProxy.sso.getBoUrl());
   }
 
@@ -89,7 +92,7 @@ export class Connection {
   }
 
   readonly notifyUnauthorized = (error: Error): void => {
-    this.events.notify(BOEvent.BOUnauthorized, error);
+    if (!this.isAccountDeleted) this.events.notify(BOEvent.BOUnauthorized, error);
   };
 
   requestAsset(id: string): Promise<unknown> {

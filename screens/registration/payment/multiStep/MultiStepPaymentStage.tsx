@@ -1,6 +1,7 @@
 import {useState} from 'react';
 import {View} from 'react-native';
 import {defaultStyles} from '@/components/kit/styling';
+import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
 import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
 import {useSubscriptionPurchase} from '@/components/payments/subscription/hooks/useSubscriptionPurchase';
 import {useSubscriptionPurchaseDetails} from '@/components/payments/subscription/hooks/useSubscriptionPurchaseDetails';
@@ -17,6 +18,7 @@ import {FormSelectPackageStep} from '../FormSelectPackageStep';
 import {PaymentStageActivityIndicator} from '../PaymentStageActivityIndicator';
 import type {PaymentStageProps} from '../PaymentStageProps';
 import {sendPaymentStepEvent, usePaymentStage} from '../usePaymentStage';
+import {useSeenAgain} from '../useSeenAgain';
 import {needsPaymentForm, SubscriptionPaymentStep} from './SubscriptionPaymentStep';
 
 const TAG = 'MultiStepPaymentStage';
@@ -82,7 +84,12 @@ export function MultiStepPaymentStage(props: PaymentStageProps) {
     stage.reportResult(purchaseDetails?.product, purchaseDetails?.offer.price);
   }, [stepIndex]);
 
-  const choosePlan = (plan: PlanToPay) => {
+  useSeenAgain(() => {
+    if (stepIndex === steps.selectProduct && !isInitializing) void stage.findOtherPurchase();
+  });
+
+  const [choosePlan] = useSingleFlight(async (plan: PlanToPay) => {
+    if (await stage.findOtherPurchase()) return;
     const productId = plan.product.id;
     Log.debug(TAG, 'onSubscriptionPlanSelect: selected product with id:', productId);
     const offer = getUserSubscriptionOffer(plan.product, plan.currency);
@@ -94,7 +101,7 @@ export function MultiStepPaymentStage(props: PaymentStageProps) {
     setVouchers(plan.vouchers);
     setEnded(false);
     changeStep(steps.payment);
-  };
+  });
 
   if (isInitializing) return <PaymentStageActivityIndicator />;
   return (
@@ -104,7 +111,7 @@ export function MultiStepPaymentStage(props: PaymentStageProps) {
         <FormSelectPackageStep
           products={products}
           selectedSubscriptionPlanParams={subscriptionPlanParams}
-          onSubscriptionPlanSelect={choosePlan}
+          onSubscriptionPlanSelect={plan => void choosePlan(plan)}
           onCancel={props.onCancel}
         />
       </View>

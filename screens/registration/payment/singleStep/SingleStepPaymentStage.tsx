@@ -1,6 +1,7 @@
 import {useState} from 'react';
 import {View} from 'react-native';
 import {defaultStyles} from '@/components/kit/styling';
+import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
 import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
 import type {SubscriptionPlanParams} from '@/components/payments/subscription/hooks/useSubscriptionPurchaseDetails';
 import {ConfirmResumedSubscriptionPayment} from '@/components/payments/subscription/methods/cards/ConfirmResumedSubscriptionPayment';
@@ -14,6 +15,7 @@ import {FormSelectPackageStep} from '../FormSelectPackageStep';
 import {PaymentStageActivityIndicator} from '../PaymentStageActivityIndicator';
 import type {PaymentStageProps} from '../PaymentStageProps';
 import {sendPaymentStepEvent, usePaymentStage} from '../usePaymentStage';
+import {useSeenAgain} from '../useSeenAgain';
 import {SubscriptionPurchaseError} from './SubscriptionPurchaseError';
 import {SubscriptionPurchasePopup} from './SubscriptionPurchasePopup';
 
@@ -67,12 +69,18 @@ export function SingleStepPaymentStage(props: PaymentStageProps) {
     closePurchase();
   }, [stepIndex]);
 
-  const confirmPlan = (chosen: PlanToPay) => {
+  useSeenAgain(() => {
+    if (stepIndex !== resultStep && !isInitializing && !plan && !resumedPayment)
+      void stage.findOtherPurchase();
+  });
+
+  const [confirmPlan] = useSingleFlight(async (chosen: PlanToPay) => {
+    if (await stage.findOtherPurchase()) return;
     setPlan(chosen);
     setFailedPrice(undefined);
     setPlanParams({productId: chosen.product.id, currency: chosen.currency});
     sendPaymentStepEvent();
-  };
+  });
   const onError = (error: Error) => {
     const isOfPlan = error instanceof SubscriptionPurchaseError;
     setFailedPrice(isOfPlan ? error.offer.price : undefined);
@@ -93,7 +101,7 @@ export function SingleStepPaymentStage(props: PaymentStageProps) {
         <FormSelectPackageStep
           products={subscription.products}
           selectedSubscriptionPlanParams={planParams}
-          onSubscriptionPlanSelect={confirmPlan}
+          onSubscriptionPlanSelect={chosen => void confirmPlan(chosen)}
           onCancel={props.onCancel}
         />
       </View>

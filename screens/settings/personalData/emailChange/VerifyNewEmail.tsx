@@ -30,8 +30,9 @@ export function VerifyNewEmail({code, hidePopup, onNextStep}: Props) {
   const [error, setError] = useState('');
 
   const type = (text: string) => {
-    setEmail(text);
-    if (text !== email) setError('');
+    // Keyboards put a blank behind what they complete.
+    setEmail(text.trim());
+    if (text.trim() !== email) setError('');
   };
   const [save] = useSingleFlight(async () => {
     try {
@@ -59,7 +60,7 @@ export function VerifyNewEmail({code, hidePopup, onNextStep}: Props) {
           testID="input_new_email"
           label={t(`${texts}.newEmailLabel`)}
           placeholder={t(`${texts}.newEmailPlaceholder`)}
-          inputProps={{inputMode: 'email', autoCapitalize: 'none'}}
+          inputProps={{inputMode: 'email', autoComplete: 'email', autoCapitalize: 'none'}}
           validationError={error !== ''}
           onChangeText={type}
         />

@@ -2,6 +2,7 @@ import {afterAll, beforeAll, beforeEach, describe, expect, it, vi} from 'vitest'
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {Picture, PictureMode} from '@/foundation/domain';
+import {BOEvent} from '@/mw/bo-proxy/bo/BOEvent';
 import {OwnedSource} from '@/mw/bo-proxy/bo/OwnedSource';
 import {LinkType} from '@/mw/cms/model/CMSLink';
 import {Menu} from '@/mw/cms/model/Menu';
@@ -274,7 +275,11 @@ describe('an account', () => {
     const {adapter} = await ShopSession.enterAsBen(session);
     await adapter.requestAccountDelete();
     await session.nextAnswer({path: '*/accounts/delete', broken: true});
+    // It would ask him to sign in again.
+    const onUnauthorized = vi.fn();
+    adapter.on(BOEvent.BOUnauthorized, onUnauthorized);
     await adapter.deleteAccount(await session.readCode());
+    expect(onUnauthorized).not.toHaveBeenCalled();
     await expect(session.signIn('ben@kavrin.example', 'paperboat')).rejects.toThrow();
   });
 });

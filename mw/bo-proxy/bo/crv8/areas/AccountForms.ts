@@ -148,10 +148,18 @@ export class AccountForms {
   }
 
   async deleteAccount(code: string): Promise<unknown> {
-    return spendCode(this.connection.requester, CRV8Api.deleteAccount(code), [
+    const {connection} = this;
+    // Before its answer, which may be lost.
+    connection.isAccountDeleted = true;
+    return spendCode(connection.requester, CRV8Api.deleteAccount(code), [
       ErrorType.BOInvalidAuthentication,
       ErrorType.HttpNotFound,
       ErrorType.SSORefreshTokenUnauthorized,
-    ]).catch(handled(handleAccountDeletionError));
+    ]).catch(
+      handled(error => {
+        connection.isAccountDeleted = false;
+        return handleAccountDeletionError(error);
+      }),
+    );
   }
 }

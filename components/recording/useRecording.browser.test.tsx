@@ -155,6 +155,21 @@ it('opens the dialog of a programme without a button at once, and fills it when 
   control.hook.unmount();
 });
 
+it('opens no other dialog by the key before the order of the first has come through', async () => {
+  const control = open();
+  control.server.delay = 2000;
+  await control.pressKeyOn(1);
+  await wait(3);
+  await act(async () => control.dialog?.onPositive());
+  await control.pressKeyOn(1);
+  expect(control.dialog).toBeUndefined();
+  await wait(3);
+  await control.pressKeyOn(1);
+  await wait(3);
+  expect(control.dialog?.actions.map(({key}) => key)).toEqual(['CancelRecording']);
+  control.hook.unmount();
+});
+
 it('says so when a recording cannot be kept from expiring', async () => {
   const control = open();
   control.recordElsewhere(0);

@@ -53,7 +53,8 @@ export function useRecording(event: EventObject | null | undefined) {
   /** For a key that is pressed on an event without a button here. */
   const onRecordKey = useFunction((subject: EventObject) => {
     const mayHaveButton = calculateRecordingButtonState(subject, undefined, undefined) || subject.isRecorded;
-    if (mw.configuration.isNPVREnabled && mayHaveButton)
+    // Until an order has come through, the back office would say that there is none.
+    if (mw.configuration.isNPVREnabled && mayHaveButton && !loading)
       dispatch({type: ActionType.ShowPopupOf, event: subject});
   });
 

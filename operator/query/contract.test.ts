@@ -419,12 +419,6 @@ describe.each([
     expect(await bo.getRecordings({id: series.id})).toMatchObject([{seedEventId: undefined}]);
     await bo.deleteRecordings([series, single]);
     expect((await bo.getNPVRQuota()).remaining).toBe(6000);
-
-    const startTime = new Date(past.start.getTime() + 60_000);
-    const withoutBeginning = await bo.scheduleRecording({type: RecordingType.Single, event: past, startTime});
-    expect(ids(await bo.getRecordings({status: RecordingStatus.Recorded, sortBy}))).toEqual([
-      withoutBeginning.id,
-    ]);
   });
 
   it('sells films and plans on the bill', async () => {

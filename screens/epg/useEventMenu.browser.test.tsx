@@ -35,14 +35,18 @@ beforeEach(() => {
 });
 
 function openMenu(hoursAhead: number, traits: Record<string, boolean> = {}) {
-  const {hasTstv = true, isRecorded = false, isListable = true} = traits;
+  const {isBlocked = false, hasTstv = true, isRecorded = false, isListable = true} = traits;
   const start = Date.now() + (hoursAhead - 0.5) * hour;
   const event = Object.defineProperties(createEvent(start, start + hour), {
     hasTstv: {value: hasTstv},
     isRecorded: {value: isRecorded},
     isAllowedOnWatchList: {value: () => isListable},
   });
-  const control = fake<ParentalControl>({unlockMedia});
+  const control = fake<ParentalControl>({
+    unlockMedia,
+    isMediaBlocked: () => isBlocked,
+    shouldBeCheckedForPC: () => true,
+  });
   const hook = renderHook(() => useEventMenu(host), undefined, {
     wrap: children => <ParentalControlContext value={control}>{children}</ParentalControlContext>,
   });
@@ -67,7 +71,7 @@ it.each([
 ])('shortens the label "%s" to "%s"', (text, expected) => expect(getShortLabel({text})).toBe(expected));
 
 it('stays open when the PIN is refused, and plays with it although the bookmark cannot be read', async () => {
-  const {hook, event, press} = openMenu(0);
+  const {hook, event, press} = openMenu(0, {isBlocked: true});
   unlockMedia.mockRejectedValueOnce(new TypeError('cancelled'));
   await press('restart');
   expect([hook.current.menu?.event, host.play.mock.calls]).toEqual([event, []]);

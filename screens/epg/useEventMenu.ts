@@ -8,13 +8,12 @@ import {
 } from '@/components/epg/menu/eventActions';
 import {useScreenData} from '@/components/kit/data/useScreenData';
 import {IconType} from '@/components/kit/icons';
-import {useParentalControl} from '@/components/kit/parentalControl/useParentalControl';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {
   iconTypeForRecordingButtonState,
   translationKeyForRecordingButtonState,
 } from '@/components/recording/RecordingButtonState';
 import {useRecording} from '@/components/recording/useRecording';
-import {returnFalse} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {useFunction, useSafeAwait} from '@/foundation/hooks';
 import {PostProcessors} from '@/i18n';
@@ -35,7 +34,8 @@ interface Options {
 /** The menu of the pressed event, with the recording control that follows it. */
 export function useEventMenu({watchLive, play, openDetails, onFavoritesChanged}: Options) {
   const {t} = useTranslation();
-  const {unlockMedia} = useParentalControl();
+  /** Who gives no PIN comes back to the menu. */
+  const {unlock} = useLock();
   const safeAwait = useSafeAwait();
   const [menuEvent, setMenuEvent] = useState<EventObject>();
   const [isWatchListChanging, setWatchListChanging] = useState(false);
@@ -47,9 +47,6 @@ export function useEventMenu({watchLive, play, openDetails, onFavoritesChanged}:
   useScreenData(async () => menuEvent && mw.catalog.readTimeShift(menuEvent), [menuEvent], {
     enabled: !!menuEvent?.isNow && !menuEvent.hasTstv,
   });
-
-  /** Who gives no PIN comes back to the menu. */
-  const unlock = (event: EventObject) => safeAwait(unlockMedia(event)).catch(returnFalse);
 
   const watchRecording = async (event: EventObject) => {
     const {playableRecording} = recording;

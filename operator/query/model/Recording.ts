@@ -61,13 +61,9 @@ export const Recording: Definition<Item> = {
       return (recording.parentId ? seriesOf(work) : work)?.title;
     },
     Type: ({type}) => type,
-    State: ofEvent(({programme, start, end}, {now}) => {
-      if (end > now) {
-        return start <= now ? 'Recording' : 'Scheduled';
-      }
-      // Its beginning may be missing.
-      return start > programme.start ? 'Partial' : 'Complete';
-    }),
+    State: ofEvent(({start, end}, {now}) =>
+      end <= now ? 'Complete' : start <= now ? 'Recording' : 'Scheduled',
+    ),
     FactoryState: ofSeries(({isActive}) => (isActive ? 'Active' : 'Suspended')),
     ProfileId: ({profileId}) => String(profileId),
     EventId: recording =>

@@ -50,7 +50,7 @@ const constants = {
   isNotVirtualChannel:
     '(!(CustomProperties.href=="urn:marbeck:metadata:cs:PropertyCS:2010:isVirtual"&&CustomProperties!=False))',
   containsContentViewableOnCpe: 'ContainsContentViewableOnCpe==true',
-  isRecordingComplete: '(State==Complete||State==Partial)',
+  isRecordingComplete: 'State==Complete',
   futureStartTime: '(((isnull(ActualStartTime))&&StartTime>now())||ActualStartTime>now())',
   pastOrPresentStartTime: '(((isnull(ActualStartTime))&&StartTime<=now())||ActualStartTime<=now())',
   noParentRecording: 'ParentRecordingCount==0',

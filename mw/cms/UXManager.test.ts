@@ -93,6 +93,7 @@ describe('answers', () => {
     install({mainMenuSlug: 'mine'});
     for (const [type, isStandIn] of [
       [ErrorType.BOServerError, true],
+      [ErrorType.HttpForbidden, true],
       [ErrorType.HttpNotFound, false],
     ] as const) {
       sendRequest.mockRejectedValue(new Error(type));

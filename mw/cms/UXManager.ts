@@ -1,4 +1,4 @@
-import {Error, ErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType, toError} from '@/foundation/core/errors';
 import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {Log} from '@/foundation/core/log';
 import {pathSegment} from '@/foundation/core/urls';
@@ -106,7 +106,9 @@ export class UXManager {
       return await this.getMenu(mainMenuSlug, 1);
     } catch (error) {
       Log.error(TAG, 'Call to UXM instances failed, fallback to defaultMainMenu.', error);
-      return Object.assign(await this.getDefaultMainMenu(), {isStandIn: isPassingError(error)});
+      // Each customer has a main menu. Where he is refused it, that is some gateway's doing, and will pass.
+      const isStandIn = isPassingError(error) || toError(error).type === ErrorType.HttpForbidden;
+      return Object.assign(await this.getDefaultMainMenu(), {isStandIn});
     }
   }
 

@@ -80,7 +80,6 @@ const getOngoingStart = (event: EventObject): Date | undefined => {
 export class PVR extends EventEmitter<PVREvents> {
   readonly cachedData: RecordingsCache = new Map();
   quota: PVRQuota = noQuota;
-  /** 0 when none is pending. */
   private readonly quotaTimer = new Timer(true);
   readonly refreshTimer = new JitteredTimer(true);
   private readonly reattempts = new Reattempts();

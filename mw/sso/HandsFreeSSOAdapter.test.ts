@@ -93,24 +93,27 @@ describe('a device that logs in by its serial number', () => {
     expect(grants()).toHaveLength(1);
   });
 
-  it("does not take a gateway's page for a refusal, and keeps its login", async () => {
-    const refuse = async () => {
-      reply(() => new Response('<html>', {status: 401, headers: {'Content-Type': 'text/html'}}));
-      await expect(new HandsFreeSSOAdapter().login()).rejects.toMatchObject({
-        type: ErrorType.SSOTokenEndpointUnexpectedError,
-      });
-      reply(() => json(tokens));
-      await new HandsFreeSSOAdapter().login();
-    };
-    await refuse();
-    await refuse();
-    expect(grants().map(({grant_type}) => grant_type)).toEqual([
-      grantType,
-      grantType,
-      'refresh_token',
-      'refresh_token',
-    ]);
-  });
+  it.each([400, 401, 403])(
+    "does not take a gateway's page (%d) for a refusal, and keeps its login",
+    async status => {
+      const refuse = async () => {
+        reply(() => new Response('<html>', {status, headers: {'Content-Type': 'text/html'}}));
+        await expect(new HandsFreeSSOAdapter().login()).rejects.toMatchObject({
+          type: ErrorType.SSOTokenEndpointUnexpectedError,
+        });
+        reply(() => json(tokens));
+        await new HandsFreeSSOAdapter().login();
+      };
+      await refuse();
+      await refuse();
+      expect(grants().map(({grant_type}) => grant_type)).toEqual([
+        grantType,
+        grantType,
+        'refresh_token',
+        'refresh_token',
+      ]);
+    },
+  );
 
   it('keeps its login when the operator has mistyped the client', async () => {
     reply(() => json({error: 'invalid_client'}, 400));

@@ -10,8 +10,9 @@ import {httpResponseToErrorCode as openIdResponseToErrorCode} from './OpenIdClie
 import {OstrevaSSOAdapter} from './OstrevaSSOAdapter';
 import type {LoginInfo} from './SecureStorage';
 
-const httpResponseToErrorCode = (status: number, code: string | undefined): Error => {
-  switch (status) {
+const httpResponseToErrorCode = (status: number, code: string | undefined, isPage: boolean): Error => {
+  // A page says nothing of the device.
+  switch (isPage ? undefined : status) {
     case HttpStatus.BadRequest:
       // Its own word, though it may not say more.
       return new Error(ErrorType.SSOUnauthorized, undefined, code ?? '');

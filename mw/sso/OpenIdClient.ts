@@ -24,6 +24,10 @@ const getErrorCode = async (response: Response): Promise<string | undefined> => 
   }
 };
 
+/** Some gateway's on the way to the sign-on. */
+const isPage = ({headers}: Response): boolean =>
+  headers.get(RequestHeadersKeys.ContentType)?.includes('text/html') ?? false;
+
 /** The operator has mistyped his own client's name or secret: that says nothing of the customer. */
 const clientErrors = new Set<string | undefined>([
   OpenIdErrorCode.InvalidClient,
@@ -59,7 +63,7 @@ export interface OpenIdClientOptions {
   maxHttpRetries?: number;
   /** Milliseconds before the retry of that number, counted from 1. */
   retryPeriod?: (retry: number) => number;
-  httpResponseToErrorCode?: (status: number, code: string | undefined) => Error;
+  httpResponseToErrorCode?: (status: number, code: string | undefined, isPage: boolean) => Error;
 }
 
 /** Exchanges JSON with the sign-on server; time-outs and network failures are tried again. */
@@ -101,7 +105,7 @@ export class OpenIdClient {
     const code = await getErrorCode(response);
     throw clientErrors.has(code)
       ? new Error(ErrorType.SSOBadRequest, `Sign-on server answered ${code}`)
-      : this.options.httpResponseToErrorCode(response.status, code);
+      : this.options.httpResponseToErrorCode(response.status, code, isPage(response));
   }
 
   private async readJson<Answer>(response: Response): Promise<Partial<Answer> | null> {

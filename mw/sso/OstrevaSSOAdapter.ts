@@ -1,4 +1,4 @@
-import {inTime} from '@/foundation/core/async';
+import {delay} from '@/foundation/core/async';
 import {AccountNotActivatedError, Error, ErrorType} from '@/foundation/core/errors';
 import {isRefusal} from '@/foundation/core/errors/isRefusal';
 import {doNothing} from '@/foundation/core/functions';
@@ -22,6 +22,7 @@ import {
   type UserInfoAnswer,
 } from './openId';
 import {isRenewalDue} from './isRenewalDue';
+import {isTokenNew} from './isTokenNew';
 import {OpenIdClient, type OpenIdClientOptions} from './OpenIdClient';
 import {mapConfigurationErrors, mapLogoutErrors, mapTokenErrors, mapUserInfoErrors} from './openIdErrors';
 import {LoginInfoKey, type LoginInfo} from './SecureStorage';
@@ -164,32 +165,26 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
     const known = this.tokenEndpoint ?? info.tokenEndpoint;
     if (!known) return this.refreshAccessToken(await asking, info);
     const renewal = this.refreshAccessToken({token_endpoint: known}, info);
+    const hasMoved = asking.then(({token_endpoint}) => token_endpoint !== known);
+    // Some take a refresh token only once: who was asked first gets a moment to answer.
+    const renewalWithin = (patience: number) =>
+      Promise.race([renewal, delay(patience).then(() => Promise.reject(new Error(ErrorType.HttpTimeout)))]);
     try {
-      return await Promise.race([renewal, this.giveUpFormerAddress(known, asking, renewal)]);
+      return await Promise.race([
+        renewal,
+        hasMoved.then(
+          isSo => (isSo ? renewalWithin(formerPatience) : renewal),
+          () => renewal,
+        ),
+      ]);
     } catch (error) {
-      const today = await asking;
-      if (today.token_endpoint === known) throw error;
-      return this.refreshAccessToken(today, info).catch((refusal: unknown) =>
-        // The refresh token may have been taken at the former address after all.
-        inTime('late renewal', renewal, latePatience).catch(() => {
+      if (!(await hasMoved)) throw error;
+      return this.refreshAccessToken(await asking, info).catch((refusal: unknown) =>
+        renewalWithin(latePatience).catch(() => {
           throw refusal;
         }),
       );
     }
-  }
-
-  /**
-   * Rejects where the sign-on has moved and does not answer at its former address any more. It gets a moment to do so:
-   * some take a refresh token only once.
-   */
-  private async giveUpFormerAddress(
-    former: string,
-    asking: Promise<OpenIdConfiguration>,
-    renewal: Promise<TokenInfo>,
-  ): Promise<never> {
-    const today = await asking.catch(doNothing);
-    if (today && today.token_endpoint !== former) await inTime('former sign-on', renewal, formerPatience);
-    return new Promise<never>(doNothing);
   }
 
   /** Only once the customer is in: who could not get in must not replace the login that is kept. */
@@ -384,7 +379,7 @@ export class OstrevaSSOAdapter extends VorlisSSOAdapter {
 
   invalidateToken(token: string): boolean {
     if (this.tokenInfo?.token !== token) return true;
-    if (!renewalPace.isDue()) return false;
+    if (!renewalPace.isDue()) return isTokenNew(this.tokenSince);
     delete this.tokenInfo.token;
     return true;
   }

@@ -46,8 +46,8 @@ export interface SSOAdapter {
 
   getToken(): Promise<string>;
   /**
-   * The back office refused this token. Whether the next `getToken` hands out another one: without that, nothing is
-   * worth another try.
+   * The back office refused this token. Whether another try is worth it: `getToken` then hands out the next one, or the
+   * same, where that is so new that the back office may not know it yet.
    */
   invalidateToken(token: string): boolean;
   renewToken(): Promise<LoginRenewal>;

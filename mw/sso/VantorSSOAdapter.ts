@@ -10,6 +10,7 @@ import {
   isUnavailableErrorCode,
 } from '@/foundation/http';
 import {mw} from '@/mw/mw';
+import {isTokenNew} from './isTokenNew';
 import type {LoginCredentials} from './LoginCredentials';
 import {renewalPace} from './renewalPace';
 import {LoginInfoKey, type LoginInfo} from './SecureStorage';
@@ -54,6 +55,7 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
   private readonly url = mw.configuration.environment.SSOURL ?? '';
   private readonly boUrl = mw.configuration.environment.BOURL;
   private token: string | undefined;
+  private tokenSince = 0;
   private masterPinCode = '';
   private payPin = '';
   private tokenRenewForced = false;
@@ -85,6 +87,7 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
     if (credentials) await this.secureStorage.save(loginInfo);
     this.assertInUse({isRenewal});
     this.token = answer.sessionId;
+    this.tokenSince = Date.now();
     this.masterPinCode = answer.customerPin;
     this.payPin = answer.payPin;
     this.setIdentity(answer.customerId ?? '');
@@ -165,7 +168,7 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
 
   invalidateToken(token: string): boolean {
     if (this.token !== token) return true;
-    if (!renewalPace.isDue()) return false;
+    if (!renewalPace.isDue()) return isTokenNew(this.tokenSince);
     this.token = undefined;
     return true;
   }

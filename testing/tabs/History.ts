@@ -30,6 +30,7 @@ const troubles: Record<string, () => Fate> = {
 const servers: Record<string, RegExp> = {
   'sign-on': /sso/,
   'token endpoint': /(token|xml-sso)$/,
+  'former token endpoint': /sso\/former$/,
   'user info': /userinfo$/,
   'back office': /^\/(bo\/(?!cms|analytics)|query)/,
   'page server': /^\/bo\/cms/,
@@ -48,6 +49,8 @@ const pauses: Record<string, number> = {
 const storeFailure = 'the store fails once';
 const openingFailure = 'the store cannot be opened once';
 const forgetfulness = 'the browser keeps nothing';
+/** Where the browser has its login from is then an address of yesterday. */
+const move = 'the sign-on moves';
 const unknownClient = 'the sign-on no longer knows its own client';
 const wellAgain = 'all servers answer well';
 
@@ -79,7 +82,7 @@ interface Grant {
 
 /** What one of the two sign-ons was asked for, and has answered. */
 const grantOf = ({path, sent, status, body}: Exchange): Grant | undefined => {
-  if (path === '/sso/token') {
+  if (/^\/sso\/(token|former)$/.test(path)) {
     const given = new URLSearchParams(sent).get('refresh_token') ?? undefined;
     const isRefused = [400, 401].includes(status) && body !== page && !body.includes('invalid_client');
     return {given, isRefused, brought: body.startsWith('{') ? JSON.parse(body).refresh_token : undefined};
@@ -135,6 +138,7 @@ export const inventHistory = (seed: string): string[] => {
       () => [`the ${one(Object.keys(servers))} answers ${one(Object.keys(troubles))}`],
       () => [`the ${one(Object.keys(servers))} answers ${one(Object.keys(troubles))}`],
       () => [unknownClient],
+      () => [move, `the former token endpoint answers ${one(Object.keys(troubles))}`],
       () => [storeFailure],
       () => [openingFailure],
       () => [`all sleep for ${one(['an hour', 'an hour', 'a month'])}`],
@@ -186,6 +190,9 @@ export class History {
       for (const [server, trouble] of this.troubles) if (servers[server]?.test(path)) return trouble();
       return {};
     };
+    const answer = this.browser.answer.bind(this.browser);
+    this.browser.answer = (method, path, ...request) =>
+      answer(method, path.replace('/sso/former', '/sso/token'), ...request);
     this.browser.onRequest = exchange => this.onRequest(exchange);
     this.browser.onAnswer = exchange => this.onAnswer(exchange);
   }
@@ -249,6 +256,10 @@ export class History {
         return undefined;
       case unknownClient:
         this.troubles.set('token endpoint', () => ({status: 401, body: '{"error":"invalid_client"}'}));
+        return undefined;
+      case move:
+        for (const [key, value] of browser.secrets)
+          browser.secrets.set(key, value.replace('/sso/token', '/sso/former'));
         return undefined;
       case wellAgain:
         this.troubles.clear();

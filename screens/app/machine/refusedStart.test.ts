@@ -66,21 +66,22 @@ async function open(goal = AppState.Ready) {
     states.add(state);
     if (isChoosingProfile) app.profiles.choose(mw.customer.mainProfile?.id ?? '');
   });
-  const reach = async (wanted: AppState) => {
+  const waitUntil = async (isSo: () => boolean | Promise<boolean>) => {
     const end = performance.now() + patience;
-    while (app.store.values.state !== wanted && performance.now() < end) {
+    while (!(await isSo()) && performance.now() < end) {
       await new Promise(resolve => setTimeout(resolve, 1));
       // Time stands still for who waits for an answer.
       if (underWay === 0) await vi.advanceTimersByTimeAsync(100);
     }
   };
+  const reach = (wanted: AppState) => waitUntil(() => app.store.values.state === wanted);
   const close = async () => {
     app.stop();
     await mw.uninitialize();
   };
   app.start();
   await reach(goal);
-  return {app, states, reach, close};
+  return {app, states, reach, waitUntil, close};
 }
 
 async function signInAsAnna() {
@@ -130,9 +131,14 @@ it.each([
         const isLasting = refusal.status === 404 && request.path.includes('clientconfiguration');
         if (isLasting || (place + kind) % refusals.length >= rounds) continue;
         await control('POST', 'answers', {...request, ...refusal});
-        const {app, states, close} = await open(goal);
+        const {app, states, waitUntil, close} = await open(goal);
+        let unused: unknown[] = [];
+        // What comes in beside the start may be asked for only now.
+        await waitUntil(async () => {
+          unused = await control('GET', 'answers');
+          return unused.length === 0;
+        });
         const {state, appError} = app.store.values;
-        const unused = await control<unknown[]>('GET', 'answers');
         const isAsked = askingStates.some(each => each !== goal && states.has(each));
         if (state !== goal || isAsked || unused.length > 0)
           failures.push({request, refusal, states: [...states], error: String(appError), unused});

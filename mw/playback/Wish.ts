@@ -1,4 +1,4 @@
-import {ContentType, isDownload, isEvent} from '@/foundation/domain';
+import {ContentType, isChannel, isDownload, isEvent} from '@/foundation/domain';
 import type {PlaybackController} from './PlaybackController';
 import type {StartParameters, StartPlace} from './PlaybackParameters';
 import {getContentType} from './playbackUtils';
@@ -56,7 +56,8 @@ export class Wish {
     controller.on(PlayerEvent.ParametersChanged, ({playRate, ignoreBookmark, url}) => {
       if (playRate !== undefined && !ignoreBookmark && !url) this.playRate = playRate;
     });
-    controller.on(PlayerEvent.EndOfContent, () => (this.hasEnded = !this.isLive));
+    // Only a channel has no end.
+    controller.on(PlayerEvent.EndOfContent, () => (this.hasEnded = !isChannel(controller.getCurrentMedia())));
     controller.on(PlayerEvent.Seek, () => (this.hasEnded = false));
   }
 }

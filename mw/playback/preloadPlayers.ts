@@ -1,5 +1,6 @@
 import {delay} from '@/foundation/core/async';
 import {doNothing} from '@/foundation/core/functions';
+import {mw} from '@/mw/mw';
 import {getPlayerModule} from '@/platform/player';
 
 /** The first screen and its pictures come before. */
@@ -12,7 +13,7 @@ const load = async (): Promise<void> => {
     import('./players/VODPlayer'),
     import('./cdn/BPKSessionManager'),
     import('./ads/advertisementHeaders'),
-    import('./ads/AdSession'),
+    mw.configuration.playbackAdServerURLs.length > 0 && import('./ads/AdSession'),
   ]);
 };
 

@@ -74,3 +74,12 @@ it('a channel that stays closed says so, shows nothing old to who opens it again
   await setEncoder(-6, undefined);
   await untilLiveAgain();
 });
+
+it('a live event is over when its broadcast stays closed', async () => {
+  await setEncoder(-4000, undefined);
+  await bench.start(`${channel}/index.m3u8`, {contentType: ContentType.LIVE, hasEnd: true});
+  await bench.until('positionChanged');
+  await setEncoder(undefined, 0);
+  await bench.until('endOfContent', 40_000);
+  expect(bench.types).not.toContain('error');
+});

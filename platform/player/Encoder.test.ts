@@ -1,4 +1,6 @@
+import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 import {expect, it} from 'vitest';
+import {fake} from '@/testing/fake';
 import {Encoder} from './Encoder';
 
 const playlist = (first: number, count: number, more = '') =>
@@ -20,4 +22,9 @@ it.each<[string, string[], boolean]>([
   encoder.note('http://live/sound.m3u8', playlist(5000, 5));
   manifests.forEach((text, index) => encoder.note(`http://live/picture?_HLS_msn=${index}`, text));
   expect(encoder.hasBegunAnew).toBe(hasBegunAnew);
+});
+
+it('asks for nothing that the library fetches anyway', async () => {
+  const player = fake<shaka.Player>({isLive: () => true});
+  await expect(new Encoder().ask(player)).resolves.toBe(false);
 });

@@ -44,8 +44,9 @@ export class Encoder {
     if (before.isClosed || isOther) this.hasBegunAnew = true;
   }
 
-  /** Of a closed broadcast the library asks no more. */
+  /** Only of a closed broadcast the library asks no more itself: a slow line has better to do than to bring it twice. */
   async ask(player: shaka.Player): Promise<boolean> {
+    if (player.isLive()) return this.hasBegunAnew;
     const {NetworkingEngine} = (await loadShaka()).net;
     const {retryParameters} = player.getConfiguration().manifest;
     const request = NetworkingEngine.makeRequest([this.address], {...retryParameters, maxAttempts: 1});

@@ -9,6 +9,8 @@ export interface NativePlayerParameters {
   playerType?: string | undefined;
   url?: string | undefined;
   contentType?: ContentType | undefined;
+  /** A live broadcast that is over one day, as a channel's never is. */
+  hasEnd?: boolean | undefined;
   /** Lines of the picture; 0 for no limit. */
   maxVideoHeight?: number | undefined;
   position?: number | undefined;

@@ -50,6 +50,7 @@ export interface NextBroadcast {
 /** One loaded stream: its place in time and the events that tell of it, until it is closed. */
 export class PlayingStream {
   readonly url: string;
+  private readonly isOverWhenClosed: boolean;
   private readonly clock: StreamClock;
   private readonly life = new AbortController();
   private readonly timers = new Set<ReturnType<typeof setInterval>>();
@@ -72,12 +73,13 @@ export class PlayingStream {
   constructor(
     private readonly player: shaka.Player,
     private readonly element: HTMLMediaElement,
-    {url = '', contentType}: NativePlayerParameters,
+    {url = '', contentType, hasEnd = false}: NativePlayerParameters,
     private readonly send: SendEvent,
     /** Only a broadcast has one: anything else ends where it ends. */
     private readonly nextBroadcast?: NextBroadcast,
   ) {
     this.url = url;
+    this.isOverWhenClosed = hasEnd;
     this.clock = new StreamClock(contentType, {range: this.range, startDate: startDateOf(player)});
   }
 
@@ -226,8 +228,9 @@ export class PlayingStream {
       const hasBegun = await nextBroadcast.hasBegun();
       if (this.isClosed || !this.isBuffering) break;
       if (hasBegun) return nextBroadcast.open();
-      if (checks === encoderPatience && !this.player.isLive())
-        this.send('error', {error: ErrorType.PlaybackSourceMissing, message: 'The broadcast has ended'});
+      if (checks !== encoderPatience || this.player.isLive()) continue;
+      if (this.isOverWhenClosed) return this.tellEnd();
+      this.send('error', {error: ErrorType.PlaybackSourceMissing, message: 'The broadcast has ended'});
     }
     this.isAwaitingEncoder = false;
   }

@@ -1,7 +1,7 @@
 import {memo} from 'react';
 import {useTranslation} from 'react-i18next';
 import {Icon, IconType} from '@/components/kit/icons';
-import {useParentalControl} from '@/components/kit/parentalControl/useParentalControl';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {StylesUpdater, useStyles} from '@/components/kit/styling';
 import {Tags, ZelvoTag} from '@/components/kit/tiles';
 import {isSeriesRecording, isSingleRecording} from '@/foundation/domain';
@@ -31,14 +31,14 @@ function Marks({recording}: {recording: RecordingObject}) {
 export const RecordingTile = memo(function RecordingTile(props: RecordingTileProps) {
   const {recording, isFolderTile, selectable, selected} = props;
   const {t} = useTranslation();
-  const {shouldBeCheckedForPC, isMediaBlocked} = useParentalControl();
+  const {isLocked} = useLock();
   const {channelId} = recording;
   return (
     <MediaTileWidePiccolo
       {...{channelId, selectable, selected}}
       media={recording}
       config={getRecordingTileConfig(recording, t, isFolderTile)}
-      isBlocked={shouldBeCheckedForPC(recording) && isMediaBlocked(recording)}
+      isBlocked={isLocked(recording)}
       firstRowItemsRenderer={() => <Marks recording={recording} />}
       secondRowItemsRenderer={getOwnerRenderer(recording)}
       onSelectionCheckboxPress={checked => props.onSelectionCheckboxPress(recording, checked)}

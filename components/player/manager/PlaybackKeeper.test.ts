@@ -1,6 +1,8 @@
 import {afterEach, beforeAll, beforeEach, describe, expect, it, vi} from 'vitest';
 import {Evening} from '@/components/player/testing/Evening';
+import {MediaType} from '@/foundation/domain/mediaKinds';
 import {mw} from '@/mw/mw';
+import {TestMedia} from '@/mw/playback/testing/setUpPlayback';
 import {dice} from '@/operator/catalogue/dice';
 import {PlaybackRestoreEvent} from './PlaybackKeeper';
 
@@ -318,6 +320,51 @@ const cases: [
       () => e.stopEncoder('buffering'),
       31,
     ],
+  ],
+  [
+    'does not start a live event again that is over',
+    ['match at 0', undefined],
+    e => [
+      () => e.zap(new TestMedia('match', MediaType.LiveEvent, {url: 'http://live/match.mpd'})),
+      9,
+      () => e.stopEncoder('endOfContent'),
+      60,
+    ],
+  ],
+  [
+    'leaves a channel alone that comes over a slow line',
+    ['news at 0', undefined],
+    e => [
+      () => e.zap(e.news),
+      9,
+      () =>
+        vi
+          .spyOn(e.players.main, 'getBufferedRanges')
+          .mockImplementation(async () => [{start: 0, end: Date.now()}]),
+      () => e.stopEncoder('buffering'),
+      100,
+    ],
+  ],
+  [
+    'plays what was asked for just before the viewer left, also when his login is renewed on the return',
+    ['sport at 0', 'sport'],
+    e => [
+      () => (e.trouble = 'slow'),
+      () => e.open(e.morning, 'bookmark'),
+      3,
+      () => void e.stop(() => e.players.main.stop()),
+      0.2,
+      () => e.zap(e.sport),
+      0.6,
+      () => e.hide(),
+      10,
+      () => (e.trouble = 'none'),
+      () => e.comeBack(),
+      1,
+      () => e.renewLoginAtAnyTime(),
+      30,
+    ],
+    {renewsLogin: true},
   ],
   [
     'starts paused after the login has been renewed',

@@ -56,6 +56,9 @@ const {Idle, Waiting, Restoring, Finished} = PlaybackRestoreState;
 
 const report = (error: unknown): void => Log.error(TAG, 'A command to the player has failed', error);
 
+const readBuffer = async (): Promise<string> =>
+  JSON.stringify(await mw.players.main.getBufferedRanges().catch(doNothing)) ?? '';
+
 const isPlaying = (wish: Wish): boolean => wish.isInHand && mw.players.main.isPlayerInitialized();
 
 /** Compares what the viewer has asked for with what really plays, and does the least that is missing. */
@@ -98,7 +101,8 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
       listen(player, PlayerEvent.Initialize, () => this.fulfil());
       listen(player, PlayerEvent.StopRequested, () => this.fulfil());
       listen(player, PlayerEvent.EndOfContent, () => {
-        if (this.readWish()?.isLive) this.onSilence(encoderRestartDelay);
+        const wish = this.readWish();
+        if (wish && !wish.hasEnded) this.onSilence(encoderRestartDelay);
         else this.reset();
       });
       listen(player, PlayerEvent.Buffering, () => this.watchStandstill());
@@ -204,6 +208,8 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
   }
 
   private onReturn(): void {
+    // Asked for just before the viewer left, it may have come to nobody's ears.
+    this.readWish();
     this.reset();
     this.isRenewingLogin = mw.configuration.isLoginSessionRenewEnabled && !mw.players.main.isPlayerActive();
     if (this.isRenewingLogin) this.wait(loginRenewalPatience);
@@ -244,11 +250,19 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
     this.stopStandstill();
     const wish = this.readWish();
     if (!wish?.isLive) return;
-    this.stopStandstill = startTimeout(
-      // Who has paused gives the player time.
-      () => (wish.playRate === 0 ? this.watchStandstill() : this.onSilence(0)),
-      mw.configuration.playbackRetryDelayInSeconds * 1000,
-    );
+    const before = readBuffer();
+    let isWatched = true;
+    const stopTimer = startTimeout(async () => {
+      const isSlow = (await before) !== (await readBuffer());
+      if (!isWatched) return;
+      // Who has paused gives the player time, and over a slow line a new start would lose what has come.
+      if (wish.playRate === 0 || isSlow) this.watchStandstill();
+      else this.onSilence(0);
+    }, mw.configuration.playbackRetryDelayInSeconds * 1000);
+    this.stopStandstill = () => {
+      isWatched = false;
+      stopTimer();
+    };
   }
 
   /** A channel has no end: nothing more comes of this stream, but of a new one. */

@@ -1,6 +1,6 @@
 import type {ComponentProps} from 'react';
 import {StyleSheet, View} from 'react-native';
-import {useParentalControl} from '@/components/kit/parentalControl';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {MediaPicture} from '@/components/kit/tiles/posters/MediaPicture';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
@@ -17,8 +17,8 @@ interface Props
 
 /** A still picture of the channel over the video. */
 export function ChannelPromotionalBanner({visible, channel, event, ...picture}: Props) {
-  const {shouldBeCheckedForPC, isMediaBlocked} = useParentalControl();
-  if (!visible || !channel || (event && shouldBeCheckedForPC(event) && isMediaBlocked(event))) return null;
+  const {isLocked} = useLock();
+  if (!visible || !channel || isLocked(event)) return null;
   return (
     <View style={StyleSheet.absoluteFill} testID="channel_banner">
       <MediaPicture {...picture} mediaType={channel.getType()} />

@@ -105,7 +105,13 @@ export abstract class LiveBasePlayer<
   protected override startPlayback(request: StartRequest): Promise<NativePlayerAnswer> {
     const hideVideo = this.isHiddenAtStart();
     const mute = !!request.playbackParameters.mute || hideVideo;
-    const playbackParameters = {...request.playbackParameters, forcePCUnlock: false, hideVideo, mute};
+    const playbackParameters = {
+      ...request.playbackParameters,
+      forcePCUnlock: false,
+      hideVideo,
+      mute,
+      ...(!isChannel(this.currentMedia) && {hasEnd: true}),
+    };
     return super.startPlayback({...request, playbackParameters});
   }
 

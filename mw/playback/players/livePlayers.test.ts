@@ -258,7 +258,7 @@ describe('a live channel', () => {
     player.onReady({url: ''});
     player.positionChanged({position: now, beginPosition: begin, endPosition: now});
     expect(player.getPlaybackLimitations().allowPause).toBe(false);
-    expect(sent()).toMatchObject([{hideVideo: false, mute: false}]);
+    expect(sent()).toMatchObject([{hideVideo: false, mute: false, hasEnd: true}]);
     expect([asked, lastChannel]).toEqual([[], undefined]);
   });
 });

@@ -6,7 +6,7 @@ import {ZelvoImage} from '@/components/kit/images';
 import {MiniProgressBar, progressBarHeight} from '@/components/kit/media';
 import {openMediaDetails} from '@/components/kit/navigation/openDetails';
 import {ViewMode} from '@/components/kit/navigation/ViewMode';
-import {useParentalControl} from '@/components/kit/parentalControl';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {
@@ -18,7 +18,6 @@ import {
   TileIconsRow,
   type MediaTileProps,
 } from '@/components/kit/tiles';
-import {Log} from '@/foundation/core/log';
 import {isChannel, isLiveEvent, isRecording, isReel, RecordingStatus} from '@/foundation/domain';
 import {useFunction, useNavigation, useRoute} from '@/foundation/hooks';
 import {getPlaybackProgress} from '@/foundation/media';
@@ -32,7 +31,6 @@ import {logoSize, mobileMediaTileMarginHorizontal, posterSize, rowHeight} from '
 import {PlayIcon} from './PlayIcon';
 import {MobileMediaTileType, useRowContent} from './useRowContent';
 
-const TAG = 'MobileMediaTile';
 const {icon, margins, opacity} = dimensions;
 
 const stylesUpdater = new StylesUpdater(({columnTile}) =>
@@ -115,8 +113,8 @@ export const MobileMediaTile = memo(function MobileMediaTile({
   const styles = useStyles(stylesUpdater);
   const navigation = useNavigation();
   const route = useRoute();
-  const {isMediaBlocked, shouldBeCheckedForPC, unlockMedia} = useParentalControl();
-  const isBlocked = shouldBeCheckedForPC(media) && isMediaBlocked(media);
+  const {isLocked, unlock} = useLock();
+  const isBlocked = isLocked(media);
   const content = useRowContent({media, tileType, showEpisodeTitle, isBlocked, maxTags, extraData});
   const {event, title, subtitle, startTime, liveEventLine, mediaIcons} = content;
 
@@ -139,13 +137,7 @@ export const MobileMediaTile = memo(function MobileMediaTile({
     }
   });
   const play = useFunction(async () => {
-    try {
-      if (isBlocked) await unlockMedia(media);
-    } catch (failure) {
-      Log.error(TAG, 'Error when authorizing with pin: ', failure);
-      return;
-    }
-    onStartPlayback?.(media);
+    if (await unlock(media)) onStartPlayback?.(media);
   });
   useEffectOnceWhen(() => onVisibilityChangeRequest?.(false), content.isFinished);
   if (content.isFinished) return null;

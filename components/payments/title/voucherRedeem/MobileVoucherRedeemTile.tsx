@@ -1,7 +1,7 @@
 import {useMemo} from 'react';
 import {View} from 'react-native';
 import {Interactive, withOnMountCallback} from '@/components/kit/focus';
-import {useParentalControl} from '@/components/kit/parentalControl';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {MediaPicture} from '@/components/kit/tiles';
@@ -29,7 +29,7 @@ export const MobileVoucherRedeemTile = withOnMountCallback(function MobileVouche
   onPress,
 }: Props) {
   const colors = useStyles(mobileVoucherRedeemTileStylesUpdater);
-  const {shouldBeCheckedForPC, isMediaBlocked} = useParentalControl();
+  const {isLocked} = useLock();
   const source = useMemo(() => {
     const uri = mw.catalog.getPictureUrl(media, PictureType.Tile, width, height, PictureMode.FIT);
     return uri ? {uri} : undefined;
@@ -41,7 +41,7 @@ export const MobileVoucherRedeemTile = withOnMountCallback(function MobileVouche
       style={[styles.row, index === 0 && styles.firstRow, colors.row]}
     >
       <View style={styles.picture}>
-        <MediaPicture source={source} isBlocked={shouldBeCheckedForPC(media) && isMediaBlocked(media)} />
+        <MediaPicture source={source} isBlocked={isLocked(media)} />
       </View>
       <ZelvoText textType={TextType.Buttons} numberOfLines={2} style={[styles.name, colors.name]}>
         {media.name}

@@ -147,16 +147,13 @@ export const HomeScreen = () => {
   });
   const {isScreenFocused} = useIsScreenFocused();
   const isSeen = useAppState() !== 'background' && isStackFocused && isScreenFocused;
+  const isStillSeen = useFunction(() => isSeen);
+  const catchUp = () => void mw.customer.catchUp(isStillSeen);
   useChangeEffect(() => {
-    if (isSeen) void mw.customer.catchUp();
+    if (isSeen) catchUp();
   }, [isSeen]);
   // A television may stay at anything for days.
-  useEventListener(
-    WakeupDetectorState.Wakeup,
-    () => void mw.customer.catchUp(),
-    mw.wakeupDetector,
-    isBigScreen,
-  );
+  useEventListener(WakeupDetectorState.Wakeup, catchUp, mw.wakeupDetector, isBigScreen);
   useEffect(() => {
     const monitor = mw.inactivityMonitor;
     monitor.setHomeScreenFocused(isScreenFocused);

@@ -278,10 +278,14 @@ describe('fresh profiles', () => {
     steps.length = 0;
     await customer.refreshProfiles();
     await awaitImmediate();
-    expect(steps).toEqual(
-      expect.arrayContaining(['reload catalog', 'UILanguageChanged', 'DateFormatChanged']),
-    );
+    expect(steps).toContain('DateFormatChanged');
     expect(steps).not.toContain('TimeFormatChanged');
+    // All screens would be built anew, away from the settings or a film, also from one that has begun meanwhile.
+    await customer.catchUp(() => false);
+    await customer.catchUp(vi.fn().mockReturnValueOnce(true).mockReturnValue(false));
+    expect(steps).not.toContain('UILanguageChanged');
+    await customer.catchUp(() => true);
+    expect(steps.slice(-2)).toEqual(['reload catalog', 'UILanguageChanged']);
   });
 
   it('lock for who comes back what has been locked elsewhere, and leave all alone where nothing has', async () => {
@@ -290,10 +294,10 @@ describe('fresh profiles', () => {
     await customer.setProfile(current);
     bo.getProfiles = async () => [profile('a')];
     steps.length = 0;
-    await customer.catchUp();
+    await customer.catchUp(() => true);
     expect([customer.currentProfile === current, steps]).toEqual([true, []]);
     bo.getProfiles = async () => [profile('a', {isPCEnabled: true})];
-    await customer.catchUp();
+    await customer.catchUp(() => true);
     await awaitImmediate();
     expect(customer.currentProfile?.isPCEnabled).toBe(true);
     expect(steps).toEqual(expect.arrayContaining(['PCEnabledChanged', 'PCSettingsChanged']));

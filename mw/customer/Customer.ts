@@ -6,6 +6,7 @@ import {DeviceManager} from '@/foundation/device';
 import {ConsentSlug, ConsentType, FeedbackEvent, PictureMode} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
 import {createLocalSettings} from '@/foundation/storage';
+import {i18n} from '@/i18n';
 import {loadLastLanguage} from '@/i18n/language';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
 import {CookieName} from '@/mw/backOffice/CookieName';
@@ -50,8 +51,8 @@ const registrationFailures = new Map<unknown, CustomerEvent>([
   [ErrorType.TooManyDeviceSwaps, CustomerEvent.TooManyDeviceSwaps],
 ]);
 
-/** What a change on another device changes on the whole screen here. */
-const shownEverywhere = ['uiLanguage', 'dateFormat', 'timeFormat', ...pcProperties] as const;
+/** What a change on another device changes on the whole screen here, besides the language. */
+const shownEverywhere = ['dateFormat', 'timeFormat', ...pcProperties] as const;
 
 const lastUsedProfileKey = 'last_used_profile_id';
 
@@ -560,14 +561,20 @@ export class Customer extends EventEmitter<CustomerEvents> {
     if (status !== undefined) void this.handlePCSettingsChange(status, true);
   };
 
-  async handleUILanguageChange(from: string, to: string, forceRefresh: boolean): Promise<void> {
+  async handleUILanguageChange(
+    from: string,
+    to: string,
+    forceRefresh: boolean,
+    isWelcome = () => true,
+  ): Promise<void> {
     const change = ++this.languageChanges;
     mw.configuration.uiLanguage = to;
     if (forceRefresh) {
       await mw.catalog.onUILanguageChange();
       await this.refreshCurrentLists();
     }
-    if (change === this.languageChanges) this.notify(CustomerEvent.UILanguageChanged, {from, to});
+    if (change === this.languageChanges && isWelcome())
+      this.notify(CustomerEvent.UILanguageChanged, {from, to});
   }
 
   async handlePCSettingsChange(pcChangeStatus: PCChangeStatus, forceRefresh: boolean): Promise<void> {
@@ -635,8 +642,11 @@ export class Customer extends EventEmitter<CustomerEvents> {
     await this.leaveRemovedProfile();
   }
 
-  /** For who comes back: what other devices have changed meanwhile, also in the viewer's own lists. Never rejects. */
-  async catchUp(): Promise<void> {
+  /**
+   * For who comes back: what other devices have changed meanwhile, also in the viewer's own lists. `isAtHome`: a new language
+   * builds all screens anew, and would take him away from any other. Never rejects.
+   */
+  async catchUp(isAtHome: () => boolean): Promise<void> {
     const profile = this.currentProfile;
     await Promise.all([
       this.askForNews(() => this.readProfiles({onlyWhenChanged: true})).catch((error: unknown) =>
@@ -646,6 +656,8 @@ export class Customer extends EventEmitter<CustomerEvents> {
       profile?.refreshContinueWatchingList(),
       profile?.refreshFavoriteChannels().catch(doNothing),
     ]);
+    const [from, to] = [i18n.language, this.currentProfile?.uiLanguage];
+    if (to && to !== from && isAtHome()) await this.handleUILanguageChange(from, to, true, isAtHome);
   }
 
   /** Another device has removed it: nothing would play with it any more. */

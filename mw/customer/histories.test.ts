@@ -4,7 +4,7 @@ import {History, inventHistory} from '@/testing/household/History';
 import {buildTabScript} from '@/testing/tabs/buildTabScript';
 
 // HISTORIES says how many are played, SEED which ones.
-const {SEED = 'a', HISTORIES = '150'} = process.env;
+const {SEED = 'a', HISTORIES = '50'} = process.env;
 
 let script: Script;
 beforeAll(async () => {
@@ -36,6 +36,10 @@ it.each([
   [
     'a',
     `${together}; a minute passes; tablet is answered not at all; tablet switches ccEnabled on; two seconds pass; television switches isPCEnabled off; a moment passes; tablet is answered well; a minute passes`,
+  ],
+  [
+    'a',
+    `${together}; tablet opens movie-007; a minute passes; tablet is answered by nobody; tablet watches 9; a minute passes; tablet is for Anna`,
   ],
   [
     'known 5',

@@ -196,9 +196,11 @@ export class History {
     const viewer = mw.customer.currentProfile;
     if (!viewer) return;
     const report = (error: unknown) => this.write(`  ${device.name} ${verb}: ${String(error)}`);
-    if (verb === 'returns') return void mw.customer.catchUp();
+    if (verb === 'returns') return void mw.customer.catchUp(() => true);
     if (verb === 'is') {
-      const to = mw.customer.profiles.find(({id}) => id === profileIds[words[1] ?? '']);
+      const {profiles} = mw.customer;
+      const to =
+        words[1] === 'Guest' ? profiles.at(-1) : profiles.find(({id}) => id === profileIds[words[1] ?? '']);
       if (to && to.id !== viewer.id) mw.customer.setProfile(to).catch(report);
       return undefined;
     }
@@ -223,11 +225,16 @@ export class History {
       begin: (film, place) => {
         this.noteUntouched(viewer, `place/${film.id}`);
         const places = this.ledger.possible(`${viewer.id}/place/${film.id}`);
-        if (device.trouble === 'well' && !places.includes(String(place)))
+        // With a profile that another device has removed its places are gone.
+        const isKnown = device.trouble === 'well' && !this.removed.has(viewer.id);
+        if (isKnown && !places.includes(String(place)))
           this.complain('a film begins at an old place', `${place}, not ${places.join()}`);
       },
       remove: (id, work) => {
         this.removed.set(id, false);
+        const guest = `${profileIds['Anna']}/guest/${viewer.name}`;
+        if (id === viewer.id && this.ledger.subjects.includes(guest))
+          this.ledger.begin(guest, device.name, 'false', this.now)(false, Infinity);
         work.then(() => this.removed.set(id, true), report);
       },
     };
@@ -296,13 +303,28 @@ export class History {
     for (const device of this.devices.values()) device.trouble = 'well';
     for (const pause of [5 * minute, minute]) {
       await this.first.clock.run(pause);
+      for (const device of this.devices.values()) await this.letReturn(device);
       for (const {tab} of this.devices.values()) {
         tab.app?.chooseProfile();
         if (tab.app?.see().state === 'appError') tab.app.press();
-        else void tab.app?.mw.customer.catchUp();
+        else void tab.app?.mw.customer.catchUp(() => true);
       }
     }
     await this.first.clock.run(minute);
+  }
+
+  /** A place that could not be told before its viewer left is told when he is back. */
+  private async letReturn({browser, tab}: Device): Promise<void> {
+    const {customer} = tab.app?.mw ?? {};
+    const viewer = customer?.currentProfile;
+    for (const each of customer?.profiles ?? []) {
+      if (![...browser.settings.keys()].some(key => key.includes(`place/`) && key.includes(`/${each.id}/`)))
+        continue;
+      for (const next of [each, viewer]) {
+        void customer?.setProfile(customer.profiles.find(({id}) => id === next?.id));
+        await this.first.clock.run(10 * second);
+      }
+    }
   }
 
   private async check(): Promise<void> {

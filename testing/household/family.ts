@@ -5,11 +5,12 @@ import type {Profile} from '@/mw/customer/Profile';
 import type {Dice} from '@/operator/catalogue/dice';
 import type {TabApplication} from '../tabs/tabScript';
 
-export const viewers = ['Anna', 'Lena', 'Lena', 'Lena', 'Tomek'];
+/** "Guest" is who has the youngest profile. */
+export const viewers = ['Anna', 'Lena', 'Lena', 'Lena', 'Tomek', 'Guest'];
 export const profileIds: Record<string, string> = {Anna: '11', Lena: '13', Tomek: '14'};
 const films = ['movie-001', 'movie-007'];
 const switches = ['isPCEnabled', 'showAdultContent', 'ccEnabled', 'blockUnratedMovies'] as const;
-const languages = ['audioLanguage', 'subtitleLanguage'] as const;
+const languages = ['audioLanguage', 'subtitleLanguage', 'uiLanguage'] as const;
 const authorities = ['MPAA', 'TV'];
 
 /** One of them at a device. */
@@ -69,7 +70,10 @@ export const deeds: Record<string, Deed> = {
   },
   renames: {
     invent: ({whole}) => [`N${whole(1, 99)}`],
-    run: ({viewer, change}, name = '') => change('name', name, viewer.setName(name)),
+    run: ({viewer, change}, name = '') => {
+      // Guests are known by their names.
+      if (Object.values(profileIds).includes(viewer.id)) change('name', name, viewer.setName(name));
+    },
   },
   lists: {
     invent: ({one}) => [one(films)],
@@ -128,7 +132,8 @@ export const deeds: Record<string, Deed> = {
   leaves: {
     invent: () => [],
     run: ({mw, viewer, remove}) => {
-      if (viewer.id === profileIds.Tomek) remove(viewer.id, mw.customer.deleteProfile(viewer));
+      if (viewer.id !== profileIds.Anna && viewer.id !== profileIds.Lena)
+        remove(viewer.id, mw.customer.deleteProfile(viewer));
     },
   },
   records: {

@@ -33,6 +33,29 @@ it('a finger scrolls Home, a grid, the guide and a film’s page', async () => {
   await expectToScroll('screen_new_media_details', 'button_watch');
 });
 
+it('a finger moves the row under it, and presses nothing', async () => {
+  const visit = await application.open({browser: {hasTouch: true}});
+  await visit.signInAsAnna();
+  const row = visit.shown('swimlane_on_now');
+  const getTop = async () => (await row.boundingBox())?.y ?? Infinity;
+  const drawUp = async () => {
+    await drag(visit, {x: 900, y: 900}, {x: 0, y: -400});
+    return getTop();
+  };
+  await expect.poll(drawUp, patiently).toBeLessThan(700);
+  const y = (await getTop()) + 200;
+  const first = await row
+    .getByTestId(/^tile_/)
+    .first()
+    .elementHandle();
+  const drawLeft = async () => {
+    await drag(visit, {x: 1300, y}, {x: -600, y: 0});
+    return (await first?.boundingBox())?.x ?? -Infinity;
+  };
+  await expect.poll(drawLeft, patiently).toBeLessThan(0);
+  expect(await visit.route()).toBe('home');
+});
+
 it('the Tab key leaves a film’s page where it is', async () => {
   const visit = await application.open();
   await visit.signInAsAnna();

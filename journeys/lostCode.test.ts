@@ -79,8 +79,13 @@ describe.each(['desktop', 'television'] as const)('on a %s', device => {
     ['/assets/index-*', 404],
     ['/assets/restBackOffice-*', 502],
     ['/assets/OstrevaSSOAdapter-*', 502],
-    // With the script that chooses among the builds.
-    ...(device === 'desktop' ? ([['/assets/*', 404]] as const) : []),
+    // With the script that chooses among the builds, and alone what that one asks for ahead.
+    ...(device === 'desktop'
+      ? ([
+          ['/assets/*', 404],
+          ['/assets/signIn-*', 404],
+        ] as const)
+      : []),
   ] as const)('the start goes on that lacked %s', async (path, status) => {
     let isLost: Promise<unknown> | undefined;
     const visit = await application.open({

@@ -9,17 +9,17 @@ interface Subject {
   t: TFunction;
 }
 
-export const getBillingPeriodDescription = ({
+/** Nothing for a plan that tells no dates. */
+export function getBillingPeriodDescription({
   userSubscription,
   formatDate,
   t,
-}: Subject & {formatDate: (date: string) => string}): string =>
-  userSubscription.isFree()
-    ? t('subscription.unlimitedBillingPeriod')
-    : t('subscription.billingPeriod', {
-        start: formatDate(userSubscription.startTime),
-        end: formatDate(userSubscription.endTime),
-      });
+}: Subject & {formatDate: (date: string) => string}): string | undefined {
+  if (userSubscription.isFree()) return t('subscription.unlimitedBillingPeriod');
+  const {startTime, endTime} = userSubscription;
+  if (!startTime || !endTime) return undefined;
+  return t('subscription.billingPeriod', {start: formatDate(startTime), end: formatDate(endTime)});
+}
 
 export function getFormattedPrice({userSubscription, t}: Subject): string | undefined {
   if (userSubscription.isFree()) return t('subscription.tile.free');

@@ -3,12 +3,13 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {i18n} from '@/i18n';
 import {InvalidVoucherCodeError} from '@/mw/commerce/vouchers';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
-import {offer, paying} from '@/mw/payment/testing/commerce';
+import {offer, owned, paying} from '@/mw/payment/testing/commerce';
 import {installMw} from '@/testing/installMw';
 import {getBestOffer, getBestOfferInCurrency, getBestOffersForEachCurrency} from './bestOffers';
 import {formatRentalDuration, formatSubscriptionDuration} from './durations';
 import {formatCurrency} from './formatCurrency';
 import {getStripeErrorMessage, isStripeErrorCausedByUserInput} from './paymentErrors';
+import {getBillingPeriodDescription} from './subscriptionTexts';
 import {getVoucherApplicationErrorMessage} from './voucherTexts';
 
 const {t} = i18n;
@@ -79,3 +80,11 @@ it.each([
 ])('words the voucher error %s', (error, text) =>
   expect(getVoucherApplicationErrorMessage(error, t)).toBe(text),
 );
+
+it('tells no period of a plan without an end', () => {
+  const formatDate = (date: string) => new Date(date).toDateString();
+  const describe = (endTime: string) =>
+    getBillingPeriodDescription({userSubscription: owned({endTime}), formatDate, t});
+  expect(describe('2027-01-31')).toContain('Jan 31 2027');
+  expect(describe('')).toBeUndefined();
+});

@@ -151,7 +151,7 @@ export function SubscriptionSummaryTile(summary: SubscriptionSummary) {
             value={formatDate(expirationDate)}
           />
         ) : (
-          <TextRow short={short} label={periodLabel} value={period} />
+          period && <TextRow short={short} label={periodLabel} value={period} />
         )}
         {price ? <TextRow short={short} label={t('subscription.tile.price')} value={price} /> : null}
         <TextRow short={short} label={t('subscription.tile.payment')} value={payment} />

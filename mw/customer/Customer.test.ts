@@ -481,6 +481,15 @@ describe('consents', () => {
     expect(await customer.getNewConsents()).toEqual([]);
   });
 
+  it('ask nobody for a licence whose acceptance is still being taken over', async () => {
+    consents.push(consent('zelvo-eula', '3', ConsentType.Mandatory));
+    bo.setConsent = () => new Promise(() => {});
+    customer.mainProfile = customer.currentProfile = profile('a', {type: ProfileType.Main});
+    customer.acceptedEULAVersion = '3';
+    customer.migrateEULAConsent();
+    expect((await customer.getNewConsents()).map(({name}) => name)).toEqual(['c', 'd']);
+  });
+
   it('take over a licence that was accepted outside of them, once', () => {
     bo.setConsent = vi.fn(reject(ErrorType.HttpTimeout));
     customer.migrateEULAConsent();

@@ -176,7 +176,10 @@ export class Customer extends EventEmitter<CustomerEvents> {
     }
     try {
       const [consents, decisions] = await Promise.all([mw.cms.getConsentList(), mw.cms.getConsentInfoList()]);
-      const undecided = findUndecided(consents, decisions).sort(compare);
+      const undecided = findUndecided(consents, decisions)
+        // Its earlier acceptance may still be on the way into the consents.
+        .filter(({name, version}) => name !== ConsentSlug.ZelvoEula || version !== this.acceptedEULAVersion)
+        .sort(compare);
       Log.info(TAG, `Got ${undecided.length} new consents`);
       return undecided;
     } catch (error) {

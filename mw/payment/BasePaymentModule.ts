@@ -21,6 +21,8 @@ export abstract class BasePaymentModule {
     this.paymentMethods = await this.getPaymentMethods(preferredId);
   }
 
+  async loadMethods(): Promise<void> {}
+
   async whenMethodsKnown(): Promise<void> {}
 
   get paymentMethod(): PaymentMethod | undefined {

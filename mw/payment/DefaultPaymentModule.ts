@@ -73,8 +73,8 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
       const paymentMethods = await this.getPaymentMethods(preferredId);
       if (isNews()) this.takeMethods(paymentMethods, configuration);
     };
-    this.readMethods = shareWhileRunning(() => this.untilAnswered(read).catch(doNothing));
-    await this.readMethods();
+    this.readMethods = shareWhileRunning(() => this.untilAnswered(read));
+    await this.readMethods().catch(doNothing);
   }
 
   private takeMethods(paymentMethods: PaymentMethod[], configuration: Configuration): void {
@@ -87,8 +87,11 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
     this.known.resolve();
   }
 
-  override async whenMethodsKnown(): Promise<void> {
-    if (!this.methodsKnown) void this.readMethods();
+  override async loadMethods(): Promise<void> {
+    if (!this.methodsKnown) await this.readMethods();
+  }
+
+  override whenMethodsKnown(): Promise<void> {
     return this.known.promise;
   }
 
@@ -145,12 +148,12 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   }
 
   async getCustomerPaymentMethods(): Promise<CustomerPaymentMethod[]> {
-    await this.whenMethodsKnown();
+    await this.loadMethods();
     return this.paymentSystem ? boProxy.bo.getCustomerPaymentMethods(this.paymentSystem) : [];
   }
 
   async getCustomerCreditCards(): Promise<CustomerPaymentMethod[]> {
-    await this.whenMethodsKnown();
+    await this.loadMethods();
     return this.paymentSystem
       ? boProxy.bo.getCustomerPaymentMethods(this.paymentSystem, PaymentMethodType.Card)
       : [];
@@ -161,7 +164,7 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   }
 
   async getRemovableCards(): Promise<CustomerPaymentMethod[]> {
-    await this.whenMethodsKnown();
+    await this.loadMethods();
     return this.paymentSystem && this.paymentMethod?.customerPaymentMethodsRemovable
       ? boProxy.bo.getRemovableCards(this.paymentSystem)
       : [];
@@ -178,7 +181,7 @@ export class DefaultPaymentModule extends BasePaymentModule implements PaymentMo
   }
 
   async getAddCustomerPaymentMethodUrl(returnUrlPrefix: string): Promise<string> {
-    await this.whenMethodsKnown();
+    await this.loadMethods();
     const {paymentSystem} = this;
     if (!paymentSystem) throw new Error(ErrorType.ImproperConfiguration, 'Payment system is not configured');
     return boProxy.bo.getAddCustomerPaymentMethodUrl({paymentSystem, returnUrlPrefix});

@@ -51,7 +51,9 @@ export interface PaymentModule extends CrossLoginDataProvider {
   readonly paymentMethods: PaymentMethod[];
   /** Until then `paymentMethods` is empty, which is not "none": nothing may be concluded from it. */
   readonly methodsKnown: boolean;
-  /** Resolves as soon as they are, however long that takes. They are asked for at once where somebody waits. */
+  /** For who can do nothing without them: asks at once unless they are known, and rejects where that fails. */
+  loadMethods(): Promise<void>;
+  /** Resolves as soon as they are, however long that takes, and asks nobody: any number of views may wait. */
   whenMethodsKnown(): Promise<void>;
   readonly paymentsEnabled: boolean;
   readonly paymentMethodsManagementSupported: boolean;

@@ -87,7 +87,7 @@ describe('the payment methods', () => {
     expect(payment).toMatchObject({methodsKnown: isKnown, paymentsEnabled: false, vouchersSupported: false});
   });
 
-  it('are asked for again until they are known, and at once where somebody waits for them', async () => {
+  it('are asked for again until they are known, and at once where nothing goes on without them', async () => {
     vi.useFakeTimers();
     brandBuildConfig.platforms.web = {features: {PaymentMethods: [Stripe]}};
     bo.getPaymentMethods.mockRejectedValue(new Error(ErrorType.HttpTimeout));
@@ -99,9 +99,14 @@ describe('the payment methods', () => {
     expect(asked).toBeGreaterThan(3);
     expect(asked).toBeLessThan(10);
 
+    // Each view that sells is told; none may send a request of its own into an outage.
+    const isTold = Promise.all([payment.whenMethodsKnown(), payment.whenMethodsKnown()]);
+    expect(bo.getPaymentMethods).toHaveBeenCalledTimes(asked);
+    await expect(payment.getCustomerCreditCards()).rejects.toMatchObject({type: ErrorType.HttpTimeout});
+
     bo.getPaymentMethods.mockResolvedValue([createPaymentMethod(Stripe)]);
-    await Promise.all([payment.whenMethodsKnown(), payment.whenMethodsKnown()]);
-    expect(bo.getPaymentMethods).toHaveBeenCalledTimes(asked + 1);
+    await Promise.all([payment.loadMethods(), payment.loadMethods(), isTold]);
+    expect(bo.getPaymentMethods).toHaveBeenCalledTimes(asked + 2);
     expect(payment).toMatchObject({methodsKnown: true, paymentMethod: {id: Stripe}, vouchersSupported: true});
     expect(vi.getTimerCount()).toBe(0);
     vi.useRealTimers();

@@ -2,6 +2,7 @@ import {longDelay} from '@/foundation/core/async';
 import {AskedAhead} from '@/foundation/core/async/AskedAhead';
 import {DateUtils} from '@/foundation/core/dates';
 import {isPassingError} from '@/foundation/core/errors/isPassingError';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {UserSubscriptionStatus} from '@/foundation/domain';
 import type {EventEmitter} from '@/foundation/events';
@@ -91,7 +92,8 @@ export class MainSubscriptionMonitor {
     const question = this.askedAhead.take() ?? ask();
     const isFirst = reason === ReasonForCheckingSubscription.RenewSubscriptionAfterLoginRequired;
     // What a buyer has confirmed at his bank is taken up where the check leads to, and would be lost with a later change.
-    if (isFirst && !isBackFromBank() && !(await question.isPrompt)) {
+    const isReturn = isFirst && isBackFromBank();
+    if (isFirst && !isReturn && !(await question.isPrompt)) {
       if (this.uninitialized) return;
       Log.warn(TAG, 'checkSubscriptionStatus: the customer is let in until there is an answer');
       this.events.notify(SubscriptionEvent.SubscriptionStatusValid);
@@ -99,10 +101,11 @@ export class MainSubscriptionMonitor {
       this.recheckSubscriptionStatus();
       return;
     }
-    const userSubscription = findUserSubscriptionForStatusNotification(
-      await question.answer,
-      this.payment.paymentMethods,
-    );
+    const owned = await (isReturn ? this.outwaitTrouble(question) : question.answer);
+    // Of several that can be renewed, one counts that can be paid for here.
+    if (owned.length > 1 && !owned.some(each => each.isActive()))
+      await this.payment.loadMethods().catch(doNothing);
+    const userSubscription = findUserSubscriptionForStatusNotification(owned, this.payment.paymentMethods);
     if (this.uninitialized) return;
     this.reattempts.end();
     if (userSubscription) this.notifySubscriptionStatus(userSubscription, reason);
@@ -110,6 +113,17 @@ export class MainSubscriptionMonitor {
       this.events.notify(SubscriptionEvent.RenewSubscriptionRequired, {
         reasonForCheckingSubscription: reason,
       });
+  }
+
+  /** About half a minute: then he is told. */
+  private async outwaitTrouble({answer}: Question, tries = 4): Promise<UserSubscriptionObject[]> {
+    try {
+      return await answer;
+    } catch (error) {
+      if (tries === 0 || !isPassingError(error)) throw error;
+      await new Promise<void>(resolve => this.reattempts.schedule(resolve));
+      return this.outwaitTrouble(ask(), tries - 1);
+    }
   }
 
   notifySubscriptionStatus(

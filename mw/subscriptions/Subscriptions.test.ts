@@ -71,7 +71,7 @@ const bo = {
   cancelOrder: vi.fn(),
   revokeSubscription: vi.fn(),
 };
-const payment = {createOrder: vi.fn(), confirmAdyenPayment: vi.fn()};
+const payment = {createOrder: vi.fn(), confirmAdyenPayment: vi.fn(), loadMethods: vi.fn(async () => {})};
 const settings = {
   isCheckSubscriptionStateEnabled: true,
   isBlockingWithoutSubsriptionEnabled: false,
@@ -95,7 +95,6 @@ const setUp = (current: PaymentMethodId | null = Stripe, isAnonymous = false, ch
         paymentMethod: paymentMethods[0],
         paymentsEnabled: paymentMethods.length > 0,
         vouchersSupported: true,
-        whenMethodsKnown: async () => {},
       }),
     isAnonymous: () => isAnonymous,
   });
@@ -198,11 +197,28 @@ describe('the check of the main subscription', () => {
       await new Promise(resolve => setTimeout(resolve, 10_000));
       return [suspended];
     });
+    bo.getCurrentMainUserSubscriptions.mockRejectedValueOnce(new Error(ErrorType.BOServerError));
     subscriptions.askAhead();
-    void subscriptions.checkSubscriptionStatus(reason);
-    await vi.advanceTimersByTimeAsync(11_000);
+    const check = subscriptions.checkSubscriptionStatus(reason);
+    await vi.advanceTimersByTimeAsync(14_000);
+    await check;
     expect(events.map(([event]) => event)).toEqual([RenewSubscriptionRequired]);
+
+    bo.getCurrentMainUserSubscriptions.mockRejectedValue(new Error(ErrorType.BOServerError));
+    const refused = expect(subscriptions.checkSubscriptionStatus(reason)).rejects.toThrow();
+    await vi.advanceTimersByTimeAsync(60_000);
+    await refused;
     vi.unstubAllGlobals();
+  });
+
+  it('takes the one that can be paid here, also when that is told late', async () => {
+    setUp(null);
+    payment.loadMethods.mockImplementation(
+      async () => void subscriptions.payment.paymentMethods.push(createPaymentMethod(Stripe)),
+    );
+    bo.getCurrentMainUserSubscriptions.mockResolvedValue([suspendedElsewhere, suspended]);
+    await subscriptions.checkSubscriptionStatus(reason);
+    expect(events).toEqual(renew(suspended));
   });
 
   it('lets nobody in who has been asked to pay, however long the answer takes', async () => {

@@ -1,7 +1,6 @@
 import {delay} from '@/foundation/core/async';
 import {DateUtils} from '@/foundation/core/dates';
 import {Error, ErrorType} from '@/foundation/core/errors';
-import {Log} from '@/foundation/core/log';
 import {
   OrderStatus,
   PaymentStatus,
@@ -34,7 +33,6 @@ import type {
   UserSubscriptionObject,
   UserSubscriptionVoucher,
 } from '@/mw/model/commerce/UserSubscriptionObject';
-import {giveUpOrder} from '@/mw/payment/giveUpOrder';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import type {OrderParameters, PaymentModule} from '@/mw/payment/PaymentModule';
 import {shareWhileRunning} from '@/mw/payment/shareWhileRunning';
@@ -44,7 +42,6 @@ import {MainSubscriptionMonitor, type SubscriptionsOptions} from './MainSubscrip
 import type {ReasonForCheckingSubscription, SubscriptionEvents} from './SubscriptionEvent';
 import * as rules from './subscriptionRules';
 
-const TAG = 'Subscriptions';
 const orderPollInterval = 10 * DateUtils.msInSec;
 /** Ten minutes: by then whoever waits for the order should hear that it is still open. */
 const maxOrderPolls = 60;
@@ -160,7 +157,7 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
 
   /** Leaves the plans that the payment methods can pay. */
   private async reducePlans(subscription: SubscriptionObject): Promise<SubscriptionObject> {
-    await this.payment.whenMethodsKnown();
+    await this.payment.loadMethods();
     const {paymentsEnabled, paymentMethods} = this.payment;
     if (paymentsEnabled && subscription.products?.length) {
       subscription.products = getSupportedSubscriptionPlans(subscription.products, paymentMethods);
@@ -177,7 +174,7 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
         `Subscription plan ${planId} not found in subscription ${subscriptionId}`,
       );
     }
-    await this.payment.whenMethodsKnown();
+    await this.payment.loadMethods();
     const {paymentsEnabled, paymentMethods} = this.payment;
     if (paymentsEnabled) plan.offers = getSupportedSubscriptionPlanOffers(plan, paymentMethods);
     if (!plan.offers.length) {
@@ -402,16 +399,8 @@ export class Subscriptions extends EventEmitter<SubscriptionEvents> {
   }
 
   async cancelUnpaidUserSubscription(userSubscription: UserSubscriptionObject): Promise<void> {
-    const {id, order, subscription} = userSubscription;
-    if (!userSubscription.isSuspended()) {
-      throw new Error(ErrorType.InvalidParameter, `User subscription ${id} is not suspended`);
-    }
-    if (order.orderStatus !== OrderStatus.Unpaid) {
-      throw new Error(ErrorType.InvalidParameter, `Order ${order.id} is not unpaid`);
-    }
-    Log.debug(TAG, 'cancelUnpaidUserSubscription: cancelling user subscription', id);
-    await giveUpOrder(order, userSubscription);
-    if (subscription.mainSubscription) this.monitor.expectChange();
+    await (await loadPaidOperations()).cancelUnpaidUserSubscription(userSubscription);
+    if (userSubscription.subscription.mainSubscription) this.monitor.expectChange();
   }
 
   isUserSubscriptionManageAllowed(userSubscription: UserSubscriptionObject): boolean {

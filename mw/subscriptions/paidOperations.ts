@@ -1,14 +1,23 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {PaymentUpdateStatus, SubscriptionStatus, TransactionReferenceType} from '@/foundation/domain';
+import {
+  OrderStatus,
+  PaymentUpdateStatus,
+  SubscriptionStatus,
+  TransactionReferenceType,
+} from '@/foundation/domain';
 import type {BillingPaymentRequest, SubscriptionUpdate} from '@/mw/bo-proxy/bo/BOAdapter';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {prepareSubscriptionStartExtraParameters} from '@/mw/commerce/paymentMethods';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {BillingPayment} from '@/mw/model/commerce/subscriptionAnswers';
-import type {UserSubscriptionVoucher} from '@/mw/model/commerce/UserSubscriptionObject';
+import type {
+  UserSubscriptionObject,
+  UserSubscriptionVoucher,
+} from '@/mw/model/commerce/UserSubscriptionObject';
 import {AdyenPaymentResultCode} from '@/mw/payment/adyenTypes';
 import {isPaidAtOnce} from '@/mw/payment/createOrder';
+import {giveUpOrder} from '@/mw/payment/giveUpOrder';
 import {openPurchases, type Purchase} from '@/mw/payment/openPurchases';
 import {areCustomerPaymentMethodsSupported, PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {judge} from '@/mw/payment/paymentOutcome';
@@ -144,6 +153,18 @@ export async function redeemUserSubscriptionVoucher(request: {
   if (answer) return answer;
   const owned = await boProxy.bo.getUserSubscriptions().catch(() => []);
   return owned.find(own => own.id === id)?.voucher ?? {code};
+}
+
+export async function cancelUnpaidUserSubscription(userSubscription: UserSubscriptionObject): Promise<void> {
+  const {id, order} = userSubscription;
+  if (!userSubscription.isSuspended()) {
+    throw new Error(ErrorType.InvalidParameter, `User subscription ${id} is not suspended`);
+  }
+  if (order.orderStatus !== OrderStatus.Unpaid) {
+    throw new Error(ErrorType.InvalidParameter, `Order ${order.id} is not unpaid`);
+  }
+  Log.debug(TAG, 'cancelUnpaidUserSubscription: cancelling user subscription', id);
+  await giveUpOrder(order, userSubscription);
 }
 
 export async function payForBilling(request: BillingPaymentRequest): Promise<Partial<BillingPayment>> {

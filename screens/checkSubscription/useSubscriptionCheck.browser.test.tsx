@@ -81,6 +81,20 @@ it('lets in who has bought in another tab what he could not buy here', async () 
   expect((await buy(SubscriptionStatus.Error, Card, undefined, true)).current.step).toBe(Step.Loading);
 });
 
+it.each([
+  ['goes on as soon as it is known how he can pay', true, {overlay: 'purchase', notice: undefined}],
+  ['says that it cannot be known', false, {overlay: undefined, notice: 'common.unexpectedError'}],
+])('"Continue" %s', async (_, isAnswered, expected) => {
+  const hook = open();
+  const {promise, resolve} = createPromise<void>();
+  Object.assign(mw.payment, {methodsKnown: false, loadMethods: () => promise});
+  act(() => hook.current.proceed());
+  expect(hook.current.step).toBe(Step.Loading);
+  Object.assign(mw.payment, {methodsKnown: isAnswered});
+  await act(async () => resolve());
+  expect(hook.current).toMatchObject({step: Step.Restore, ...expected});
+});
+
 it('tells how a purchase went although what came of it cannot be read', async () => {
   const hook = open();
   act(() => hook.current.proceed());

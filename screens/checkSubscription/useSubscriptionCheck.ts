@@ -1,6 +1,7 @@
 import {useContext, useRef, useState} from 'react';
 import {CheckSubscriptionContext} from '@/components/kit/contexts/CheckSubscriptionContext';
 import {logout} from '@/components/kit/profiles/logout';
+import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
 import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
 import {useIsMainPlanBeingPaid} from '@/components/payments/subscription/hooks/useOpenPurchases';
 import {useSettledPurchase} from '@/components/payments/subscription/hooks/useSettledPurchase';
@@ -9,12 +10,11 @@ import {
   mapSubscriptionStatusToPurchaseStatus,
   type SubscriptionPurchaseResult,
 } from '@/components/payments/subscription/result/purchaseResult';
-import {delay} from '@/foundation/core/async';
 import type {ErrorType} from '@/foundation/core/errors';
 import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {OrderStatus, PaymentStatus, SubscriptionStatus, UserSubscriptionStatus} from '@/foundation/domain';
-import {useChangeEffect, useEventListener, useSafeAwait} from '@/foundation/hooks';
+import {useChangeEffect, useEventListener, useFunction, useSafeAwait} from '@/foundation/hooks';
 import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {BankSlipInfo} from '@/mw/model/commerce/paymentSlips';
@@ -36,8 +36,6 @@ export enum CheckSubscriptionStep {
   Error = 4,
 }
 const Step = CheckSubscriptionStep;
-/** Milliseconds for which he waits to hear how he can pay: afterwards he may still sign out, or look around. */
-const patience = 10_000;
 const reason = ReasonForCheckingSubscription.RenewSubscriptionAfterStatusChangeRequired;
 
 const logAs =
@@ -151,12 +149,13 @@ export function useSubscriptionCheck() {
       setStep(step);
     });
 
-  const payOrRefresh = () => {
+  const payOrRefresh = useFunction(() => {
     const isPaidLater =
       paymentMethodType === PaymentMethodType.Oxxo ||
       (paymentMethodType === PaymentMethodType.BoletoBancario &&
         main?.order.orderStatus !== OrderStatus.Canceled);
-    if (!mw.payment.paymentsEnabled) refresh();
+    if (!mw.payment.methodsKnown) check('proceed', stay);
+    else if (!mw.payment.paymentsEnabled) refresh();
     else if (isPlanBeingPaid) conclude(PurchaseStatus.InProgress);
     else if (!main) setOverlay('purchase');
     else if (isPaidLater) {
@@ -164,15 +163,12 @@ export function useSubscriptionCheck() {
       conclude(PurchaseStatus.InProgress);
     } else if (mw.subscriptions.isUserSubscriptionManageAllowed(main)) setOverlay('manage');
     else refresh();
-  };
-  const proceed = () => {
-    if (mw.payment.methodsKnown) return payOrRefresh();
-    setStep(Step.Loading);
-    void safeAwait(Promise.race([mw.payment.whenMethodsKnown(), delay(patience)])).then(() => {
-      setStep(Step.Restore);
-      payOrRefresh();
-    });
-  };
+  });
+  const [askHowToPay, isAsking] = useSingleFlight(async () => {
+    await safeAwait(mw.payment.loadMethods().catch(logAs('proceed: could not get the payment methods')));
+    // Meanwhile another tab may have begun to pay.
+    payOrRefresh();
+  });
 
   const tryAgain = async () => {
     const id = purchased.userSubscriptionId;
@@ -247,7 +243,7 @@ export function useSubscriptionCheck() {
   };
 
   return {
-    step,
+    step: isAsking ? Step.Loading : step,
     setStep,
     main,
     overlay,
@@ -260,7 +256,7 @@ export function useSubscriptionCheck() {
       purchaseStatus,
       paymentMethodType,
     },
-    proceed,
+    proceed: () => (mw.payment.methodsKnown ? payOrRefresh() : void askHowToPay()),
     refresh,
     tryAgain,
     conclude,

@@ -120,6 +120,7 @@ export function paying(...ids: PaymentMethodId[]) {
     paymentMethods,
     paymentMethod: paymentMethods[0],
     methodsKnown: true,
+    loadMethods: async () => {},
     whenMethodsKnown: async () => {},
   };
 }

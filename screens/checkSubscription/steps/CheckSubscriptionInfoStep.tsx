@@ -47,10 +47,10 @@ export function CheckSubscriptionInfoStep({
   onStartBrowsing,
 }: Props) {
   const {t} = useTranslation();
-  usePaymentMethodsKnown();
+  const arePaymentMethodsKnown = usePaymentMethodsKnown();
   const {title, description} = getCheckSubscriptionInfoMessages(
     t,
-    mw.subscriptions.subscriptionPurchaseAllowed(),
+    !arePaymentMethodsKnown || mw.subscriptions.subscriptionPurchaseAllowed(),
     mainSubscription,
   );
   const signOut = () => {

@@ -2,6 +2,7 @@ import {useState} from 'react';
 import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
 import {clearedReturnParams} from '@/components/payments/subscription/resume/useResumeRedirectedAction';
 import {getCurrentMainUserSubscription} from '@/components/payments/subscription/summary/purchaseInfo';
+import {delay} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
 import {useNavigation, useRouteParams, useSafeAwait} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';
@@ -15,6 +16,8 @@ import {PurchaseNotAllowedResultStep} from './PurchaseNotAllowedResultStep';
 import {SingleStepPaymentStage} from './singleStep/SingleStepPaymentStage';
 
 const TAG = 'SelectPackageFormStage';
+/** Milliseconds for which he waits to hear how he can pay: then he is told that it fails, and may leave. */
+const patience = 60_000;
 
 type Loaded = Pick<PaymentStageProps, 'subscription' | 'resumedPurchase'>;
 
@@ -38,6 +41,7 @@ export function SelectPackageFormStage(props: Omit<PaymentStageProps, keyof Load
 
   const initialize = async () => {
     Log.debug(TAG, 'initialize: loading main subscription products');
+    await safeAwait(Promise.race([mw.payment.whenMethodsKnown(), delay(patience)]));
     const subscription = await safeAwait(mw.subscriptions.getMainSubscription());
     if (subscription.products.length === 0 || !mw.payment.paymentMethod) {
       Log.error(TAG, 'initialize: subscription does not contain any product supported by this device');

@@ -1,4 +1,5 @@
 import {useState} from 'react';
+import {delay} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
 import {useSafeAwait} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';
@@ -20,6 +21,8 @@ import {
 import {useStartOnce} from '../../shared/hooks/useStartOnce';
 
 const TAG = 'useResumeRedirectedAction';
+/** Milliseconds. */
+const patience = 10_000;
 
 export const clearedReturnParams = Object.fromEntries(
   [
@@ -60,8 +63,12 @@ export function useResumeRedirectedAction({navigation, ...params}: Options = {})
       return;
     }
     setResuming(true);
-    // Only they tell whose return it is.
-    await safeAwait(mw.payment.whenMethodsKnown());
+    // Only they tell whose return it is. Until then it stays in the address, and is in nobody's way for long.
+    const known = mw.payment.whenMethodsKnown();
+    await safeAwait(Promise.race([known, delay(patience)]));
+    setResuming(mw.payment.methodsKnown);
+    await safeAwait(known);
+    setResuming(true);
     // Before any request: a reload must not repeat it.
     navigation?.setParams(clearedReturnParams);
     Log.debug(TAG, 'resuming', type);

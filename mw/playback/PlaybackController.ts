@@ -53,8 +53,6 @@ const TAG = 'PlaybackController';
 
 type Notifier = (event: PlayerEvent, payload?: unknown) => void;
 
-const noNotifier: Notifier = () => {};
-
 export interface StartRequest {
   url: string;
   playable: Playable;
@@ -98,7 +96,7 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
   /** Of the stop under way. */
   stopReason: PlaybackStopReason | undefined;
   protected readonly networkConnectionStateListener = new NetworkConnectionStateListener();
-  private notifier = noNotifier;
+  private notifier: Notifier | undefined;
   /** Not by the end of the content, nor by something that covers the picture. */
   private isPausedByViewer = false;
   /** Whoever moves back from the end goes on with it. */
@@ -583,13 +581,15 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
   }
 
   disconnect(): void {
-    this.notifier = noNotifier;
+    this.notifier = undefined;
     this.networkConnectionStateListener.uninitialize();
   }
 
   /** Own listeners first, then the player's, the reporters and the delivery network. */
   override notify(event: PlayerEvent, payload?: unknown): void {
     super.notify(event, payload);
+    // The host may answer after the end: by then the reports are about the next playback.
+    if (!this.notifier) return;
     this.notifier(event, payload);
     if (this.currentMedia) {
       boProxy.reportingManager?.handlePlayerEvent(event, payload, {

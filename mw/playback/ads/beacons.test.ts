@@ -54,6 +54,7 @@ describe('a film with advertisements', () => {
       body: JSON.stringify({path: '/streams/adverts/*', ...(status === 503 && {status})}),
     });
     const player = new VODPlayer(PlayerType.MAIN);
+    player.connect(() => {});
     const stream = `${url}/streams/adverts/movie-003/manifest.mpd`;
     await player.initialize(1, createTitle('movie-003', {url: stream}), {});
     const {adSession} = player;

@@ -63,7 +63,9 @@ export abstract class LiveBasePlayer<
     this.playbackEndPosition = record.endPosition ?? 0;
     this.arrivedAt = undefined;
     super.positionChanged({...record, position});
-    if (!this.isRewinding()) this.eventUpdater?.triggerUpdate(position);
+    // A seek on its way has already looked up the programme at its target.
+    if (this.isRewinding() || this.positionChanges.sum !== 0) return;
+    this.eventUpdater?.triggerUpdate(position);
   }
 
   override getPlaybackLimitations(): PlaybackLimitations {

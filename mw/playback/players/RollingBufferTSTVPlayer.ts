@@ -116,7 +116,9 @@ export class RollingBufferTSTVPlayer extends TstvPlayer implements PCManager {
       beginPosition: beginPosition - this.positionOffset,
       endPosition: endPosition - this.positionOffset,
     });
-    if (!this.isRewinding()) this.eventUpdater?.triggerUpdate(this.positionToEpoch(inProgramme));
+    // A seek on its way has already looked up the programme at its target.
+    if (this.isRewinding() || this.positionChanges.sum !== 0) return;
+    this.eventUpdater?.triggerUpdate(this.positionToEpoch(inProgramme));
   }
 
   positionToEpoch(position: number): number {

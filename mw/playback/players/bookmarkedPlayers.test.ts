@@ -472,7 +472,7 @@ describe('a programme in the rolling buffer', () => {
     const seeks = [player.changeParameters({position: 205})];
     await settle();
     seeks.push(player.changeParameters({position: 105}));
-    await settle();
+    await report(player, 6);
     seek.resolve();
     await Promise.all(seeks);
     await player.changeParameters({skip: -100});

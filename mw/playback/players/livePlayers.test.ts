@@ -1,10 +1,11 @@
 import {beforeEach, describe, expect, it, vi} from 'vitest';
 import {createPromise, isCancelResponse} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {doNothing} from '@/foundation/core/functions';
 import {ContentType, MediaType, PlaybackStopReason} from '@/foundation/domain';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {Configuration} from '@/mw/configuration/Configuration';
-import type {FakePlayer} from '@/platform/player/testing/fakePlayer';
+import {playerFailure, type FakePlayer} from '@/platform/player/testing/fakePlayer';
 import type {NativePlayerParameters} from '@/platform/player/NativePlayerModule';
 import type {PlaybackController} from '../PlaybackController';
 import {PlayerEvent} from '../PlayerEvent';
@@ -236,6 +237,33 @@ describe('a live channel', () => {
     await player.changeParameters({skip: -50});
     expect(asked).toEqual([-200, -230, -100, -50]);
   });
+
+  it.each([
+    {outcome: 'arrives', programmes: ['a', 'z'], position: now - 349},
+    {outcome: 'fails', programmes: ['a', 'z', 'a'], position: now + 2},
+  ])(
+    'follows a seek that $outcome, and no position told on its way',
+    async ({outcome, programmes, position}) => {
+      guide = [createEvent('z', now - 2000, now - 300), createEvent('a', now - 300, now + 100)];
+      const player = await start();
+      const answer = createPromise<void>();
+      host.answer = () => answer.promise;
+      const report = async (where: number) => {
+        player.positionChanged({position: where, beginPosition: begin, endPosition: now + 2});
+        await settle();
+      };
+      const seek = player.changeParameters({position: now - 350}).catch(doNothing);
+      await settle();
+      await report(now + 1);
+      if (outcome === 'arrives') answer.resolve();
+      else answer.reject(playerFailure(ErrorType.NativePlayerError));
+      await seek;
+      await report(position);
+      expect(eventsOf(PlayerEvent.MediaUpdate).map(([, update]) => update)).toMatchObject(
+        programmes.map(id => ({event: {id}})),
+      );
+    },
+  );
 
   it('does not let a late seek reach the next stream', async () => {
     guide = [createEvent('a', now - 100, now + 100)];

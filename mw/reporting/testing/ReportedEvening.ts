@@ -28,6 +28,7 @@ import {fake} from '@/testing/fake';
 import type {StoredViewershipEvent} from '../viewership/ViewershipEvent';
 import {ViewershipEventsStorage} from '../storages/ViewershipEventsStorage';
 import {ViewershipReporter} from '../viewership/ViewershipReporter';
+import {EventType} from '../viewership/vocabulary';
 import {WakeupDetector} from '../WakeupDetector';
 import {HostStream} from './HostStream';
 
@@ -324,17 +325,21 @@ export class ReportedEvening {
       ...inside.filter(seen).slice(-2),
       ...this.moments.filter(({time}) => Math.abs(time - begin - duration) < 2).filter(seen),
     ];
+    // A seek to a programme's edge counts for either side.
     const isPlausible = ({second, isWinding}: Moment) =>
-      isWinding || second === 0 || Math.abs(second - (stopIndex ?? 0)) <= tolerance + 1;
-    // A film's last position counts its ads.
-    const isPaused = viewing.sessionRunLog.at(-1)?.playbackMode === 'pause';
-    if (
-      !isPaused &&
+      isWinding ||
+      second === 0 ||
+      second === programmeLength ||
+      Math.abs(second - (stopIndex ?? 0)) <= tolerance + 1;
+    const isEndKnown =
       duration > tolerance &&
-      last.length > 0 &&
-      !last.some(isPlausible) &&
-      viewing.assetId !== 'series'
-    )
+      // A film's last position counts its ads.
+      viewing.assetId !== 'series' &&
+      // Trick play is ahead of its stream.
+      !['pause', 'rewind', 'fast_forward'].includes(viewing.sessionRunLog.at(-1)?.playbackMode ?? '') &&
+      // The viewer may leave before the guide has told the next programme.
+      (eventType !== EventType.StopPlayback || inside.slice(-1).every(seen));
+    if (isEndKnown && last.length > 0 && !last.some(isPlausible))
       faults.push(`${name} ends at ${stopIndex}, not ${last.at(-1)?.second}`);
     return faults;
   }

@@ -6,6 +6,9 @@ import type {PlayerEventParams} from '../playerEventParams';
 import type {PlayerEventContext} from '../Reporter';
 import {AssetType} from './vocabulary';
 
+/** As the viewer sees them. */
+export type MainPlayerParameters = Pick<PlaybackParameters, 'position' | 'playRate' | 'ad' | 'adSessionId'>;
+
 export interface SessionRunLogOptions {
   /** The programme that a live viewing is about. */
   currentEpgEvent: EventObject | undefined;
@@ -14,8 +17,7 @@ export interface SessionRunLogOptions {
   startIndex?: number | null | undefined;
   /** It begins in the middle of a playback. */
   isUnderWay?: boolean | undefined;
-  /** Of the main player, as the viewer sees them. */
-  getPlaybackParameters: () => Pick<PlaybackParameters, 'position' | 'playRate' | 'ad' | 'adSessionId'>;
+  getPlaybackParameters: () => MainPlayerParameters;
 }
 
 export const toIndex = (position: number): number => Math.abs(Math.round(position));
@@ -27,8 +29,7 @@ export class AssetPositions {
   /** Seconds since the epoch; of a live viewing only. */
   readonly programmeStart: number | undefined;
 
-  constructor(private readonly options: SessionRunLogOptions) {
-    const {assetType, currentEpgEvent, startIndex} = options;
+  constructor({assetType, currentEpgEvent, startIndex}: SessionRunLogOptions) {
     this.initializePosition = startIndex ?? -1;
     if (assetType === AssetType.LIVE && currentEpgEvent) {
       this.programmeStart = currentEpgEvent.start.getTime() / 1000;
@@ -39,9 +40,9 @@ export class AssetPositions {
     event: PlayerEvent,
     params: PlayerEventParams,
     context: PlayerEventContext,
+    {position: playerPosition}: MainPlayerParameters,
     isFirst: boolean,
   ): number | undefined {
-    const {position: playerPosition} = context.mainPlayerParameters ?? this.options.getPlaybackParameters();
     const change = event === PlayerEvent.ParametersChanged ? params : {};
     const isStart = isFirst && change.playRate === 1 && playerPosition === undefined;
     if (isStart && this.initializePosition >= 0) {

@@ -4,7 +4,12 @@ import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {eventTime} from '../eventTime';
 import {toPlayerEventParams, type PlayerEventParams} from '../playerEventParams';
 import type {PlayerEventContext} from '../Reporter';
-import {AssetPositions, toIndex, type SessionRunLogOptions} from './AssetPositions';
+import {
+  AssetPositions,
+  toIndex,
+  type MainPlayerParameters,
+  type SessionRunLogOptions,
+} from './AssetPositions';
 import {
   createItem,
   endItem,
@@ -34,6 +39,7 @@ interface Step {
   index: number;
   params: PlayerEventParams;
   context: PlayerEventContext;
+  player: MainPlayerParameters;
 }
 
 /** A longer jump is a skip and no progress. */
@@ -117,23 +123,25 @@ export class SessionRunLog {
       return;
     }
     const isFirst = this.items.length === 0;
-    const index = this.positions.calculateIndexPosition(event, params, context, isFirst);
+    const player = context.mainPlayerParameters ?? this.options.getPlaybackParameters();
+    const index = this.positions.calculateIndexPosition(event, params, context, player, isFirst);
     if (index === undefined) return;
     if (!context.media.id) {
       Log.error('SessionRunLog', `Ignoring ${event}: media id is missing`);
       return;
     }
-    if (isFirst) this.joinPlayback(context, index);
-    this.rules[event]?.({index, params, context});
+    const step = {index, params, context, player};
+    if (isFirst) this.joinPlayback(step);
+    this.rules[event]?.(step);
   }
 
   /** Nobody tells again what went on before the viewing was opened. */
-  private joinPlayback(context: PlayerEventContext, index: number): void {
-    const {isUnderWay, startIndex, getPlaybackParameters} = this.options;
+  private joinPlayback({index, context, player}: Step): void {
+    const {isUnderWay, startIndex} = this.options;
     if (!isUnderWay) return;
-    const mode = this.findMode(context);
+    const mode = this.findMode(player);
     this.sessionRunLogPlayerMode = mode;
-    this.activeAdBreak = !!(context.mainPlayerParameters ?? getPlaybackParameters()).ad;
+    this.activeAdBreak = !!player.ad;
     // The next position tells which ad it is.
     if (!this.activeAdBreak)
       this.add({assetId: context.media.id, startIndex: startIndex ?? index, ...modes[mode]});
@@ -144,7 +152,7 @@ export class SessionRunLog {
     const [first] = this.items;
     if (!first) return;
     // What has been played since then is known already.
-    if (first.stopIndex < index) first.stopIndex += index - first.startIndex;
+    if (index < first.startIndex || first.stopIndex < index) first.stopIndex += index - first.startIndex;
     first.startIndex = index;
   }
 
@@ -265,7 +273,7 @@ export class SessionRunLog {
     else if (this.currentItem) this.followPosition(this.currentItem, step);
   }
 
-  private followAd({index, params: {ad}, context}: Step): void {
+  private followAd({index, params: {ad}, player: {adSessionId}}: Step): void {
     const assetId = ad?.id ?? '';
     const current = this.currentItem;
     if (current?.assetPlayed === AssetPlayed.AD && current.assetId === assetId) {
@@ -277,7 +285,7 @@ export class SessionRunLog {
     this.add({
       assetId,
       assetPlayed: AssetPlayed.AD,
-      adSessionId: (context.mainPlayerParameters ?? this.options.getPlaybackParameters()).adSessionId,
+      adSessionId,
       playbackMode: Mode.PLAY,
       startIndex: index,
       speed: 1,
@@ -293,7 +301,15 @@ export class SessionRunLog {
     const {jumpedTo} = this;
     this.jumpedTo = undefined;
     if (isProgress(current.stopIndex, index)) current.stopIndex = index;
-    else if (jumpedTo === undefined || jumpedTo === index || !isProgress(jumpedTo, index))
+    else if (
+      this.items.length === 1 &&
+      current.startIndex === current.stopIndex &&
+      index < current.startIndex
+    ) {
+      // Only now is it known where the picture begins: live television is behind the clock.
+      current.startIndex = index;
+      current.stopIndex = index;
+    } else if (jumpedTo === undefined || jumpedTo === index || !isProgress(jumpedTo, index))
       this.jumpedTo = index;
     else {
       // Nobody has asked for it: live television has caught up.
@@ -337,15 +353,14 @@ export class SessionRunLog {
     }
   }
 
-  private leaveTrickPlay(current: SessionRunLogItem, {index, context}: Step): void {
-    const mode = this.findMode(context);
+  private leaveTrickPlay(current: SessionRunLogItem, {index, context, player}: Step): void {
+    const mode = this.findMode(player);
     endItem(current, mode === Mode.PLAY ? StopReason.PLAY : StopReason.PAUSE);
     this.add({assetId: context.media.id, startIndex: index, ...modes[mode]});
   }
 
   /** An ad may have ended a pause. */
-  private findMode({mainPlayerParameters}: PlayerEventContext): Mode.PLAY | Mode.PAUSE {
-    const {playRate} = mainPlayerParameters ?? this.options.getPlaybackParameters();
+  private findMode({playRate}: MainPlayerParameters): Mode.PLAY | Mode.PAUSE {
     if (playRate === undefined) return this.sessionRunLogPlayerMode ?? Mode.PLAY;
     return playRate === 0 ? Mode.PAUSE : Mode.PLAY;
   }

@@ -157,6 +157,21 @@ describe('a viewing', () => {
     expect(await stored()).toMatchObject([{startIndex: 605, stopIndex: 665}]);
   });
 
+  it('of live television begins with the picture, which is behind the clock', async () => {
+    let position = 0;
+    Object.assign(main, {getParameters: () => ({position, playRate: 1})});
+    await tell(PlayerEvent.Initialize, {}, live);
+    await tell(PlayerEvent.ParametersChanged, {playRate: 1}, {...live, position});
+    for (const second of [-8, -7, -6]) {
+      position = beginSeconds + second;
+      await tell(PlayerEvent.PositionChanged, {position}, {...live, position});
+      if (second === -7) await tell(PlayerEvent.MediaUpdate, {event: current}, {...live, position});
+    }
+    await tell(PlayerEvent.Stopped, {}, {...live, position});
+    const [viewing] = await stored();
+    expect(viewing?.sessionRunLog).toMatchObject([{playbackMode: 'play', startIndex: 592, stopIndex: 594}]);
+  });
+
   it('of live television from 0 on is one of what is on air', async () => {
     const asked = vi.fn(getEvent);
     getEvent = asked;

@@ -51,3 +51,12 @@ it(`agrees with what was watched, on ${count} evenings`, {timeout: 3_600_000}, a
   // Else there was nothing to compare.
   expect(secondsPlayed).toBeGreaterThan(count * 500);
 });
+
+it('tells nothing of a film that was left before its stream was there', async () => {
+  const evening = new ReportedEvening();
+  evening.play(evening.film, 200);
+  await evening.pass(0.03);
+  evening.play(evening.sport);
+  await evening.pass(20);
+  expect(await evening.findFaults()).toEqual([]);
+});

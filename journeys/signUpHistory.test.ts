@@ -103,6 +103,13 @@ it.each(['phone', 'television'] as const)('leads a guest back to his film on a %
   await visit.goTo('/asset?id=movie-001');
   await details.waitFor();
   await visit.activate(visit.page.getByText('Sign up / Sign in').filter({visible: true}).first());
+  if (device === 'phone') {
+    await visit.openSignInForm();
+    await visit.shown('button_register').tap();
+    await field(visit, 'email').waitFor();
+    // He remembers that he has an account.
+    await goBack(visit);
+  }
   await visit.signIn('anna@kavrin.example', 'sunflower');
   await visit.chooseProfile('Anna');
   await details.waitFor();

@@ -1,6 +1,7 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {CacheType} from '@/foundation/domain';
+import {isWeb} from '@/foundation/platform';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {SystemNotification} from '@/mw/developer/SystemNotification';
 import type {Middleware} from '@/mw/Middleware';
@@ -13,7 +14,8 @@ const TAG = 'MW';
 export const startSessionServices = (mw: Middleware): void => {
   const {configuration, liveEventStatusUpdater, parts, reactions} = mw;
   liveEventStatusUpdater.initialize();
-  if (configuration.isDownloadEnabled) SystemNotification.initialize();
+  // A browser keeps no downloads, and so needs no code for what is told of them.
+  if (!isWeb && configuration.isDownloadEnabled) SystemNotification.initialize();
   if (configuration.amazonFireTVAdsEnabled) {
     mw.adService = parts.modules.amazonAdService(
       configuration.amazonAdIds,

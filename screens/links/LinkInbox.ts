@@ -18,11 +18,16 @@ const isUniversalLink = (link: string): boolean =>
 /** The link with which the application was started is followed once, not after each new mount. */
 let isLaunchLinkTaken = false;
 
+interface HeldLink {
+  link: string;
+  /** The application's own way back, also where it follows no links. */
+  isReturn?: boolean;
+}
+
 /** Holds the latest link until a state of the application can follow it. */
 export class LinkInbox extends EventEmitter<{arrived: void}> {
-  held: string | undefined;
-  /** The application's own way back, also where it follows no links. */
-  isReturn = false;
+  held: HeldLink | undefined;
+  private heldBefore: HeldLink | undefined;
 
   /** Answers the way to stop. */
   open(): () => void {
@@ -39,22 +44,20 @@ export class LinkInbox extends EventEmitter<{arrived: void}> {
     return () => subscription.remove();
   }
 
-  /** The link has been followed, or leads nowhere. */
-  settle(): void {
-    this.held = undefined;
-    this.isReturn = false;
+  /** The link has been followed, or leads nowhere. On the way to the sign-in, what waits for its end still does. */
+  settle(isSigningIn = false): void {
+    this.held = isSigningIn ? this.heldBefore : undefined;
   }
 
   /** After the next sign-in. */
   returnTo(link: string): void {
-    this.held = link;
-    this.isReturn = true;
+    this.held = {link, isReturn: true};
   }
 
   private receive(link: string): void {
     if (getHashPath(link) === 'password-reset') passwordResetToken.set(getHashQueryParameters(link)['token']);
-    this.held = link;
-    this.isReturn = false;
+    this.heldBefore = this.held;
+    this.held = {link};
     this.notify('arrived');
   }
 }

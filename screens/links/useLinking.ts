@@ -30,8 +30,8 @@ export function useLinking({inbox, appState, navigationRef, screens}: Options) {
   const isPageAddress = mw.configuration.webDeepLinkingEnabled;
   const isEnabled = isPageAddress || isUniversalLinkingEnabled;
   const resolve = (current?: LinkState) =>
-    inbox.held && (isEnabled || inbox.isReturn)
-      ? resolveLink(inbox.held, {appState, screens, current, isPageAddress})
+    inbox.held && (isEnabled || inbox.held.isReturn)
+      ? resolveLink(inbox.held.link, {appState, screens, current, isPageAddress})
       : 'never';
   const [first] = useState(() => resolve());
   const isArrival = useRef(true);
@@ -60,7 +60,7 @@ export function useLinking({inbox, appState, navigationRef, screens}: Options) {
     const current = navigationRef.getRootState();
     const resolution = resolve(current);
     if (resolution === 'later') return;
-    inbox.settle();
+    inbox.settle(appState === AppState.LoginScreen);
     isArrival.current = true;
     const state =
       resolution === 'never' ? getInitialState({appState, screens, current, isPageAddress}) : resolution;

@@ -5,6 +5,8 @@ const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ'.split('');
 /** Of a country that is given by its two letters, or by its name in that language or in English. */
 export function findCountryCode(text: string, language: string): string | undefined {
   if (getEmojiFlag(text)) return text.toUpperCase();
+  // The two letters that the British themselves use.
+  if (/^uk$/i.test(text)) return 'GB';
   // Some hosts do not know the names.
   if (!text || typeof Intl.DisplayNames !== 'function') return undefined;
   const {compare} = new Intl.Collator(language, {sensitivity: 'base', ignorePunctuation: true});

@@ -111,6 +111,7 @@ describe('field errors', () => {
   it.each([
     ['DE', 2, 'DE', []],
     ['de ', 2, 'DE', []],
+    ['uk', 2, 'GB', []],
     ['Denmark', 2, 'DK', []],
     ['österreich', 2, 'AT', []],
     ['Denmarc', 2, 'Denmarc', ['Pattern']],

@@ -10,6 +10,7 @@ import {subscriptionMaxListWidth} from '@/components/payments/subscription/plans
 import {SelectSubscriptionPlan} from '@/components/payments/subscription/plans/SelectSubscriptionPlan';
 import {useAppliedVoucher} from '@/components/payments/subscription/vouchers/useAppliedVoucher';
 import {VoucherInput} from '@/components/payments/subscription/vouchers/VoucherInput';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {useChangeEffect} from '@/foundation/hooks';
 import {isBigScreen, isPhone} from '@/foundation/platform';
@@ -46,6 +47,8 @@ const styles = createStyles({
 interface Props {
   products: readonly ProductObject[];
   selectedSubscriptionPlanParams: SubscriptionPlanParams | undefined;
+  /** While the chosen plan is looked into, no other can be chosen. */
+  isBusy: boolean;
   onSubscriptionPlanSelect: (plan: PlanToPay) => void;
   onCancel?: (() => void) | undefined;
 }
@@ -53,6 +56,7 @@ interface Props {
 export function FormSelectPackageStep({
   products,
   selectedSubscriptionPlanParams: given,
+  isBusy,
   onSubscriptionPlanSelect,
   onCancel,
 }: Props) {
@@ -84,7 +88,7 @@ export function FormSelectPackageStep({
         products={shown}
         vouchersInfo={vouchersInfo}
         selectedSubscriptionPlanParams={selection}
-        onSubscriptionPlanSelect={setSelection}
+        onSubscriptionPlanSelect={isBusy ? doNothing : setSelection}
         markSelectedAsFocused
         productsListArrowButtonTheme={ArrowButtonTheme.Primary}
         productsListEmbeddedInPopup={false}
@@ -112,6 +116,7 @@ export function FormSelectPackageStep({
             testID="button_next"
             text={label(voucherType === VoucherType.Gift ? 'registration.payment.purchase' : 'common.next')}
             disabled={!selection}
+            loading={isBusy}
             style={[buttonStyle, isBeside && styles.last]}
             onPress={onNext}
           />

@@ -135,6 +135,22 @@ it.each([
   expect(changeStep.mock.calls).toEqual(isFound ? [[resultStep]] : []);
 });
 
+it('sells once for two presses, and keeps Back from opening anything while it looks', async () => {
+  const hook = open();
+  const sell = vi.fn();
+  let answer = (_plans: []) => {};
+  const plans = new Promise<[]>(resolve => void (answer = resolve));
+  Object.assign(mw.subscriptions, {getMainUserSubscriptions: () => plans});
+  const presses = await act(async () => [hook.current.choosePlan(sell), hook.current.choosePlan(sell)]);
+  expect(setBackBlocked).toHaveBeenLastCalledWith(true);
+  await act(async () => {
+    answer([]);
+    await Promise.all(presses);
+  });
+  expect(sell).toHaveBeenCalledTimes(1);
+  expect(setBackBlocked).toHaveBeenLastCalledWith(false);
+});
+
 it('withdraws only what was never paid on the way back from a failure, whatever else fails', async () => {
   cancel.mockRejectedValue(new Error(ErrorType.HttpConflict));
   const hook = open();

@@ -44,7 +44,6 @@ export function usePaymentStage(tag: string, props: PaymentStageProps, resultSte
   const [outcome, setOutcome] = useState(noOutcome);
   const {purchaseStatus} = outcome;
   const isPlanBeingPaid = useIsPlanBeingPaid();
-  usePaymentStageBackBlocking({stepIndex, resultStepIndex, purchaseStatus, setBackBlocked});
 
   const showResult = (shown: Outcome) => {
     setOutcome(shown);
@@ -117,6 +116,10 @@ export function usePaymentStage(tag: string, props: PaymentStageProps, resultSte
     if (own && isBought) await resume(own);
     return Boolean(isBought);
   };
+  const [choosePlan, isChoosing] = useSingleFlight(async (sell: () => void) => {
+    if (!(await findOtherPurchase())) sell();
+  });
+  usePaymentStageBackBlocking({stepIndex, resultStepIndex, purchaseStatus, isChoosing, setBackBlocked});
 
   const {bankSlip, oxxoReceipt} = outcome.purchaseInfo ?? {};
   const isProcessed = purchaseStatus === PurchaseStatus.InProgress && !bankSlip && !oxxoReceipt;
@@ -157,6 +160,8 @@ export function usePaymentStage(tag: string, props: PaymentStageProps, resultSte
     fail,
     resume,
     findOtherPurchase,
+    choosePlan,
+    isChoosing,
     startOver,
     reportResult,
   };

@@ -5,6 +5,8 @@ import {PurchaseStatus} from '@/components/payments/subscription/result/purchase
 interface Options extends Pick<FormStageProps, 'stepIndex' | 'setBackBlocked'> {
   resultStepIndex: number;
   purchaseStatus: PurchaseStatus;
+  /** What follows would come up over what Back has opened. */
+  isChoosing: boolean;
 }
 
 /** There is no way back from money that has been, or may have been, taken. */
@@ -12,10 +14,14 @@ export function usePaymentStageBackBlocking({
   stepIndex,
   resultStepIndex,
   purchaseStatus,
+  isChoosing,
   setBackBlocked,
 }: Options): void {
   useEffect(
-    () => setBackBlocked(stepIndex === resultStepIndex && purchaseStatus !== PurchaseStatus.Error),
-    [stepIndex, resultStepIndex, purchaseStatus, setBackBlocked],
+    () =>
+      setBackBlocked(
+        isChoosing || (stepIndex === resultStepIndex && purchaseStatus !== PurchaseStatus.Error),
+      ),
+    [stepIndex, resultStepIndex, purchaseStatus, isChoosing, setBackBlocked],
   );
 }

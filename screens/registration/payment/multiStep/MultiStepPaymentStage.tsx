@@ -1,7 +1,6 @@
 import {useState} from 'react';
 import {View} from 'react-native';
 import {defaultStyles} from '@/components/kit/styling';
-import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
 import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
 import {useSubscriptionPurchase} from '@/components/payments/subscription/hooks/useSubscriptionPurchase';
 import {useSubscriptionPurchaseDetails} from '@/components/payments/subscription/hooks/useSubscriptionPurchaseDetails';
@@ -88,8 +87,7 @@ export function MultiStepPaymentStage(props: PaymentStageProps) {
     if (stepIndex === steps.selectProduct && !isInitializing) void stage.findOtherPurchase();
   });
 
-  const [choosePlan] = useSingleFlight(async (plan: PlanToPay) => {
-    if (await stage.findOtherPurchase()) return;
+  const choosePlan = (plan: PlanToPay) => {
     const productId = plan.product.id;
     Log.debug(TAG, 'onSubscriptionPlanSelect: selected product with id:', productId);
     const offer = getUserSubscriptionOffer(plan.product, plan.currency);
@@ -101,7 +99,7 @@ export function MultiStepPaymentStage(props: PaymentStageProps) {
     setVouchers(plan.vouchers);
     setEnded(false);
     changeStep(steps.payment);
-  });
+  };
 
   if (isInitializing) return <PaymentStageActivityIndicator />;
   return (
@@ -111,7 +109,8 @@ export function MultiStepPaymentStage(props: PaymentStageProps) {
         <FormSelectPackageStep
           products={products}
           selectedSubscriptionPlanParams={subscriptionPlanParams}
-          onSubscriptionPlanSelect={plan => void choosePlan(plan)}
+          isBusy={stage.isChoosing}
+          onSubscriptionPlanSelect={plan => void stage.choosePlan(() => choosePlan(plan))}
           onCancel={props.onCancel}
         />
       </View>

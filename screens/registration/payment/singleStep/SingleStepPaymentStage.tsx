@@ -1,7 +1,6 @@
 import {useState} from 'react';
 import {View} from 'react-native';
 import {defaultStyles} from '@/components/kit/styling';
-import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
 import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
 import type {SubscriptionPlanParams} from '@/components/payments/subscription/hooks/useSubscriptionPurchaseDetails';
 import {ConfirmResumedSubscriptionPayment} from '@/components/payments/subscription/methods/cards/ConfirmResumedSubscriptionPayment';
@@ -74,13 +73,12 @@ export function SingleStepPaymentStage(props: PaymentStageProps) {
       void stage.findOtherPurchase();
   });
 
-  const [confirmPlan] = useSingleFlight(async (chosen: PlanToPay) => {
-    if (await stage.findOtherPurchase()) return;
+  const confirmPlan = (chosen: PlanToPay) => {
     setPlan(chosen);
     setFailedPrice(undefined);
     setPlanParams({productId: chosen.product.id, currency: chosen.currency});
     sendPaymentStepEvent();
-  });
+  };
   const onError = (error: Error) => {
     const isOfPlan = error instanceof SubscriptionPurchaseError;
     setFailedPrice(isOfPlan ? error.offer.price : undefined);
@@ -101,7 +99,8 @@ export function SingleStepPaymentStage(props: PaymentStageProps) {
         <FormSelectPackageStep
           products={subscription.products}
           selectedSubscriptionPlanParams={planParams}
-          onSubscriptionPlanSelect={chosen => void confirmPlan(chosen)}
+          isBusy={stage.isChoosing}
+          onSubscriptionPlanSelect={chosen => void stage.choosePlan(() => confirmPlan(chosen))}
           onCancel={props.onCancel}
         />
       </View>

@@ -273,6 +273,9 @@ it('keeps what is above her rating from a child, and asks for the PIN to play it
   await visit.press('ArrowRight', 'ArrowRight', 'Enter');
   await visit.at('modal_pinpad').waitFor();
   await visit.press('Escape');
+  // Who has thought better of it may still record the programme.
+  await expect.poll(visit.focused).toBe('button_restart');
+  await visit.press('Escape');
   await expect.poll(visit.focused).toBe('epg_grid');
 });
 

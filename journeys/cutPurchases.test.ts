@@ -87,15 +87,15 @@ async function buy({preparation, card, link, sign, offer}: Thing, cutAt: number)
     restored = Date.now();
   };
   let network: Promise<void> | undefined;
-  for (let isLate = false; !(await sign(anna).isVisible()); await pause(200)) {
+  for (let leaps = 1; !(await sign(anna).isVisible()); await pause(200)) {
     if (pressed.length === cutAt) network ??= loseNetwork();
     // What is covered or redrawn in this moment is pressed in the next.
     const name = await goOn(anna, offer(anna), card).catch(() => undefined);
     if (name) pressed.push(name);
     if (Date.now() > restored + patience) throw new TypeError(`It never came: ${pressed.join(', ')}`);
-    if (isReal || isLate || Date.now() < restored + cut) continue;
-    isLate = true;
-    // Only later is it certain that no request for it is still under way.
+    if (isReal || Date.now() < restored + leaps * cut) continue;
+    leaps += 1;
+    // Only later is it certain that no request for it is still under way: from when the last one was given up.
     await visit.page.evaluate(ms => {
       const {now} = Date;
       Date.now = () => now() + ms;

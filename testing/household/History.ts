@@ -57,6 +57,7 @@ interface Device {
   browser: Browser;
   tab: Tab;
   trouble: string;
+  openedAt: number;
   film?: Hand['film'];
 }
 
@@ -84,7 +85,7 @@ export class History {
   /** What somebody wanted to be gone; `true` once the operator has said so. */
   private readonly removed = new Map<string, boolean>();
   private readonly recordings = new Set<string>();
-  private readonly readAt = new Map<Tab, number>();
+  private readonly reads: {tab: Tab; at: number}[] = [];
   private readonly writes: {tab: Tab; profile: string; at: number}[] = [];
   /** Two wrote in the same moment; only the operator could keep them apart. */
   private readonly collided = new Set<string>();
@@ -155,7 +156,7 @@ export class History {
   private async open(name: string): Promise<Device> {
     const {first, seed, script} = this;
     const browser = this.devices.size ? new Browser(script, dice(`${seed} ${name}`).next, first) : first;
-    const device: Device = {name, browser, tab: browser.open(), trouble: 'well'};
+    const device: Device = {name, browser, tab: browser.open(), trouble: 'well', openedAt: this.now};
     this.devices.set(name, device);
     const isBackOffice = (path: string) => /^\/(bo\/(?!cms|analytics)|query)/.test(path);
     browser.judge = path => (isBackOffice(path) ? troubles[device.trouble]?.() : undefined) ?? {};
@@ -171,6 +172,7 @@ export class History {
   private restart(device: Device): void {
     device.tab.close();
     device.tab = device.browser.open();
+    device.openedAt = this.now;
     device.film = undefined;
   }
 
@@ -179,13 +181,16 @@ export class History {
     if (status >= 400 || !path.includes('/accounts/profiles')) return;
     const [, profile] = /\/(\d+)$/.exec(path) ?? [];
     if (!profile || !sent) {
-      this.readAt.set(tab, this.now);
+      this.reads.push({tab, at: this.now});
       return;
     }
-    const readAt = this.readAt.get(tab) ?? 0;
+    // It may have read them for something else since.
+    const {trouble = ''} = [...this.devices.values()].find(device => device.tab === tab) ?? {};
+    const oldest = this.now - (troubles[trouble]?.().delay ?? 0) - second;
+    const readAt = this.reads.find(read => read.tab === tab && read.at >= oldest)?.at ?? this.now;
     const isBetween = (other: {tab: Tab; profile: string; at: number}) =>
       other.tab !== tab && other.profile === profile && other.at >= readAt;
-    if (readAt > this.now - 40 * second && this.writes.some(isBetween)) this.collided.add(profile);
+    if (this.writes.some(isBetween)) this.collided.add(profile);
     this.writes.push({tab, profile, at: this.now});
   }
 
@@ -278,8 +283,8 @@ export class History {
     }
   }
 
-  /** What he has just chosen is what his device shows. */
-  private checkOwnWord({name, tab}: Device): void {
+  /** What he has chosen since it started is what his device shows. */
+  private checkOwnWord({name, tab, openedAt}: Device): void {
     const profile = tab.app?.see().state === 'ready' && tab.app.mw.customer.currentProfile;
     if (!profile || this.collided.has(profile.id)) return;
     const show = (kind = '', id = ''): string | undefined => {
@@ -291,7 +296,7 @@ export class History {
     };
     for (const subject of this.ledger.subjects) {
       const [viewerId, ...rest] = subject.split('/');
-      const word = viewerId === profile.id ? this.ledger.ownWord(subject, name) : undefined;
+      const word = viewerId === profile.id ? this.ledger.ownWord(subject, name, openedAt) : undefined;
       const shown = word === undefined ? undefined : show(...rest);
       if (shown !== undefined && word !== shown)
         this.complain('a device forgets what was chosen on it', `${name}, ${subject}: ${word}`);

@@ -37,8 +37,8 @@ export class Ledger {
   }
 
   /** What he has changed himself, if nobody else has had a hand in it since. */
-  ownWord(subject: string, by: string): string | undefined {
+  ownWord(subject: string, by: string, since: number): string | undefined {
     const [change, other] = this.latest(subject);
-    return change?.by === by && change.isSure && !other ? change.value : undefined;
+    return change?.by === by && change.from >= since && change.isSure && !other ? change.value : undefined;
   }
 }

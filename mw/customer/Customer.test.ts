@@ -353,6 +353,66 @@ describe('fresh profiles', () => {
     expect([customer.currentProfile, ...customer.profiles]).toEqual([made, main, made]);
   });
 
+  it('are asked for by nobody who has signed out meanwhile', async () => {
+    customer.profiles = [profile('a')];
+    const late = createPromise<Profile[]>();
+    const getProfiles = vi.fn(() => late.promise);
+    bo.getProfiles = getProfiles;
+    const reading = customer.refreshProfiles();
+    customer.uninitialize();
+    late.resolve([profile('a')]);
+    await reading;
+    expect([getProfiles.mock.calls.length, customer.profiles]).toEqual([1, []]);
+  });
+
+  it('count also for who is chosen from the earlier ones', async () => {
+    const child = profile('b');
+    customer.profiles = [profile('a'), child];
+    bo.getProfiles = async () => [profile('a'), profile('b', {isPCEnabled: true})];
+    await customer.refreshProfiles();
+    await customer.setProfile(child);
+    expect(customer.currentProfile?.isPCEnabled).toBe(true);
+  });
+
+  it('in a language that is not shown yet do not keep it from the next viewer', async () => {
+    const [anna, ben] = [profile('a'), profile('b', {uiLanguage: 'de'})];
+    await customer.setProfile(anna);
+    bo.getProfiles = async () => [profile('a', {uiLanguage: 'de'}), ben];
+    await customer.refreshProfiles();
+    steps.length = 0;
+    await customer.setProfile(ben);
+    expect(steps).toContain('UILanguageChanged');
+  });
+
+  it('show nobody else, and no older state of him, to who follows the current one', async () => {
+    const [anna, ben] = [profile('a'), profile('b')];
+    customer.profiles = [anna, ben];
+    await customer.setProfile(anna);
+    let followed: unknown;
+    customer.on(CustomerEvent.ProfileChangeFinished, ({to}) => (followed = to));
+    customer.on(CustomerEvent.CurrentProfileRefreshed, ({to}) => (followed = to));
+
+    // Read while the switch is under way.
+    const switching = createPromise<void>();
+    switchProfile = () => switching.promise;
+    const change = customer.setProfile(ben);
+    bo.getProfiles = async () => [profile('a'), profile('b', {name: 'Ben'})];
+    await customer.refreshProfiles();
+    switching.resolve();
+    await change;
+    expect(followed).toBe(customer.currentProfile);
+
+    // His lists come when he has left.
+    const list = createPromise<never[]>();
+    vi.spyOn(mw.catalog, 'getWatchList').mockReturnValueOnce(list.promise);
+    const refresh = customer.refreshProfiles();
+    await awaitImmediate();
+    await customer.setProfile(customer.profiles[0]);
+    list.resolve([]);
+    await refresh;
+    expect(followed).toBe(customer.currentProfile);
+  });
+
   it('that cannot be had change nothing', async () => {
     customer.profiles = [profile('a')];
     bo.getProfiles = reject(ErrorType.HttpTimeout);

@@ -469,7 +469,8 @@ export class Customer extends EventEmitter<CustomerEvents> {
   /** The profile is current from the start of the change on, even when a later step fails. */
   async setProfile(profile?: Profile | null, pin?: string | null): Promise<void> {
     const {currentProfile, failedChange} = this;
-    const to = profile ?? undefined;
+    // Who has been asked for his PIN may have been read anew meanwhile.
+    const to = this.profiles.find(({id}) => id === profile?.id) ?? profile ?? undefined;
     if (to === currentProfile && !failedChange) {
       Log.info(TAG, 'New profile is the same as current, not changing');
       this.notify(CustomerEvent.ProfileChangeFinished, {to, from: to});
@@ -496,7 +497,9 @@ export class Customer extends EventEmitter<CustomerEvents> {
       throw error;
     }
     Log.info(TAG, 'Successfully changed profile to:', String(to));
-    this.notify(CustomerEvent.ProfileChangeFinished, {to, from});
+    // The profiles may have been read anew meanwhile.
+    const present = to?.id === this.currentProfile?.id ? this.currentProfile : to;
+    this.notify(CustomerEvent.ProfileChangeFinished, {to: present, from});
   }
 
   /** A full storage keeps nobody from watching. */
@@ -524,7 +527,9 @@ export class Customer extends EventEmitter<CustomerEvents> {
       () => stopping,
       async () => {
         const [oldLanguage, newLanguage] = [from?.uiLanguage ?? '', to?.uiLanguage];
-        if (newLanguage === undefined || (oldLanguage === newLanguage && !isAfterFailure)) return;
+        // The former viewer's may have been changed elsewhere, and not be shown yet.
+        const isShown = [oldLanguage, i18n.language].every(language => language === newLanguage);
+        if (!newLanguage || (isShown && !isAfterFailure)) return;
         Log.info(TAG, `Updating UI language from ${oldLanguage} to ${newLanguage}`);
         await this.handleUILanguageChange(oldLanguage, newLanguage, false);
       },
@@ -629,7 +634,7 @@ export class Customer extends EventEmitter<CustomerEvents> {
     const isNews = this.askForProfiles();
     const known = describeProfiles(this.profiles);
     const profiles = await boProxy.bo.getProfiles();
-    if (!isNews()) return undefined;
+    if (!isNews() || this.uninitialized) return undefined;
     // What has been changed here meanwhile may be newer than the answer.
     if (describeProfiles(this.profiles) !== known) return this.readProfiles(options);
     if (options?.onlyWhenChanged && describeProfiles(profiles) === known) return undefined;
@@ -694,9 +699,13 @@ export class Customer extends EventEmitter<CustomerEvents> {
         refreshedData.favoriteChannels && to.refreshFavoriteChannels().catch(doNothing),
       ]);
     }
-    this.notify(CustomerEvent.CurrentProfileRefreshed, {to, from, refreshedData});
-    for (const key of shownEverywhere) {
-      if (to[key] !== from[key]) this.onProfilePropertiesChange({from, to, key});
+    // By now another viewer may have come.
+    const present = this.currentProfile;
+    if (present?.id === from.id) {
+      this.notify(CustomerEvent.CurrentProfileRefreshed, {to: present, from, refreshedData});
+      for (const key of shownEverywhere) {
+        if (present[key] !== from[key]) this.onProfilePropertiesChange({from, to: present, key});
+      }
     }
     if (to !== from) from.clear();
   }

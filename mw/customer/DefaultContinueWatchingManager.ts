@@ -1,4 +1,5 @@
 import {newestAnswer} from '@/foundation/core/async';
+import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {isEvent} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
@@ -45,8 +46,6 @@ export class DefaultContinueWatchingManager extends EventEmitter<ContinueWatchin
   async setBookmark(media: MediaObject, position: number): Promise<void> {
     Log.info(TAG, `Adding media ${media.id} to continue watching list for profile ${this.profile.id}`);
     await places.keep(this.profile.id, media, position);
-    // The back office would answer with the list of who has come meanwhile.
-    if (mw.customer.currentProfile?.id !== this.profile.id) return;
     try {
       await this.refresh();
     } catch (error) {
@@ -97,6 +96,8 @@ export class DefaultContinueWatchingManager extends EventEmitter<ContinueWatchin
 
   /** Forced, it tells of a change even where there is none. */
   async refresh(force = false): Promise<void> {
+    if (mw.customer.currentProfile?.id !== this.profile.id)
+      throw new Error(ErrorType.OperationCanceled, 'The back office answers for who is there now');
     const isNews = this.ask();
     const list = [...(await mw.catalog.getContinueWatching(this.dataLimits))];
     if (!isNews()) return;

@@ -34,6 +34,13 @@ const getWatchList = vi.fn(async () => [...watchList]);
 const reject = (type: ErrorType) => () => Promise.reject(new Error(type));
 const make = () => new Profile({id: 'p1', name: 'Anna', dateFormat: 'unknown', pcRatings: {MPAA: 'G'}});
 
+/** As the viewer who is there. */
+const enter = () => {
+  const profile = make();
+  mw.customer.currentProfile = profile;
+  return profile;
+};
+
 const record = (profile: Profile): string[] => {
   const events: string[] = [];
   for (const event of Object.values(ProfileEvent)) profile.on(event, () => events.push(event));
@@ -201,7 +208,7 @@ describe('continue watching', () => {
   };
 
   it('is sorted by the last view and tells of real changes only', async () => {
-    const profile = make();
+    const profile = enter();
     const events = record(profile);
     continueWatching = [title('old', 3), title('new', 1)];
     await profile.refreshContinueWatchingList();
@@ -219,7 +226,7 @@ describe('continue watching', () => {
   });
 
   it('is no empty one when it could not be read', async () => {
-    const profile = make();
+    const profile = enter();
     continueWatching = [title('film', 1)];
     getContinueWatching.mockRejectedValueOnce(new Error(ErrorType.BOServerError));
     const refreshed = profile.refreshContinueWatchingList();
@@ -236,14 +243,14 @@ describe('continue watching', () => {
     bo.removeAssetFromContinueWatching = vi.fn(async media => {
       if (media.id !== 'b') throw new Error(ErrorType.HttpTimeout);
     });
-    await expect(make().removeFromContinueWatchingList(items)).rejects.toMatchObject({
+    await expect(enter().removeFromContinueWatchingList(items)).rejects.toMatchObject({
       notRemovedItems: [items[0], items[2]],
     });
     expect(bo.removeAssetFromContinueWatching).toHaveBeenCalledTimes(3);
     expect(getContinueWatching).toHaveBeenCalledOnce();
-    await make().removeFromContinueWatchingList(items.slice(3));
+    await enter().removeFromContinueWatchingList(items.slice(3));
 
-    const profile = make();
+    const profile = enter();
     continueWatching = items.slice(0, 2);
     await profile.refreshContinueWatchingList();
     getContinueWatching.mockRejectedValueOnce(new Error(ErrorType.HttpTimeout));
@@ -251,9 +258,22 @@ describe('continue watching', () => {
     expect(profile.continueWatchingList).toEqual(items.slice(0, 1));
 
     getContinueWatching.mockRejectedValueOnce(new Error(ErrorType.HttpTimeout));
-    await expect(make().removeFromContinueWatchingList(items)).rejects.toMatchObject({
+    await expect(enter().removeFromContinueWatchingList(items)).rejects.toMatchObject({
       notRemovedItems: [items[0], items[2]],
     });
+  });
+
+  it('never becomes that of who has come meanwhile', async () => {
+    const profile = enter();
+    const [film, other] = [title('film', 1), title('other', 2)];
+    continueWatching = [film, other];
+    await profile.refreshContinueWatchingList();
+    bo.removeAssetFromContinueWatching = async () => {
+      mw.customer.currentProfile = new Profile({id: 'p2'});
+      continueWatching = [title('his', 1)];
+    };
+    await profile.removeFromContinueWatchingList([film]);
+    expect(profile.continueWatchingList).toEqual([other]);
   });
 
   it('loses for good what was taken off before the operator had heard how far it was watched', async () => {
@@ -273,7 +293,7 @@ describe('continue watching', () => {
   });
 
   it('is asked for in full with each look at it, as another device may have changed it', async () => {
-    const profile = make();
+    const profile = enter();
     getContinueWatching.mockRejectedValueOnce(new Error(ErrorType.HttpTimeout));
     await expect(profile.getFullContinueWatchingList()).rejects.toMatchObject({type: ErrorType.HttpTimeout});
     getContinueWatching.mockClear();

@@ -1,4 +1,5 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
+import {awaitImmediate, createVoidPromise} from '@/foundation/core/async';
 import {Error as MWError, ErrorType} from '@/foundation/core/errors';
 import {DownloadStatus, EntitlementState, RetryApprovalErrorType} from '@/foundation/domain';
 import {BODownloadStatus} from '@/mw/bo-proxy/bo/BODownloadStatus';
@@ -228,6 +229,20 @@ describe('a new download', () => {
       {id: 'film', status: Registered, data: {downloadId: 'd-film', contentId: 'stream', duration: 5400}},
     ]);
     expect((await manager.getDownloadById('film')).status).toBe(Registered);
+  });
+
+  it('of a film that has just been removed begins when its old record has gone, which would take the new one along', async () => {
+    await engine.initialize(namespace);
+    await scheduleDownload(title());
+    startDownload.mockClear();
+    const removal = createVoidPromise();
+    deleteDownloads.mockReturnValueOnce(removal.promise);
+    await manager.removeDownloads(['film']);
+    const again = scheduleDownload(title());
+    await awaitImmediate();
+    expect(startDownload).not.toHaveBeenCalled();
+    removal.resolve();
+    expect(await again).toBe('film');
   });
 
   it.each([

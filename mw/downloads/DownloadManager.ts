@@ -48,6 +48,8 @@ const getStreamId = (asset: PlaybackAsset | undefined): string | undefined =>
 export class DownloadManager extends EventEmitter<DownloadEvents> implements PlaybackParametersProvider {
   readonly downloads = new Map<string, DownloadObject>();
   downloadEventSubscriptions: DownloadSubscription[] = [];
+  /** Never rejects. */
+  private removal: Promise<unknown> = Promise.resolve();
 
   constructor(protected readonly device = DownloadManagerModule) {
     super();
@@ -63,9 +65,7 @@ export class DownloadManager extends EventEmitter<DownloadEvents> implements Pla
     if (registeredOnly.length) {
       const found = `${registeredOnly.length} downloads present in BO, but not present in local storage`;
       Log.info(TAG, `ensureConsistency: ${found}, deleting...`);
-      this.removeBODownloads(registeredOnly).catch((error: unknown) => {
-        Log.error(TAG, 'ensureConsistency: BO downloads stay', error);
-      });
+      this.removeBODownloadsLater(registeredOnly);
     }
     if (localOnly.length) {
       const found = `${localOnly.length} downloads present in local storage, but not present in BO`;
@@ -101,6 +101,10 @@ export class DownloadManager extends EventEmitter<DownloadEvents> implements Pla
     } catch (error) {
       Log.error(TAG, 'removeBODownloads: Error deleting downloads in BO:', error);
     }
+  }
+
+  private removeBODownloadsLater(ids: string[]): void {
+    this.removal = Promise.allSettled([this.removal, this.removeBODownloads(ids)]);
   }
 
   async alignNativeDownloadApprovalWithBO(downloads: DownloadObject[], records: BODownload[]): Promise<void> {
@@ -289,6 +293,8 @@ export class DownloadManager extends EventEmitter<DownloadEvents> implements Pla
         throw error;
       });
     try {
+      // The late removal of an earlier download would take this one's record along, and the next start its file.
+      await this.removal;
       const id = await boProxy.bo.startDownload(media.id);
       return {asset: session.getCurrentAsset(), id, media, playable};
     } catch (error) {
@@ -391,7 +397,7 @@ export class DownloadManager extends EventEmitter<DownloadEvents> implements Pla
       this.notify(DownloadEvent.DownloadRemoved, {id});
     }
     // Nobody waits for the back office: a record that stays there is removed at the next sign-in.
-    void this.removeBODownloads(ids);
+    this.removeBODownloadsLater(ids);
   }
 
   /** In the back office only: the device may be another one. */

@@ -197,6 +197,18 @@ describe('the PINs', () => {
     await adapter.verifyPurchasePin('9999');
   });
 
+  it('count no more a minute after another device has changed them, unless nobody can tell', async () => {
+    const adapter = new VantorSSOAdapter();
+    await adapter.login(anna);
+    await adapter.verifyPurchasePin('5678');
+    vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 61_000);
+    server.mockReturnValue({status: 503, text: ''});
+    await adapter.verifyPurchasePin('5678');
+    await expect(adapter.verifyPurchasePin('9999')).rejects.toMatchObject({type: ErrorType.IncorrectPin});
+    server.mockReturnValue(answer({pay_code: '9999'}));
+    await expect(adapter.verifyPurchasePin('5678')).rejects.toMatchObject({type: ErrorType.IncorrectPin});
+  });
+
   it.each([
     ['done', '4321'],
     ['not done', '1234'],

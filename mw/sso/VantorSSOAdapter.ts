@@ -10,6 +10,7 @@ import {
   isUnavailableErrorCode,
 } from '@/foundation/http';
 import {mw} from '@/mw/mw';
+import {createPinCheck} from './createPinCheck';
 import {isTokenNew} from './isTokenNew';
 import type {LoginCredentials} from './LoginCredentials';
 import {renewalPace} from './renewalPace';
@@ -59,6 +60,7 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
   private masterPinCode = '';
   private payPin = '';
   private tokenRenewForced = false;
+  private readonly isPresentPin = createPinCheck(() => this.login());
 
   constructor(signal?: AbortSignal) {
     super(signal, LoginInfoKey.Vantor);
@@ -207,13 +209,7 @@ export class VantorSSOAdapter extends VorlisSSOAdapter {
   }
 
   override async verifyPurchasePin(pin: string): Promise<void> {
-    if (pin && pin === this.payPin) return;
-    if (pin && this.isLoggedIn()) {
-      // Another device may have changed it: each login brings the present one.
-      this.token = undefined;
-      await this.getToken();
-    }
-    if (!pin || pin !== this.payPin) throw new Error(ErrorType.IncorrectPin);
+    if (!(await this.isPresentPin(pin, () => this.payPin))) throw new Error(ErrorType.IncorrectPin);
   }
 
   isMasterPinSupported(): boolean {

@@ -23,7 +23,7 @@ class RenewalPace {
     return true;
   }
 
-  /** Somebody signs in, or needs what only a renewal brings. */
+  /** Somebody signs in. */
   reset(): void {
     this.renewals = 0;
   }

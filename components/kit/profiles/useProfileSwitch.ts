@@ -14,9 +14,6 @@ import type {ProfileSelectProps} from './ProfileSelectProps';
 const isCancelled = (error: unknown) =>
   error instanceof UnlockModalRejection && error.reason === UnlockModalRejectionReason.Cancel;
 
-const findProfile = (id: string): Profile | undefined =>
-  mw.customer.profiles.find(profile => profile.id === id);
-
 /** Makes a chosen profile the current one, after its PIN where it has one. */
 export function useProfileSwitch({
   onClose,
@@ -37,8 +34,7 @@ export function useProfileSwitch({
     try {
       const pin = profile.isPinRequired ? await authorizeProfile(profile) : undefined;
       onLoading?.(true);
-      // The profiles may have been loaded anew meanwhile.
-      await mw.customer.setProfile(findProfile(profile.id) ?? profile, pin);
+      await mw.customer.setProfile(profile, pin);
       hasSwitched.current = true;
       resetUnlockedMedia();
     } catch (error) {
@@ -49,7 +45,7 @@ export function useProfileSwitch({
     }
   };
   const switchProfile = useFunction(async (id: string): Promise<void> => {
-    const profile = findProfile(id);
+    const profile = mw.customer.profiles.find(each => each.id === id);
     if (!profile || isSwitching.current) return;
     if (id === mw.customer.currentProfile?.id) {
       onClose?.({sameProfileSelected: true});

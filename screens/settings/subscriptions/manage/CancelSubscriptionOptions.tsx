@@ -62,13 +62,16 @@ export function CancelSubscriptionOptions({
 }: Props) {
   const {t} = useTranslation();
   const {formatDate} = useDateFormatter();
+  const {endTime} = userSubscription;
   const refund = unsubscribePreview && unsubscribePreview.amountToRefund > 0 ? unsubscribePreview : undefined;
   return (
     <View style={styles.options}>
       <CancelSubscriptionOption
-        label={t('subscription.cancelSubscription.cancelOptionAtEnd', {
-          endTime: formatDate(userSubscription.endTime),
-        })}
+        label={
+          endTime
+            ? t('subscription.cancelSubscription.cancelOptionAtEnd', {endTime: formatDate(endTime)})
+            : t('subscription.cancelSubscription.cancelSubscription')
+        }
         selected={!refundSelected}
         disabled={!refund}
         onPress={() => onPress()}

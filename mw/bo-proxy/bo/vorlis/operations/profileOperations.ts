@@ -1,5 +1,3 @@
-import {inTime} from '@/foundation/core/async';
-import {DateUtils} from '@/foundation/core/dates';
 import {Error, ErrorType, toError, type Result} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {PurchaseAuthorizationMethod} from '@/foundation/domain';
@@ -12,7 +10,7 @@ import {PinState} from '@/mw/customer/PinState';
 import type {Profile} from '@/mw/customer/Profile';
 import {ProfileType} from '@/mw/customer/ProfileType';
 import {mw} from '@/mw/mw';
-import {renewalPace} from '@/mw/sso/renewalPace';
+import {createPinCheck} from '@/mw/sso/createPinCheck';
 import {findNewProfile} from '../../findNewProfile';
 import {unlessGone} from '../../remove';
 import {sendOnce} from '../../sendOnce';
@@ -90,28 +88,7 @@ export function profileOperations(connection: Connection, uxManager: OptionalUXM
       async () => findNewProfile(await getProfilesImpl(connection, mw.customer.defaultProfileId), name),
     );
 
-  let pinReadAt = -Infinity;
-
-  async function isMasterPin(pin: string): Promise<boolean> {
-    // After a change whose answer was lost none is known.
-    const isKnown = () => pin !== '' && boProxy.sso.getMasterPin() === pin;
-    if (isKnown() && performance.now() - pinReadAt < DateUtils.msInMin) return true;
-    try {
-      // Another device may have changed it: each login brings the present one.
-      if (isKnown()) {
-        await inTime('master PIN', boProxy.sso.login());
-      } else {
-        renewalPace.reset();
-        boProxy.sso.invalidateToken(await boProxy.sso.getToken());
-        await boProxy.sso.getToken();
-      }
-      pinReadAt = performance.now();
-    } catch (error) {
-      // Whoever has pulled the plug must not guess for ever: the known one still counts.
-      Log.error(TAG, 'The present master PIN is not known', error);
-    }
-    return isKnown();
-  }
+  const isPresentPin = createPinCheck(() => boProxy.sso.login());
 
   async function atSignOn(change: () => Promise<void>): Promise<void> {
     try {
@@ -183,7 +160,7 @@ export function profileOperations(connection: Connection, uxManager: OptionalUXM
           await connection.sendRequest('', () => VorlisQueries.getProfilePin(profile.id)),
           pin,
         );
-      } else if (!(await isMasterPin(pin))) {
+      } else if (!(await isPresentPin(pin, () => boProxy.sso.getMasterPin()))) {
         throw new Error(ErrorType.IncorrectPin);
       }
     },

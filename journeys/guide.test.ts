@@ -97,8 +97,11 @@ it('records the programme under the focus by the remote control alone', async ()
   await openGuide(visit);
   await visit.press(...times(2, 'ArrowRight'));
   const title = await focusedTitle(visit);
+  await visit.control('POST', 'answers', {path: '*/query/', contains: 'Recordings', delay: 1500});
   await visit.press('MediaRecord');
   const dialog = visit.at('modal').filter({visible: true});
+  await expect.poll(visit.focused).toBe('button_cancel');
+  await expect.poll(visit.focused, {timeout: 5000}).toBe('button_arrow_right');
   await visit.activate(dialog.getByTestId('button_record'));
   await dialog.waitFor({state: 'detached'});
   const readPlanned = () =>

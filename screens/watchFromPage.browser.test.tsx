@@ -3,11 +3,11 @@ import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {find, mountHook} from '@/components/mediadetails/testing/DetailsPage';
 import {installDetailsMw} from '@/components/mediadetails/testing/installDetailsMw';
 import {makeTitle} from '@/components/mediadetails/testing/madeMedia';
+import {useDetailsPlayback} from '@/components/mediadetails/useDetailsPlayback';
 import {EventEmitter} from '@/foundation/events';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
 import {fake} from '@/testing/fake';
-import {useDetailsPlayback} from './MediaDetailScreen/useDetailsPlayback';
 import type {SectionsData, SectionsDataHandlers} from './newMediaDetails/data/useSectionsData';
 import {useSectionsHandlers} from './newMediaDetails/data/useSectionsHandlers';
 
@@ -18,7 +18,6 @@ const useClassicPage = () => {
   const {startPlayback, renderPlayerLauncherComponent} = useDetailsPlayback({
     contentLocation,
     download: undefined,
-    playableRecording: undefined,
   });
   return {startPlayback, draw: renderPlayerLauncherComponent};
 };

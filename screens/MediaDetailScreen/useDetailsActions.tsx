@@ -8,6 +8,7 @@ import {useDownloadActionsHandlers} from '@/components/mediadetails/downloads/us
 import {useMediaDownload} from '@/components/mediadetails/downloads/useMediaDownload';
 import {useDeepLinking} from '@/components/mediadetails/popups/useDeepLinking';
 import {useActionsRefresh} from '@/components/mediadetails/useActionsRefresh';
+import {useDetailsPlayback} from '@/components/mediadetails/useDetailsPlayback';
 import {usePurchase} from '@/components/mediadetails/usePurchase';
 import {useOpenTitlePayment} from '@/components/payments/title/useOpenTitlePayment';
 import {useSettledPayment} from '@/components/payments/title/useSettledPayment';
@@ -22,7 +23,6 @@ import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
 import {useSignInAndReturn} from '@/screens/links/useSignInAndReturn';
-import {useDetailsPlayback} from './useDetailsPlayback';
 
 /** What a press on an episode does: the first of these that the episode offers. */
 const playbackActions = [
@@ -68,7 +68,7 @@ export function useDetailsActions({
   const {recordingButtonState, recordingStateLoading, playableRecording, singleRecording} = recording;
   const {download, status} = useMediaDownload(focusedMedia);
   const downloads = useDownloadActionsHandlers(focusedMedia);
-  const playback = useDetailsPlayback({contentLocation, download, playableRecording});
+  const playback = useDetailsPlayback({contentLocation, download});
   const purchase = usePurchase({onPurchased: updateMedia, onWatch: playback.startPlayback});
   const openPayment = useOpenTitlePayment(focusedMedia, paid => updateMedia(paid));
   useSettledPayment(focusedMedia, updateMedia);
@@ -99,7 +99,7 @@ export function useDetailsActions({
   const handlers: Omit<ButtonHandlers, 'onSelectSeasonPress'> = {
     onStartPlayback: playback.startPlayback,
     onStartLivePlayback: playback.startLivePlayback,
-    onStartRecordingPlayback: playback.startRecordingPlayback,
+    onStartRecordingPlayback: () => playableRecording && playback.startPlayback(playableRecording),
     onWatchOnPress: media =>
       isTitle(media) && deepLinking.showDeepLinkingModal(media, playback.startPlayback),
     onCustomActionPress: (key, link) =>

@@ -28,6 +28,7 @@ const onNow = (id: string, channelId: string) =>
 const parentalControl = fake<ParentalControl>({
   shouldBeCheckedForPC: () => true,
   isMediaBlocked: ({id}: LockableMedia) => id === 'locked',
+  unlockMedia: async () => true,
 });
 
 /** Each collection gets the next of the contents, or the last one again. */

@@ -1,7 +1,7 @@
 import {useMemo} from 'react';
 import {useScreenData} from '@/components/kit/data';
 import {haveSameContent} from '@/components/kit/data/haveSameContent';
-import {useParentalControl} from '@/components/kit/parentalControl/useParentalControl';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {getPromotionalBannerDataSource, isHeroBanner} from '@/components/pages/data/componentKinds';
 import {startTimeout} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
@@ -32,14 +32,13 @@ export const useBannerData = (
   const component =
     dataSource instanceof Component && !pending ? getPromotionalBannerDataSource(dataSource) : undefined;
   const isHero = isHeroBanner(component);
-  const {shouldBeCheckedForPC, isMediaBlocked} = useParentalControl();
-  const isBlocked = (media: MediaObject) => shouldBeCheckedForPC(media) && isMediaBlocked(media);
+  const {isLocked} = useLock();
 
   const {data, error, isMissing, reload} = useScreenData(
     async () => {
       if (!component) return [];
       Log.info(TAG, `Initializing ${isHero ? 'hero' : 'hotspot'} banner data`);
-      return isHero ? collectHeroItems(component, isBlocked) : collectHotspotItems(component);
+      return isHero ? collectHeroItems(component, isLocked) : collectHotspotItems(component);
     },
     [component],
     {enabled: component !== undefined, isSame: haveSameContent},

@@ -1,5 +1,5 @@
 import {useState} from 'react';
-import {useParentalControl} from '@/components/kit/parentalControl/useParentalControl';
+import {useLock} from '@/components/kit/parentalControl/useLock';
 import {DateUtils} from '@/foundation/core/dates';
 import {Log} from '@/foundation/core/log';
 import {isChannel, isEvent} from '@/foundation/domain';
@@ -19,15 +19,14 @@ async function getPlayingEvent() {
 /** Keeps the main player in a window of the screen, and tells whether that window must be covered. */
 export function usePipPlayerVisibility(tag: string) {
   const {main} = mw.players;
-  const {isMediaBlocked, shouldBeCheckedForPC} = useParentalControl();
+  const {isLocked} = useLock();
   const [isPlayerBlockedByParentalControl, setBlockedByParentalControl] = useState(false);
   const [isPlayerBlockedByPpv, setBlockedByPpv] = useState(false);
   const mounted = useMounted();
 
   useEventListener(
     PlayerEvent.BlockedByParentalControl,
-    ({blocked, event}) =>
-      setBlockedByParentalControl(blocked && !!event && shouldBeCheckedForPC(event) && isMediaBlocked(event)),
+    ({blocked, event}) => setBlockedByParentalControl(blocked && isLocked(event)),
     main,
   );
   useEventListener(
@@ -50,11 +49,11 @@ export function usePipPlayerVisibility(tag: string) {
   useChangeEffect(async () => {
     try {
       const event = await getPlayingEvent();
-      if (event) setBlockedByParentalControl(isMediaBlocked(event));
+      if (event) setBlockedByParentalControl(isLocked(event));
     } catch (error) {
       Log.debug(tag, 'Failed to get the playing event', error);
     }
-  }, [isMediaBlocked]);
+  }, [isLocked]);
 
   return {
     isPlayerBlockedByParentalControl,

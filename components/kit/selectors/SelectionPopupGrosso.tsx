@@ -37,6 +37,8 @@ export const SelectionPopupGrosso = memo(function SelectionPopupGrosso({
   const {isReady, onButtonsReady} = useButtonsReady(visible);
   return (
     <Popup
+      // While it loads "Cancel" has the focus: the options then take it as if they had been there.
+      key={String(loading)}
       visible={visible}
       title={loading ? '' : title}
       onClose={onClose}

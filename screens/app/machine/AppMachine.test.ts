@@ -1,6 +1,6 @@
 import {afterEach, describe, expect, it, vi} from 'vitest';
 import {AppState} from '@/components/app/AppState';
-import {createPromise} from '@/foundation/core/async';
+import {createPromise, delay} from '@/foundation/core/async';
 import {AccountNotActivatedError, Error, ErrorType} from '@/foundation/core/errors';
 import {ConsentType} from '@/foundation/domain';
 import {i18n} from '@/i18n';
@@ -405,6 +405,32 @@ describe('profiles and languages', () => {
       isChoosingProfile: true,
       profileSwitchError: undefined,
     });
+  });
+
+  it('of several choices among profiles that were offered long ago only the last counts, and none after a sign-out', async () => {
+    vi.useFakeTimers();
+    const starting = startMachine();
+    await vi.advanceTimersByTimeAsync(10);
+    const {app, mw} = await starting;
+    Object.assign(mw.customer, {profiles: [{id: 'p'}, {id: 'q'}], refreshProfiles: () => delay(500)});
+    mw.customer.notify(CustomerEvent.ProfileChoiceRequired);
+    await vi.advanceTimersByTimeAsync(3_600_000);
+    for (const id of ['p', 'q', 'q']) app.profiles.choose(id);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(mw.customer.setProfile.mock.calls).toEqual([[{id: 'q'}, undefined]]);
+
+    app.profiles.askForChoice();
+    await vi.advanceTimersByTimeAsync(3_600_000);
+    app.profiles.choose('p');
+    app.login.logout();
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(mw.customer.setProfile).toHaveBeenCalledOnce();
+
+    app.profiles.askForChoice();
+    await vi.advanceTimersByTimeAsync(3_600_000);
+    app.profiles.choose('removed');
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(app.store.values.isChoosingProfile).toBe(true);
   });
 
   it('a switch whose menu fails shows its error, then the built-in menu', async () => {

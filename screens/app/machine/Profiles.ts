@@ -43,14 +43,16 @@ export class Profiles {
     const {offeredAt} = this;
     if (offeredAt === undefined || DateUtils.getAge(offeredAt) < DateUtils.msInMin) return this.enter(id);
     // A television may have offered them all night, and a PIN been set meanwhile.
+    this.store.enter(AppState.LoadingProfileChange, {isChoosingProfile: false});
+    const isOvertaken = this.store.watch();
     inTime('profiles', mw.customer.refreshProfiles())
       .catch(doNothing)
-      .finally(() => this.enter(id));
+      .finally(() => isOvertaken() || this.enter(id));
   };
 
   private enter(id: string): void {
     const profile = mw.customer.profiles.find(candidate => candidate.id === id);
-    if (!profile) return;
+    if (!profile) return this.askForChoice();
     mark('profileSelected');
     if (profile.isPinRequired) this.askForPin(profile);
     else void this.take(profile);

@@ -18,7 +18,7 @@ import type {TitleObject} from '@/mw/model/media/TitleObject';
 import type {SectionsData} from '../data/useSectionsData';
 import type {SectionsHandlers} from '../data/useSectionsHandlers';
 import {GenericAction, IconAction, type ActionProps} from './GenericAction';
-import {CountdownAction, startChannelOf, StartSeriesPlaybackAction} from './playbackActions';
+import {CountdownAction, StartSeriesPlaybackAction} from './playbackActions';
 import {SelectSeasonAction} from './SelectSeasonAction';
 
 export interface ActionConfig {
@@ -53,7 +53,9 @@ export const playback = (name: string, label: string, media: MediaObject, look?:
   button(name, label, ({startPlayback}) => startPlayback(media), look);
 
 export const watchLive = (event: EventObject) =>
-  button('StartLivePlaybackAction', 'newMediaDetails.watchNow', handlers => startChannelOf(event, handlers));
+  button('StartLivePlaybackAction', 'newMediaDetails.watchNow', ({startLivePlayback}) =>
+    startLivePlayback(event),
+  );
 
 export const countdown = (event: EventObject): ActionConfig => ({
   name: 'CountdownAction',

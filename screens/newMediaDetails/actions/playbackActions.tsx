@@ -9,17 +9,11 @@ import {PostProcessors} from '@/i18n';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {mw} from '@/mw/mw';
-import type {SectionsHandlers} from '../data/useSectionsHandlers';
 import {GenericAction, type ActionProps} from './GenericAction';
 import {MessageOverlay} from './MessageOverlay';
 
 const TAG = 'PlaybackActions';
 const playIcon = {type: IconType.PlaySolid};
-
-export function startChannelOf({channelId}: EventObject, {startPlayback}: SectionsHandlers): void {
-  const channel = mw.catalog.getChannelById(channelId);
-  if (channel) startPlayback(channel);
-}
 
 export function CountdownAction({event, handlers, ...place}: ActionProps & {event: EventObject}) {
   const {countdown, countdownText} = useEventCountdownText(event);
@@ -30,7 +24,7 @@ export function CountdownAction({event, handlers, ...place}: ActionProps & {even
       // Else every second would take a place in the cache.
       cacheKey={countdownText.replace(/\d/g, '0')}
       disabled={countdown > 0}
-      onPress={() => startChannelOf(event, handlers)}
+      onPress={() => handlers.startLivePlayback(event)}
     />
   );
 }

@@ -8,13 +8,10 @@ import {mw} from '@/mw/mw';
 import {isBeingPaid} from '@/mw/payment/paymentOutcome';
 import type {WizardFlowProps} from './wizardTypes';
 
-interface Props extends Pick<
+type Props = Pick<
   WizardFlowProps,
-  'visible' | 'userSubscription' | 'subscription' | 'order' | 'closeWizard'
-> {
-  onVoucherActivated: () => Promise<unknown>;
-  onClose: () => void;
-}
+  'visible' | 'userSubscription' | 'subscription' | 'order' | 'closeWizard' | 'backToUserSubscriptionTile'
+>;
 
 /** Applies a discount to a running subscription. */
 export function RedeemCode({
@@ -23,8 +20,7 @@ export function RedeemCode({
   subscription,
   order,
   closeWizard,
-  onVoucherActivated,
-  onClose,
+  backToUserSubscriptionTile,
 }: Props) {
   const {t} = useTranslation();
   const safeAwait = useSafeAwait();
@@ -62,8 +58,7 @@ export function RedeemCode({
       // The tile shows it, until the back office knows.
       return closeWizard();
     }
-    await safeAwait(onVoucherActivated());
-    onClose();
+    backToUserSubscriptionTile();
   };
 
   return (
@@ -74,7 +69,7 @@ export function RedeemCode({
         onVoucherChange={setVoucher}
         onApplyVoucher={apply}
         onActivateVoucher={activate}
-        onClose={onClose}
+        onClose={backToUserSubscriptionTile}
       />
     )
   );

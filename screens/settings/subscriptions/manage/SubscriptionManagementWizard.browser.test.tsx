@@ -12,16 +12,14 @@ import {findAll, press} from '@/screens/settings/testing/viewer';
 import {installMw} from '@/testing/installMw';
 import {SubscriptionManagementWizard} from './SubscriptionManagementWizard';
 
-async function openWizard() {
+async function openWizard(status = UserSubscriptionStatus.Suspended) {
   let tell: (open: OpenPurchase[]) => void = vi.fn();
   vi.spyOn(openPurchases, 'observe').mockImplementation(listener => {
     tell = listener;
     return vi.fn();
   });
-  const suspended = Object.assign(owned({status: UserSubscriptionStatus.Suspended}), {
-    paymentInfo: paymentInfo(),
-  });
-  const reload = vi.fn(async () => suspended);
+  const userSubscription = Object.assign(owned({status}), {paymentInfo: paymentInfo()});
+  const reload = vi.fn(async () => userSubscription);
   installMw({
     configuration: {
       dateFormat: 'DD/MM/YYYY',
@@ -42,7 +40,7 @@ async function openWizard() {
       getUserSubscriptionsWithPaymentInfoById: reload,
       getPayments: async () => [],
       getPendingPayment: () => undefined,
-      voucherSubscriptionsEnabled: () => false,
+      voucherSubscriptionsEnabled: () => true,
       isChangePlanSupported: () => false,
       isUserSubscriptionManageAllowed: () => true,
     },
@@ -51,14 +49,14 @@ async function openWizard() {
     <DialogPage>
       <SubscriptionManagementWizard
         visible
-        userSubscription={suspended}
+        userSubscription={userSubscription}
         purchaseFlowType={PurchaseFlowType.Full}
         onClose={vi.fn()}
       />
     </DialogPage>,
   );
   onTestFinished(view.unmount);
-  const card = {kind: 'card', id: suspended.id, told: 'processing', since: 0, details: {}} as const;
+  const card = {kind: 'card', id: userSubscription.id, told: 'processing', since: 0, details: {}} as const;
   return {reload, beginPayment: () => act(() => tell([card])), endPayment: () => act(async () => tell([]))};
 }
 
@@ -79,4 +77,13 @@ it('changes nothing under an open option, which tells itself how its payment has
   beginPayment();
   await endPayment();
   expect(reload).not.toHaveBeenCalled();
+});
+
+it('shows what a payment has changed that ended while a code was entered', async () => {
+  const {beginPayment, endPayment, reload} = await openWizard(UserSubscriptionStatus.Active);
+  await press('button_redeem_code');
+  beginPayment();
+  await endPayment();
+  await press('button_cancel');
+  expect(reload).toHaveBeenCalledOnce();
 });

@@ -138,8 +138,7 @@ export function SubscriptionManagementWizard(props: Props) {
       return <ChangePaymentMethodFlow {...flow} />;
     if (option === WizardOption.CancelSubscription)
       return <CancelSubscription {...flow} enableSubscriptionRefund />;
-    if (option === WizardOption.RedeemCode)
-      return <RedeemCode {...flow} onVoucherActivated={reload} onClose={() => setOption(undefined)} />;
+    if (option === WizardOption.RedeemCode) return <RedeemCode {...flow} />;
     if (option === WizardOption.RetryPayment && RetryPayment) return <RetryPayment {...flow} />;
   }
 

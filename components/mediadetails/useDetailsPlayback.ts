@@ -1,34 +1,35 @@
 import {ViewMode} from '@/components/kit/navigation/ViewMode';
-import type {TvScreenParams} from '@/components/mediadetails/launcher/PlaybackLaunchRequest';
-import {usePlayerLauncher} from '@/components/mediadetails/launcher/usePlayerLauncher';
 import {Log} from '@/foundation/core/log';
 import {isChannel, isEvent, isLiveEvent, isRecording, isTitle} from '@/foundation/domain';
 import {useFunction} from '@/foundation/hooks';
 import type {DownloadObject} from '@/mw/downloads/DownloadObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
-import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
+import type {TvScreenParams} from './launcher/PlaybackLaunchRequest';
+import {usePlayerLauncher} from './launcher/usePlayerLauncher';
 
-const TAG = 'MediaDetailsScreen';
+const TAG = 'useDetailsPlayback';
 
 interface Options {
   contentLocation: ContentLocation;
   download: DownloadObject | undefined;
-  playableRecording: RecordingObject | undefined;
+  beforeTuning?: () => void;
 }
 
-/** The ways in which the classic screen starts playback. The launcher asks for the PIN where one is needed. */
-export function useDetailsPlayback({contentLocation, download, playableRecording}: Options) {
+/** The ways in which the page of an item starts playback. The launcher asks for the PIN where one is needed. */
+export function useDetailsPlayback({contentLocation, download, beforeTuning}: Options) {
   const launcher = usePlayerLauncher();
   // He may have watched on elsewhere since the page was read.
   const play = (source: MediaObject) =>
     void launcher.startPlayback({source, contentLocation, refreshBookmark: true});
-  const navigateToZapper = (target: TvScreenParams) =>
+  const tune = (target: TvScreenParams) => {
+    beforeTuning?.();
     void launcher.startPlayback({
       tvScreenParams: {...target, viewMode: ViewMode.OneChannelEpg},
       contentLocation,
     });
+  };
 
   const startPlayback = useFunction((media: MediaObject) => {
     if (isTitle(media)) {
@@ -37,11 +38,12 @@ export function useDetailsPlayback({contentLocation, download, playableRecording
       if (isKept || media.isEntitled) play(media);
       else Log.error(TAG, `Unable to start playback - media ${media} is not entitled`);
     } else if (isChannel(media)) {
-      navigateToZapper({channelId: media.id});
+      tune({channelId: media.id});
     } else if (isEvent(media)) {
-      if (media.isPPV) navigateToZapper({channelId: media.channelId});
+      // What is sold is watched as it comes.
+      if (media.isPPV) tune({channelId: media.channelId});
       else if (media.hasTstv) play(media);
-      else navigateToZapper({eventId: media.id});
+      else tune({eventId: media.id});
     } else if (isRecording(media) || isLiveEvent(media)) {
       play(media);
     } else {
@@ -55,15 +57,9 @@ export function useDetailsPlayback({contentLocation, download, playableRecording
     else Log.error(TAG, 'Unable to start live playback of media', media);
   });
 
-  const startRecordingPlayback = useFunction(() => {
-    if (playableRecording) startPlayback(playableRecording);
-    else Log.error(TAG, 'Unable to start recording playback - there is no playable recording');
-  });
-
   return {
     startPlayback,
     startLivePlayback,
-    startRecordingPlayback,
     renderPlayerLauncherComponent: launcher.renderPlayerLauncherComponent,
   };
 }

@@ -380,7 +380,7 @@ export class Catalog extends EventEmitter<CatalogEvents> {
     const channel = this.getChannelById(event.channelId);
     const spans = [...((channel && getTimespans(channel)?.values()) ?? [])];
     const hasContents = ({tstvContents}: EventObject) => !!tstvContents?.length;
-    if (!event.isNow || hasContents(event) || !spans.some(({events}) => events.some(hasContents))) return;
+    if (event.isFuture || hasContents(event) || !spans.some(({events}) => events.some(hasContents))) return;
     try {
       event.tstvContents = (await boProxy.bo.getEventById(event.id)).tstvContents;
     } catch (error) {
@@ -388,19 +388,22 @@ export class Catalog extends EventEmitter<CatalogEvents> {
     }
   }
 
-  async getNextEvent({channelId, end}: EventObject): Promise<EventObject> {
-    return this.epg.getEvent(this.requireChannel(channelId, 'getNextEvent'), DateUtils.addSeconds(end, 1));
+  getNextEvent({channelId, end}: EventObject): Promise<EventObject> {
+    return this.getNeighbour('getNextEvent', channelId, DateUtils.addSeconds(end, 1));
   }
 
-  async getPreviousEvent({channelId, start}: EventObject): Promise<EventObject> {
-    const channel = this.requireChannel(channelId, 'getPreviousEvent');
-    return this.epg.getEvent(channel, DateUtils.subtractSeconds(start, 1));
+  getPreviousEvent({channelId, start}: EventObject): Promise<EventObject> {
+    return this.getNeighbour('getPreviousEvent', channelId, DateUtils.subtractSeconds(start, 1));
   }
 
-  private requireChannel(id: string, operation: string): ChannelObject {
-    const channel = this.getChannelById(id);
-    if (!channel) throw new Error(ErrorType.InvalidParameter, `${operation}: No channel with id ${id}`);
-    return channel;
+  /** Who watches a programme later goes on to one beside it, if that can be watched later, too. */
+  private async getNeighbour(operation: string, channelId: string, date: Date): Promise<EventObject> {
+    const channel = this.getChannelById(channelId);
+    if (!channel)
+      throw new Error(ErrorType.InvalidParameter, `${operation}: No channel with id ${channelId}`);
+    const event = await this.epg.getEvent(channel, date);
+    await this.readTimeShift(event);
+    return event;
   }
 
   /** The very object that the guide hands out: a change of it shows everywhere. */

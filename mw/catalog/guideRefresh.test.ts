@@ -43,13 +43,21 @@ it(
     const channels = (await mw.catalog.getAllChannels()).filter(({name}) => name === 'Series One');
     const fromNow = (hours: number) => new Date(Date.now() + hours * 3_600_000);
     const guide = await mw.catalog.getEPG({channels, startTime: fromNow(-5), endTime: fromNow(3)});
-    const programmes = [...guide.values()].flat().filter(({isPast}) => !isPast);
-    const [running, next] = programmes;
-    if (!running || !next) return expect.fail('The guide is empty');
-    // As the guide still describes the one that follows.
-    running.tstvContents = next.tstvContents;
-    expect(running.hasTstv).toBe(false);
+    const programmes = [...guide.values()].flat();
+    const at = programmes.findIndex(({isPast}) => !isPast);
+    const [past, running, next] = programmes.slice(at - 1);
+    if (!past || !running || !next) return expect.fail('The guide is empty');
+    const forget = () => {
+      // As the guide still describes the one that follows.
+      for (const programme of [past, running]) programme.tstvContents = next.tstvContents;
+      expect([past, running].map(({hasTstv}) => hasTstv)).toEqual([false, false]);
+    };
+    forget();
     for (const programme of [running, next]) await mw.catalog.readTimeShift(programme);
     expect([running.hasTstv, next.hasTstv]).toEqual([true, false]);
+    // Who watches one of them goes on to the other.
+    forget();
+    const neighbours = [await mw.catalog.getPreviousEvent(running), await mw.catalog.getNextEvent(past)];
+    expect(neighbours.map(({hasTstv}) => hasTstv)).toEqual([true, true]);
   },
 );

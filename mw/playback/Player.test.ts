@@ -95,6 +95,18 @@ describe('a start that somebody has to allow', () => {
     expect([host.playing?.url, player.wish?.source.id]).toEqual(['http://cdn/next.mpd', 'next']);
     expect(namesOf(PlayerEvent.StayedLocked)).toEqual([]);
   });
+
+  it('is told of to nobody who has gone on before the film in hand had ended', async () => {
+    await player.start(2, media('before'));
+    host.answer = () => delay(3000);
+    const {answer, start} = ask();
+    answer.resolve(false);
+    await vi.advanceTimersByTimeAsync(1000);
+    const next = outcome(player.start(1, media('next')));
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect([await start, await next]).toEqual([expect.any(CancelResponse), 'done']);
+    expect([namesOf(PlayerEvent.StayedLocked), player.wish?.source.id]).toEqual([[], 'next']);
+  });
 });
 
 describe('quick channel presses', () => {

@@ -394,13 +394,15 @@ export class Player extends EventEmitter<PlayerEvents> {
     if (answer === true && !this.isUnseen) announceSession(source);
     await stopping;
     if (this.isUnseen) await this.waitForViewer();
-    if ((await permission) === false) await this.turnAway(source, wish);
+    const isRefused = (await permission) === false;
+    // Who has gone on meanwhile has called this start off.
+    if (isRefused && this.wish === wish) await this.turnAway(source);
     return {viewId, source, parameters};
   }
 
-  private async turnAway(source: PlaybackSource, wish: Wish | undefined): Promise<void> {
+  private async turnAway(source: PlaybackSource): Promise<void> {
     Log.info(TAG, 'Stays locked:', source.id);
-    if (this.wish === wish) this.wish = undefined;
+    this.wish = undefined;
     await this.stopIndefinitely({reason: PlaybackStopReason.UserAction});
     this.notify(PlayerEvent.StayedLocked, source);
     throw new CancelResponse();

@@ -19,7 +19,8 @@ const setEncoder = (start: number | undefined, stop: number | undefined) => {
   );
 };
 
-const open = (manifest: string) => bench.start(`${channel}/${manifest}`, {contentType: ContentType.LIVE});
+const open = (manifest: string, viewId?: number) =>
+  bench.start(`${channel}/${manifest}`, {contentType: ContentType.LIVE}, viewId);
 
 beforeAll(() => void addTestView());
 afterEach(async () => {
@@ -68,18 +69,23 @@ it('a channel that stays closed says so, shows nothing old to who opens it again
   await setEncoder(undefined, 0);
   await bench.until('error', 40_000);
   expect(bench.last('error').error).toBe(ErrorType.PlaybackSourceMissing);
-  await open('index.m3u8');
+  // By then the stream may be at its end.
+  setTimeout(() => addTestView(2), 900);
+  await open('index.m3u8', 2);
   await new Promise(resolve => setTimeout(resolve, 4000));
   expect(bench.types.lastIndexOf('buffering')).toBeGreaterThan(bench.types.lastIndexOf('ready'));
   await setEncoder(-6, undefined);
   await untilLiveAgain();
 });
 
-it('a live event is over when its broadcast stays closed', async () => {
+it('a live event is over when its broadcast stays closed, also once more after a look back', async () => {
   await setEncoder(-4000, undefined);
   await bench.start(`${channel}/index.m3u8`, {contentType: ContentType.LIVE, hasEnd: true});
   await bench.until('positionChanged');
   await setEncoder(undefined, 0);
+  await bench.until('endOfContent', 40_000);
+  const {endPosition = 0} = bench.last('positionChanged');
+  await bench.change({contentType: ContentType.NPLTV, position: endPosition - 2});
   await bench.until('endOfContent', 40_000);
   expect(bench.types).not.toContain('error');
 });

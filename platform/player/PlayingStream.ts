@@ -109,7 +109,7 @@ export class PlayingStream {
       events.forEach(event => this.element.addEventListener(event, handler, {signal}));
     listen(['waiting', 'seeking'], () => this.awaitFlow());
     listen(['canplay', 'playing', 'seeked'], () => this.checkFlow());
-    listen(['ended'], () => (this.nextBroadcast ? this.awaitEncoder() : this.tellEnd()));
+    listen(['ended'], () => this.onEnded());
     window.addEventListener('online', () => this.player.retryStreaming(), {signal});
     this.repeat(() => this.leaveGap(), gapCheckInterval);
 
@@ -119,6 +119,8 @@ export class PlayingStream {
     this.send('visualSeekSupported', {supported: this.player.getImageTracks().length > 0});
     this.tellBitrate();
     this.checkFlow();
+    // A start near the end may have been there before its view was. Until a browser tells of the end, it has not paused.
+    if (this.element.ended && this.element.paused) this.onEnded();
   }
 
   close(): void {
@@ -229,13 +231,17 @@ export class PlayingStream {
       if (this.isClosed || !this.isBuffering) break;
       if (hasBegun) return nextBroadcast.open();
       if (checks !== encoderPatience || this.player.isLive()) continue;
-      if (this.isOverWhenClosed) return this.tellEnd();
+      if (this.isOverWhenClosed) {
+        this.tellEnd();
+        break;
+      }
       this.send('error', {error: ErrorType.PlaybackSourceMissing, message: 'The broadcast has ended'});
     }
     this.isAwaitingEncoder = false;
   }
 
   private checkFlow(): void {
+    if (!this.isOpen) return;
     this.catchUp();
     if (!this.isFlowing) return;
     clearTimeout(this.stallTimer);
@@ -279,6 +285,11 @@ export class PlayingStream {
 
   tellStop(): void {
     if (this.isOpen) this.send('stopped', {url: this.url});
+  }
+
+  private onEnded(): void {
+    if (this.nextBroadcast) void this.awaitEncoder();
+    else this.tellEnd();
   }
 
   private tellEnd(): void {

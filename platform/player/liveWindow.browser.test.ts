@@ -47,11 +47,16 @@ it('is paused, wound back and returned to live by the clock of the day', async (
   expect(edge - back).toBeLessThan(5);
 });
 
-it('starts from an earlier time', async () => {
+it('starts from an earlier time, and tells last that the picture runs, however late its view comes', async () => {
   const position = now() - 200;
   await bench.start(live, {contentType: ContentType.NPLTV, position});
   await bench.until('positionChanged');
   expect(bench.last('positionChanged').position).toBeCloseTo(position, 0);
+
+  setTimeout(() => addTestView(7), 900);
+  await bench.start(live, {contentType: ContentType.TSTV, position: 120}, 7);
+  await bench.until('positionChanged');
+  expect(bench.types.lastIndexOf('ready')).toBeGreaterThan(bench.types.lastIndexOf('buffering'));
 });
 
 it('tells once that the window has left a paused picture behind', async () => {

@@ -52,6 +52,12 @@ it('lists subtitles after "off", captions by their type and forced lines not at 
   expect(findTextTrack(tracks, {language: 'off', type: ''})).toBeUndefined();
 });
 
+it('finds each of several subtitles in one language, also where only their codecs differ', () => {
+  const tracks = [text(1, 'en', {codecs: 'wvtt'}), text(2, 'en', {codecs: 'stpp'}), text(3, 'en')];
+  const [, ...listed] = textTrackList(tracks).tracks;
+  expect(listed.map(({language, type}) => findTextTrack(tracks, {language, type})?.id)).toEqual([1, 2, 3]);
+});
+
 it('finds a sound by language, then type, then codec', () => {
   const tracks = [
     audio('en'),

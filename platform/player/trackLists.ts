@@ -33,7 +33,6 @@ const toTextTrack = (track: TextTrack): Track => ({
   id: track.originalTextId ?? String(track.id),
   language: languageOf(track),
   type: isCaption(track) ? 'cc' : 'subtitles',
-  codec: track.codecs ?? undefined,
 });
 
 /** Tells those who do not see it what the picture shows. */
@@ -46,7 +45,7 @@ const inOrder = (tracks: AudioTrack[]): AudioTrack[] => [
   ...tracks.filter(isDescription),
 ];
 
-/** A choice names a track by language, type and codec: the second of the same ones needs a type of its own. */
+/** A choice names a track by language and type, a sound also by its codec: the second of the same ones needs a type of its own. */
 const distinct = (tracks: Track[]): Track[] =>
   tracks.map((track, index) => {
     const {language, type, codec} = track;

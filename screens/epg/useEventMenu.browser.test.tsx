@@ -10,6 +10,7 @@ import {
 import {RecordingButtonState} from '@/components/recording/RecordingButtonState';
 import {createVoidPromise} from '@/foundation/core/async';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
+import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 import {fake} from '@/testing/fake';
 import {useEventMenu} from './useEventMenu';
@@ -38,7 +39,7 @@ function openMenu(hoursAhead: number, traits: Record<string, boolean> = {}) {
   const {isBlocked = false, hasTstv = true, isRecorded = false, isListable = true} = traits;
   const start = Date.now() + (hoursAhead - 0.5) * hour;
   const event = Object.defineProperties(createEvent(start, start + hour), {
-    hasTstv: {value: hasTstv},
+    hasTstv: {value: hasTstv, writable: true},
     isRecorded: {value: isRecorded},
     isAllowedOnWatchList: {value: () => isListable},
   });
@@ -64,6 +65,16 @@ it.each([
     expected,
   );
 });
+
+it.each([0, -2])(
+  'offers a restart that the guide did not know of when it was read (%i h)',
+  async hoursAhead => {
+    const readTimeShift = async (event: EventObject) => void Object.assign(event, {hasTstv: true});
+    Object.assign(mw.catalog, {readTimeShift});
+    const {entry} = openMenu(hoursAhead, {hasTstv: false});
+    await vi.waitFor(() => expect(entry('restart')).toBeDefined());
+  },
+);
 
 it.each([
   [' Twelve signs ', 'Twelve signs'],

@@ -45,7 +45,7 @@ export function useEventMenu({watchLive, play, openDetails, onFavoritesChanged}:
   const close = useFunction(() => setMenuEvent(undefined));
   // Its entry comes in beside the others.
   useScreenData(async () => menuEvent && mw.catalog.readTimeShift(menuEvent), [menuEvent], {
-    enabled: !!menuEvent?.isNow && !menuEvent.hasTstv,
+    enabled: !!menuEvent && !menuEvent.hasTstv,
   });
 
   const watchRecording = async (event: EventObject) => {

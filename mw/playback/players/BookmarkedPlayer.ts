@@ -35,13 +35,13 @@ export abstract class BookmarkedPlayer extends PlaybackController {
   /** What was paused comes back paused. */
   private playRateAfterSkip = 1;
   /** The content's second asked for at the start, until the host's player has reported where it is. */
-  protected startPosition = 0;
+  private startPosition = 0;
   /** Nothing more is to be learnt of the ads, also when their server did not answer. */
   protected adSessionInitialized = false;
   /** The last bookmark is on its way: what comes later of this playback may meet the next viewer. */
   private isFinalBookmarkTaken = false;
   /** What need not be written again: what only stood still may have gone on on another device. */
-  protected kept: {media: MediaObject | undefined; position: number} | undefined;
+  private kept: {media: MediaObject | undefined; position: number} | undefined;
   /** Of this another place than its beginning is known to the operator: who goes back to the beginning, tells it. */
   private begun: MediaObject | undefined;
   /** Seconds; absent where only the start can tell. */
@@ -144,12 +144,10 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     if (media?.isViewedCompletely) this.resetBookmark(media);
     this.startBookmarkTimer();
     this.adSessionInitialized = !this.adSession;
-    this.startPosition = playbackParameters.position ?? 0;
-    // What has been seen begins anew, without a place.
-    const isSeen = !!media?.isViewedCompletely;
+    const {position: start = 0} = playbackParameters;
     const beginning = this.getBeginning(request.playable);
-    this.kept = {media, position: isSeen ? beginning : this.startPosition};
-    this.begun = isSeen || Math.abs(this.startPosition - beginning) < leastProgress ? undefined : media;
+    // What has been seen begins anew, without a place.
+    this.startAt(start, media?.isViewedCompletely ? beginning : start, beginning);
     // A start that failed may have waited for the ads of another stream.
     this.skipOnAdSessionInitialized = null;
     const {adSession} = this;
@@ -165,6 +163,14 @@ export abstract class BookmarkedPlayer extends PlaybackController {
     // A browser joins a running broadcast only by playing.
     const playRate = isWeb && isEvent(media) && media.isNow ? 1 : 0;
     return super.startPlayback({...request, playbackParameters: {...others, playRate, hideVideo: true}});
+  }
+
+  /** `known` is the place that the operator has. */
+  protected startAt(position: number, known = position, beginning = 0): void {
+    const media = this.currentMedia;
+    this.startPosition = position;
+    this.kept = {media, position: known};
+    this.begun = Math.abs(known - beginning) < leastProgress ? undefined : media;
   }
 
   /** The content's second at which it begins. */

@@ -28,8 +28,7 @@ export class DownloadPlayer extends VODPlayer {
     this.viewId = viewId;
     this.setCurrentMedia(media);
     this.notify(PlayerEvent.Initialize, {position: playbackParameters.position});
-    this.startPosition = playbackParameters.position ?? 0;
-    this.kept = {media, position: this.startPosition};
+    this.startAt(playbackParameters.position ?? 0);
     this.url = `download://${this.download.id}`;
     const parameters = {...this.convertParameters(playbackParameters), url: this.url};
     this.initialized = true;

@@ -164,10 +164,13 @@ describe('bookmarks', () => {
     expect(bookmarks).toEqual(['seen deleted', 'seen 5900']);
   });
 
-  it('go back to the beginning with who restarts the film and leaves at once', async () => {
+  it.each([
+    ['the film', () => new VODPlayer(PlayerType.MAIN)],
+    ['its download', () => new DownloadPlayer(PlayerType.MAIN, fake<DownloadObject>({id: 'd1'}))],
+  ])('go back to the beginning with who restarts %s and leaves at once', async (_, create) => {
     for (const position of [3000, 0]) {
       bookmarks = [];
-      const player = await play(new VODPlayer(PlayerType.MAIN), createTitle('film'), {position});
+      const player = await play(create(), createTitle('film'), {position});
       report(player, position + 10);
       if (position === 0) await player.changeParameters({playRate: 0});
       report(player, 0);

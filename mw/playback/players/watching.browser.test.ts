@@ -137,7 +137,11 @@ it('starts the programme before near its end', async () => {
   await until(() => expect(position()).toBeGreaterThan(duration - 120));
   expect(position()).toBeLessThan(duration - 100);
   await until(() => expect(player.isPCBlocked).toBe(false));
-  await until(() => expect(video()).toMatchObject({muted: false, paused: false}));
+  await until(() => {
+    const {muted, paused, ended, error} = video();
+    const found = {ended, error: error?.message, state: player.getPlayerState(), ...player.getParameters()};
+    expect({muted, paused}, JSON.stringify(found)).toEqual({muted: false, paused: false});
+  });
 }, 30_000);
 
 it('resumes a film at its bookmark and speaks another language', async () => {

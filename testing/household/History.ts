@@ -178,10 +178,12 @@ export class History {
 
   /** Two that read before either has written undo each other: nobody presses so fast, but a slow network does. */
   private onRequest({tab, path, sent, status}: Exchange): void {
-    if (status >= 400 || !path.includes('/accounts/profiles')) return;
-    const [, profile] = /\/(\d+)$/.exec(path) ?? [];
-    if (!profile || !sent) {
-      this.reads.push({tab, at: this.now});
+    if (status >= 400) return;
+    const [, profile] =
+      (sent && /\/accounts\/profiles\/(\d+)$/.exec(path)) ||
+      (/resourceId="(\d+)".*"PCRatings"/.exec(sent) ?? []);
+    if (!profile) {
+      if (/\/accounts\/profiles|="Profiles?"/.test(path + sent)) this.reads.push({tab, at: this.now});
       return;
     }
     // It may have read them for something else since.

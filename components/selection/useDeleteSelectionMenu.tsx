@@ -11,6 +11,7 @@ import {
   Selection,
 } from '@/components/kit/selection';
 import type {Identified} from '@/components/kit/selection/Selection';
+import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
 import {toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {useFunction, useSafeAwait} from '@/foundation/hooks';
@@ -78,7 +79,7 @@ export function useDeleteSelectionMenu<Item extends Identified>(options: Options
         tell(failure);
         throw failure;
       }));
-  const finish = async (resolved: readonly Item[]) => {
+  const [finish, isDeleting] = useSingleFlight(async (resolved: readonly Item[]) => {
     closeSelectionMenu();
     if (resolved.length === 0) return;
     try {
@@ -88,7 +89,7 @@ export function useDeleteSelectionMenu<Item extends Identified>(options: Options
       tell(failure);
       openWith(resolved);
     }
-  };
+  });
 
   const isNone = hasNone(selection, items, hasMoreItems);
   const selectionMenu = (
@@ -122,6 +123,8 @@ export function useDeleteSelectionMenu<Item extends Identified>(options: Options
     /** Or what has become of it. */
     confirmationPopup: error ? <ErrorPopup error={error} onClose={onCloseErrorPopup} /> : question,
     selectionMenuActive,
+    /** What was confirmed is still being deleted. */
+    isDeleting,
     selection,
     onSelectItem,
     clearDeletion,

@@ -1,5 +1,5 @@
 import {afterEach, beforeEach, describe, expect, it, vi} from 'vitest';
-import {ErrorType} from '@/foundation/core/errors';
+import {Error as ZelvoError, ErrorType} from '@/foundation/core/errors';
 import {
   CatalogEvent,
   Metadata,
@@ -236,6 +236,21 @@ describe('states', () => {
     await overtaken;
     await vi.advanceTimersByTimeAsync(120_000);
     expect(getAllRecordingsCacheData).toHaveBeenCalledTimes(1);
+  });
+
+  it.each([
+    {
+      request: scheduled,
+      act: () => pvr.scheduleRecording({type: RecordingType.Single, event: makeEvent('e', 10)}),
+    },
+    {request: deleteRecordings, act: () => pvr.deleteRecordings([recordingOf(makeEvent('e', 10))])},
+  ])('follow a minute after a request that took too long: it may still be done (%#)', async trial => {
+    const tooSlow = new ZelvoError(ErrorType.HttpTimeout);
+    trial.request.mockRejectedValueOnce(tooSlow);
+    await expect(trial.act()).rejects.toBe(tooSlow);
+    told = [];
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(told).toContainEqual([PVREvent.PVRRecordingsChanged, undefined]);
   });
 
   it('reach the episodes of a series through its seasons, as far as the guide holds them', async () => {

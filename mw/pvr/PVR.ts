@@ -83,7 +83,7 @@ export class PVR extends EventEmitter<PVREvents> {
   private readonly quotaTimer = new Timer(true);
   readonly refreshTimer = new JitteredTimer(true);
   private readonly reattempts = new Reattempts();
-  private readonly seriesRefreshTimeoutIds = new Set<number>();
+  private readonly lateRefreshes = new Set<number>();
   /** Changes with each logout: an action begun before it refreshes nothing. */
   private epoch = 0;
 
@@ -183,8 +183,8 @@ export class PVR extends EventEmitter<PVREvents> {
     this.quota = noQuota;
     this.cancelRecordingsListRefresh();
     this.cancelQuotaRefresh();
-    this.seriesRefreshTimeoutIds.forEach(id => clearTimeout(id));
-    this.seriesRefreshTimeoutIds.clear();
+    this.lateRefreshes.forEach(id => clearTimeout(id));
+    this.lateRefreshes.clear();
   }
 
   /** Until it succeeds. */
@@ -302,7 +302,8 @@ export class PVR extends EventEmitter<PVREvents> {
       throw invalid('scheduleRecording: guardTime provided in params is not not allowed by ZVFD');
     }
     const {epoch} = this;
-    await this.refreshRecordingsState([await this.scheduleRecordingImpl(request)], epoch);
+    const recording = await this.attempt(() => this.scheduleRecordingImpl(request));
+    await this.refreshRecordingsState([recording], epoch);
   }
 
   async scheduleRecordingImpl(request: ScheduleParameters): Promise<RecordingObject> {
@@ -339,9 +340,20 @@ export class PVR extends EventEmitter<PVREvents> {
   private async thenRefresh(recordings: RecordingObject[], action: () => Promise<void>): Promise<void> {
     const {epoch} = this;
     try {
-      await action();
+      await this.attempt(action);
     } finally {
       await this.refreshRecordingsState(recordings, epoch);
+    }
+  }
+
+  /** A slow back office may still do what was given up here. */
+  private async attempt<Result>(action: () => Promise<Result>): Promise<Result> {
+    const {epoch} = this;
+    try {
+      return await action();
+    } catch (error) {
+      if (epoch === this.epoch) this.refreshLater();
+      throw error;
     }
   }
 
@@ -370,18 +382,18 @@ export class PVR extends EventEmitter<PVREvents> {
       return;
     }
     const singles = recordings.filter(isSingleRecording);
-    if (singles.length < recordings.length) this.scheduleSeriesRefresh();
+    if (singles.length < recordings.length) this.refreshLater();
     if (!singles.length) return;
     await this.getAndUpdateEventsRecordingState(singles);
     this.notify(PVREvent.PVRRecordingsChanged);
   }
 
-  private scheduleSeriesRefresh(): void {
+  private refreshLater(): void {
     const {epoch} = this;
     const seconds = mw.configuration.recordingsRefreshDelayAfterUpdateAction;
     Log.info(TAG, 'updateRecordingsStates', `scheduling recordings refresh in ${seconds}s`);
     const refresh = async () => {
-      this.seriesRefreshTimeoutIds.delete(id);
+      this.lateRefreshes.delete(id);
       try {
         await this.updateRecordingsList();
         this.notify(PVREvent.PVRRecordingsChanged);
@@ -392,7 +404,7 @@ export class PVR extends EventEmitter<PVREvents> {
       }
     };
     const id = timeout(() => void refresh(), seconds * DateUtils.msInSec);
-    this.seriesRefreshTimeoutIds.add(id);
+    this.lateRefreshes.add(id);
   }
 
   /** The guide asks for it. */

@@ -3,6 +3,7 @@ import {beforeEach, describe, expect, it, vi} from 'vitest';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
 import {expectText, findAll, showScreen, tap} from '@/components/library/testing/showScreen';
 import {expectRows, findRow, openDeleteMode, tapInRow} from '@/components/library/testing/wideRows';
+import {createVoidPromise} from '@/foundation/core/async';
 import {Error as ZelvoError, ErrorType} from '@/foundation/core/errors';
 import {DownloadStatus, PVREvent, RecordingStatus, SortRecordingsBy} from '@/foundation/domain';
 import {DownloadObject} from '@/mw/downloads/DownloadObject';
@@ -93,6 +94,33 @@ describe('recordings', () => {
     await expectText('Delete recordings');
     await tap('button_delete');
     await expectRows(['Begun']);
+  });
+
+  it('waits while recordings are deleted, and shows them no more though the list cannot be read', async () => {
+    library.recordings.push(single('News'), single('Match'));
+    const answer = createVoidPromise();
+    const remove = library.pvr.deleteRecordings;
+    const deleteRecordings = vi.spyOn(library.pvr, 'deleteRecordings').mockImplementation(async gone => {
+      await answer.promise;
+      library.pvr.getRecordings.mockRejectedValue(new Error('down'));
+      await remove(gone);
+    });
+    await showScreen(<LibraryScreen />);
+    await expectRows(['News', 'Match']);
+    await openDeleteMode();
+    await tap('button_select_all');
+    await expectText('DESELECT ALL');
+    await tapInRow('Match', 'checkbox');
+    await waitFor(() => expect(findAll('button_select_all')).toHaveLength(1));
+    await tap('button_delete');
+    await expectText('Delete recording');
+    const [confirm] = findAll('button_delete').slice(-1);
+    confirm?.click();
+    confirm?.click();
+    await waitFor(() => expect(findAll('activity_indicator')).toHaveLength(1));
+    answer.resolve();
+    await expectRows(['Match']);
+    expect(deleteRecordings).toHaveBeenCalledOnce();
   });
 
   it('says so when recordings could not be deleted, and keeps them chosen', async () => {

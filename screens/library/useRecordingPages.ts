@@ -5,7 +5,7 @@ import {withoutRepeats} from '@/components/mediadetails/loading/loaders';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {doNothing} from '@/foundation/core/functions';
 import {PVREvent} from '@/foundation/domain';
-import {useEventListener, useIntId} from '@/foundation/hooks';
+import {useEventListener, useFunction, useIntId} from '@/foundation/hooks';
 import type {RecordingsQuery} from '@/mw/bo-proxy/bo/BOAdapter/RecordingOperations';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {mw} from '@/mw/mw';
@@ -42,10 +42,16 @@ export function useRecordingPages(query: RecordingsQuery) {
     if (source.failed) throw new Error(ErrorType.UnknownError, 'Not all recordings could be read');
     return withoutRepeats(source.items);
   };
+  /** Until the list has been read anew, which may take a while. */
+  const hide = useFunction((gone: readonly RecordingObject[]) => {
+    const ids = new Set(gone.map(({id}) => id));
+    for (const {data, originalIndex} of pages.items) if (ids.has(data.id)) pages.hideItem(originalIndex);
+  });
   return {
     // What has begun since the first page moves the others on.
     loaded: useMemo(() => withoutRepeats(pages.items.map(({data}) => data)), [pages.items]),
     readAll,
+    hide,
     hasMore: !pages.isFinished,
     isLoading: pages.isStarting,
     retry: pages.hasFailed ? retry : undefined,

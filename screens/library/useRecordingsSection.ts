@@ -59,6 +59,7 @@ export function useRecordingsSection(section: LibrarySection) {
 
   const deleteRecordings = async (items: RecordingObject[]) => {
     await safeAwait(mw.pvr.deleteRecordings(items));
+    pages.hide(items);
     setFilter(RecordingsFilter.all);
   };
   const deleteMode = useDeleteSelectionMenu<RecordingObject>({
@@ -113,7 +114,7 @@ export function useRecordingsSection(section: LibrarySection) {
       recordings,
       deleteMode,
       onTilePress,
-      isLoading: pages.isLoading || (recordings.length === 0 && pages.hasMore),
+      isLoading: pages.isLoading || deleteMode.isDeleting || (recordings.length === 0 && pages.hasMore),
       onRetry: pages.retry,
       requestRecordings: () => void pages.requestNextPage(),
     },

@@ -1,12 +1,14 @@
 import {act} from 'react';
 import {expect, it, onTestFinished, vi} from 'vitest';
-import {makeTitle} from '@/components/mediadetails/testing/madeMedia';
+import {makeEvent, makeTitle} from '@/components/mediadetails/testing/madeMedia';
 import {createPromise} from '@/foundation/core/async';
 import {EntitlementState} from '@/foundation/domain';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
+import type {Product} from '@/mw/model/media/Product';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {openPurchases, type OpenPurchase} from '@/mw/payment/openPurchases';
 import type {PurchasableMedia} from '@/mw/payment/title/PurchasableMedia';
+import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {readSold} from './readSold';
 import {useSettledPayment} from './useSettledPayment';
@@ -32,6 +34,26 @@ it.each([
   hook.rerender(shown);
   await act(async () => read.resolve(makeTitle('paid')));
   expect(onSettled).toHaveBeenCalledTimes(times);
+});
+
+it('gives a programme that was paid for after its dialog had been closed', async () => {
+  let tell: (open: OpenPurchase[]) => void = vi.fn();
+  vi.spyOn(openPurchases, 'observe').mockImplementation(listener => {
+    tell = listener;
+    return vi.fn();
+  });
+  const products = [fake<Product>({id: 'fight', isAllowed: () => false})];
+  const forSale = makeEvent(-0.5, {isPPV: true, products});
+  const bought = makeEvent(-0.5, {isPPV: true});
+  installMw({catalog: {getEventById: async () => bought}});
+  const onSettled = vi.fn();
+  const hook = renderHook(() => useSettledPayment(forSale, onSettled), undefined);
+  onTestFinished(hook.unmount);
+  await act(async () => tell([]));
+  await act(async () => tell([{kind: 'product', id: 'fight', since: 0, details: {}}]));
+  expect(onSettled).not.toHaveBeenCalled();
+  await act(async () => tell([]));
+  expect(onSettled.mock.calls).toEqual([[bought]]);
 });
 
 it('gives a title that cannot be read when its payment has ended as soon as that is possible', async () => {

@@ -3,35 +3,39 @@ import {EntitlementStateChangeEvent} from '@/components/entitlement/EntitlementS
 import {useEntitlementStateChangeNotifier} from '@/components/entitlement/useEntitlementStateChangeNotifier';
 import {useScreenData} from '@/components/kit/data/useScreenData';
 import {DateUtils} from '@/foundation/core/dates';
-import {EntitlementState, isTitle} from '@/foundation/domain';
+import {EntitlementState, isEvent, isTitle} from '@/foundation/domain';
 import {useAsyncRequest, useEventListener, useFunction} from '@/foundation/hooks';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import {hasOpenPurchases} from '@/mw/payment/hasOpenPurchases';
 import {openPayments} from '@/mw/payment/title/openPayments';
 
-/** Gives the title anew once its payment has ended, here, in another tab or at the back office, and it can be read. */
+/** Gives what is sold anew once its payment has ended, here, in another tab or at the back office, and it can be read. */
 export function useSettledPayment(
   media: MediaObject | null | undefined,
-  onSettled: (title: MediaObject) => void,
+  onSettled: (sold: MediaObject) => void,
 ): void {
-  const title = isTitle(media) ? media : undefined;
-  const isProcessed = title?.entitlementState === EntitlementState.EntitlementInProgress;
-  const {data: isAnyOpen} = useAsyncRequest(hasOpenPurchases, [title?.id, isProcessed]);
-  const id = isProcessed || isAnyOpen ? title?.id : undefined;
+  const sold = isTitle(media) || isEvent(media) ? media : undefined;
+  // A title says that it is being paid for. A programme does not, and may be while it is for sale.
+  const isAwaited = isTitle(sold)
+    ? sold.entitlementState === EntitlementState.EntitlementInProgress
+    : !!sold?.isPPV && !sold.isEntitled;
+  const {data: isAnyOpen} = useAsyncRequest(hasOpenPurchases, [sold?.id, isAwaited]);
+  const id = isAwaited || isAnyOpen ? sold?.id : undefined;
 
   const [ended, setEnded] = useState<{id: string}>();
-  const noteEnd = useFunction(() => title && setEnded({id: title.id}));
+  const noteEnd = useFunction(() => sold && setEnded({id: sold.id}));
   const {entitlementStateChangeNotifier} = useEntitlementStateChangeNotifier({media, autoRun: true});
   useEventListener(EntitlementStateChangeEvent.StateChanged, noteEnd, entitlementStateChangeNotifier);
-  const listen = useFunction(() => title && openPayments.onEnd(title, noteEnd));
-  useEffect(() => (id ? listen() : undefined), [id, isProcessed, listen]);
+  const listen = useFunction(() => sold && openPayments.onEnd(sold, noteEnd));
+  useEffect(() => (id ? listen() : undefined), [id, isAwaited, listen]);
 
   const {data: settled} = useScreenData(
-    async () => ended && mw.catalog.getTitleById(ended.id),
+    async () =>
+      ended && (isEvent(sold) ? mw.catalog.getEventById(ended.id) : mw.catalog.getTitleById(ended.id)),
     [ended],
-    // Another title may be shown by the time the answer comes.
-    {enabled: ended !== undefined && ended.id === title?.id, maxAge: DateUtils.msInDay},
+    // Something else may be shown by the time the answer comes.
+    {enabled: ended !== undefined && ended.id === sold?.id, maxAge: DateUtils.msInDay},
   );
   const tell = useFunction(() => {
     if (settled) onSettled(settled);

@@ -1,10 +1,11 @@
-import {EntitlementState, OrderStatus} from '@/foundation/domain';
+import {EntitlementState, isEvent, isTitle, OrderStatus} from '@/foundation/domain';
 import {toNumber, toObject, toText} from '@/foundation/utils/json';
 import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {openPurchases, type OpenPurchase} from '../openPurchases';
 import {PaymentMethodId} from '../PaymentMethod';
 import {readStanding} from '../purchaseStandings';
 import type {PaymentReference} from './CheckoutCallbacks';
+import type {PurchasableMedia} from './PurchasableMedia';
 import type {TitleProduct} from './TitleProduct';
 
 /** A payment for a title that has no clear end yet. */
@@ -16,10 +17,14 @@ export interface OpenPayment extends PaymentReference {
 }
 
 /** A package is in the record by its product, and so is what goes on the operator's bill. */
-const isOf = ({id, contents}: TitleObject, open: OpenPurchase): boolean =>
-  (open.kind === 'title' && open.id === id) ||
-  ((open.kind === 'title' || open.kind === 'product') &&
-    contents.some(({products}) => products.some(product => product.id === open.id)));
+const isOf = (media: PurchasableMedia, open: OpenPurchase): boolean => {
+  const products = isEvent(media) ? media.products : media.contents.flatMap(content => content.products);
+  return (
+    (open.kind === 'title' && open.id === media.id) ||
+    ((open.kind === 'title' || open.kind === 'product') &&
+      !!products?.some(product => product.id === open.id))
+  );
+};
 
 const findOpen = async (mediaId: string): Promise<OpenPurchase | undefined> =>
   (await openPurchases.list()).find(
@@ -56,11 +61,11 @@ export const openPayments = {
   isProcessed: async (title: TitleObject): Promise<boolean> =>
     (await openPurchases.list()).some(open => open.told !== 'open' && isOf(title, open)),
 
-  /** Tells when a payment that is open for this title, as it was read, has ended. Gives the way to stop listening. */
-  onEnd(title: TitleObject, listener: () => void): () => void {
-    let wasOpen = title.entitlementState === EntitlementState.EntitlementInProgress;
+  /** Tells when a payment that is open for this, as it was read, has ended. Gives the way to stop listening. */
+  onEnd(media: PurchasableMedia, listener: () => void): () => void {
+    let wasOpen = isTitle(media) && media.entitlementState === EntitlementState.EntitlementInProgress;
     return openPurchases.observe(all => {
-      const isOpen = all.some(open => isOf(title, open));
+      const isOpen = all.some(open => isOf(media, open));
       if (wasOpen && !isOpen) listener();
       wasOpen = isOpen;
     });

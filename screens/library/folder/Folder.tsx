@@ -63,7 +63,7 @@ export function Folder({opened, topLevel, status, onLeave}: Props) {
   const isSeason = series?.seriesType === SeriesType.Season;
   const seasonNumber = isSeason && series.seasonNumber;
   const isEmpty = children.length === 0 && !isLoading && !retry;
-  const isBusy = isLoading || management.loading;
+  const isBusy = isLoading || deleteMode.isDeleting || management.loading;
 
   return (
     <RecordingsFolderContent

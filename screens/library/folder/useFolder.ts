@@ -1,4 +1,4 @@
-import {useRef, useState} from 'react';
+import {useRef} from 'react';
 import {useScreenData} from '@/components/kit/data/useScreenData';
 import {Log} from '@/foundation/core/log';
 import {PVREvent, RecordingStatus} from '@/foundation/domain';
@@ -26,7 +26,6 @@ async function readChildren(parentRecording: RecordingObject, status: RecordingS
 export function useFolder(opened: RecordingObject, status: RecordingStatus | undefined) {
   const navigation = useNavigation();
   const safeAwait = useSafeAwait();
-  const [isDeleting, setDeleting] = useState(false);
   const wasFilled = useRef(false);
   const hasLeft = useRef(false);
 
@@ -52,18 +51,13 @@ export function useFolder(opened: RecordingObject, status: RecordingStatus | und
   useEventListener(PVREvent.PVRRecordingsChanged, () => void reload(), mw.pvr);
 
   const deleteChildren = async (recordings: RecordingObject[]): Promise<void> => {
-    setDeleting(true);
-    try {
-      await safeAwait(mw.pvr.deleteRecordings(recordings));
-      if (recordings.length === children.length) leave();
-    } finally {
-      setDeleting(false);
-    }
+    await safeAwait(mw.pvr.deleteRecordings(recordings));
+    if (recordings.length === children.length) leave();
   };
   return {
     seriesRecording,
     children,
-    isLoading: isLoading || isDeleting,
+    isLoading,
     retry: error && (() => void reload()),
     deleteChildren,
   };

@@ -284,12 +284,22 @@ it('keeps what is above her rating from a child, and asks for the PIN to play it
 
 it('shows more than one channel on a low phone, and the whole picture over the other lists', async () => {
   const low = {...afternoon.browser, viewport: {width: 390, height: 664}};
-  const visit = await application.open({device: 'phone', ...afternoon, browser: low});
+  // All three change their programmes: the guide shows what begins, not what ends.
+  const change = new Date('2027-01-13T17:45:00Z');
+  const visit = await application.open({device: 'phone', now: change, browser: low});
   await visit.browseAsGuest();
   await visit.goTo('/epg');
   const menuTop = (await visit.at('menubar').boundingBox())?.y ?? 0;
   const third = visit.at('epg_list').getByTestId('image_Kavrin Three');
   await expect.poll(async () => (await third.boundingBox())?.y).toBeLessThan(menuTop);
+  const onAir = await visit.page.evaluate(async () => {
+    const channels = await mw.catalog.getAllChannels();
+    return Promise.all(
+      channels.slice(0, 3).map(async channel => (await mw.catalog.getCurrentEvent(channel)).name),
+    );
+  });
+  const titles = await visit.at('epg_list').getByTestId('event_tile_title').allTextContents();
+  expect(titles.slice(0, 3)).toEqual(onAir);
   const picture = visit.shown('player_view').first();
   const getWidth = async () => (await picture.boundingBox())?.width;
   expect(await getWidth()).toBeLessThan(390);

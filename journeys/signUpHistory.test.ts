@@ -23,6 +23,19 @@ const fillFirstPages = async (visit: Visit) => {
   await fill(visit, {firstName: 'Hanna', surname: 'Berg'});
 };
 
+/** To where the new customer is told of the letter that activates his account. */
+const awaitLetter = async () => {
+  const visit = await application.open({
+    device: 'phone',
+    settings: {registrationSteps: 'create', autoActivation: false},
+    configuration: withoutPlanCheck,
+  });
+  await fillFirstPages(visit);
+  await visit.shown('button_submit').tap();
+  await visit.shown('button_stage_result').waitFor();
+  return visit;
+};
+
 it("takes the browser's Back as a step back, and asks before it signs out", async () => {
   const visit = await application.open({device: 'phone'});
   await fillFirstPages(visit);
@@ -59,13 +72,7 @@ it('leaves the registration by Back from its first page', async () => {
 });
 
 it('waits with the new customer for the letter that activates his account', async () => {
-  const visit = await application.open({
-    device: 'phone',
-    settings: {registrationSteps: 'create', autoActivation: false},
-    configuration: withoutPlanCheck,
-  });
-  await fillFirstPages(visit);
-  await visit.shown('button_submit').tap();
+  const visit = await awaitLetter();
   await visit.shown('button_stage_result').tap();
   await visit.page.getByText('Your account has not been activated').waitFor();
   await fetch(await readLink(visit));
@@ -74,14 +81,7 @@ it('waits with the new customer for the letter that activates his account', asyn
 });
 
 it('still waits for that letter after the page was loaded anew, but keeps no password', async () => {
-  const visit = await application.open({
-    device: 'phone',
-    settings: {registrationSteps: 'create', autoActivation: false},
-    configuration: withoutPlanCheck,
-  });
-  await fillFirstPages(visit);
-  await visit.shown('button_submit').tap();
-  await visit.shown('button_stage_result').waitFor();
+  const visit = await awaitLetter();
   await visit.page.reload();
   await visit.shown('button_stage_result').waitFor();
   await visit.page.getByText('Resend').tap();

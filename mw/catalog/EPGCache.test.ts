@@ -96,6 +96,13 @@ describe('requests', () => {
     expect(getEPG).toHaveBeenCalledTimes(2);
   });
 
+  it('answer what is on at one moment, also where a period begins', async () => {
+    for (const moment of [at(6), at(8)]) {
+      const guide = await cache.getEPG({channels: lineup, startTime: moment, endTime: moment});
+      expect(hoursOf(guide.get('c0'))).toEqual([moment.getHours() - 1]);
+    }
+  });
+
   it('fail when a part fails, and ask only for that part again', async () => {
     getEPG.mockRejectedValueOnce(new Error(ErrorType.BOServerError));
     const window = {channels: createChannels(12), startTime: at(13), endTime: at(14)};

@@ -62,14 +62,15 @@ export class EPGTimespans extends EventEmitter<EPGCacheEvents> {
     return convertJSDateToJSONDate(start);
   }
 
+  /** At least one: a moment on the border of two belongs to the later. */
   protected getPeriods(startTime: Date, endTime: Date): Period[] {
     const periods: Period[] = [];
     let start = this.alignTimespanTime(startTime, true);
-    while (start < endTime) {
+    do {
       const end = this.alignTimespanTime(DateUtils.addSeconds(start, 1), false);
       periods.push({key: this.buildTimespanKey(start), start, end});
       start = end;
-    }
+    } while (start < endTime);
     return periods;
   }
 

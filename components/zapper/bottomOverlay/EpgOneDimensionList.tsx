@@ -1,5 +1,6 @@
 import {memo, useEffect, useMemo, useRef} from 'react';
 import {View, type FlatList} from 'react-native';
+import {findEvent, noEvents} from '@/components/epg/grid/guideCells';
 import {ListSpinner} from '@/components/epg/shared/ListSpinner';
 import {updateRecordings} from '@/components/epg/shared/updateRecordings';
 import {useTileIconsReload} from '@/components/epg/shared/useTileIconsReload';
@@ -31,7 +32,7 @@ async function loadRows(channels: readonly ChannelObject[], moment: Date): Promi
   await mw.catalog.unblockIdleActions();
   const answer = await mw.catalog.getEPG({channels: [...channels], startTime: moment, endTime: moment});
   return channels.flatMap(channel => {
-    const event = answer.get(channel.id)?.[0];
+    const event = findEvent(answer.get(channel.id) ?? noEvents, moment.getTime());
     if (channel.isVirtual) return {channel};
     return event ? {channel, event} : [];
   });

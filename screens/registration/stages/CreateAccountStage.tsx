@@ -129,7 +129,8 @@ export function CreateAccountStage(props: Props) {
     try {
       await safeAwait(mw.customer.register({accountData, userConsents}));
     } catch (error) {
-      onUnexpectedError(error);
+      // The address was free when its page was left, and may have been taken since, in another tab say.
+      if (explainRefusal(error, data) instanceof FormValidationError) onUnexpectedError(error);
       throw error;
     }
     const credentials = {username: username ?? '', password: data.password};

@@ -6,7 +6,6 @@ import {DeviceManager} from '@/foundation/device';
 import {ConsentSlug, ConsentType, FeedbackEvent, PictureMode} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
 import {createLocalSettings} from '@/foundation/storage';
-import {i18n} from '@/i18n';
 import {loadLastLanguage} from '@/i18n/language';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
 import {CookieName} from '@/mw/backOffice/CookieName';
@@ -63,6 +62,11 @@ export interface ProfilesRefresh {
   refreshFavoriteChannels?: boolean;
   /** Nothing at all, while the profiles are those that are known. */
   onlyWhenChanged?: boolean;
+}
+
+interface ProfilesReading extends ProfilesRefresh {
+  /** A language that another device has chosen builds all screens anew: away from home it has to wait. */
+  isAtHome?: () => boolean;
 }
 
 const describeProfiles = (profiles: readonly Profile[]): string =>
@@ -527,9 +531,7 @@ export class Customer extends EventEmitter<CustomerEvents> {
       () => stopping,
       async () => {
         const [oldLanguage, newLanguage] = [from?.uiLanguage ?? '', to?.uiLanguage];
-        // The former viewer's may have been changed elsewhere, and not be shown yet.
-        const isShown = [oldLanguage, i18n.language].every(language => language === newLanguage);
-        if (!newLanguage || (isShown && !isAfterFailure)) return;
+        if (newLanguage === undefined || (oldLanguage === newLanguage && !isAfterFailure)) return;
         Log.info(TAG, `Updating UI language from ${oldLanguage} to ${newLanguage}`);
         await this.handleUILanguageChange(oldLanguage, newLanguage, false);
       },
@@ -569,20 +571,16 @@ export class Customer extends EventEmitter<CustomerEvents> {
     if (status !== undefined) void this.handlePCSettingsChange(status, true);
   };
 
-  async handleUILanguageChange(
-    from: string,
-    to: string,
-    forceRefresh: boolean,
-    isWelcome = () => true,
-  ): Promise<void> {
+  async handleUILanguageChange(from: string, to: string, forceRefresh: boolean): Promise<void> {
     const change = ++this.languageChanges;
     mw.configuration.uiLanguage = to;
-    if (forceRefresh) {
-      await mw.catalog.onUILanguageChange();
-      await this.refreshCurrentLists();
-    }
-    if (change === this.languageChanges && isWelcome())
-      this.notify(CustomerEvent.UILanguageChanged, {from, to});
+    if (forceRefresh) await this.readInNewLanguage();
+    if (change === this.languageChanges) this.notify(CustomerEvent.UILanguageChanged, {from, to});
+  }
+
+  private async readInNewLanguage(): Promise<void> {
+    await mw.catalog.onUILanguageChange();
+    await this.refreshCurrentLists();
   }
 
   async handlePCSettingsChange(pcChangeStatus: PCChangeStatus, forceRefresh: boolean): Promise<void> {
@@ -630,13 +628,16 @@ export class Customer extends EventEmitter<CustomerEvents> {
     }
   }
 
-  private async readProfiles(options?: ProfilesRefresh): Promise<void> {
+  private async readProfiles(options?: ProfilesReading): Promise<void> {
     const isNews = this.askForProfiles();
     const known = describeProfiles(this.profiles);
     const profiles = await boProxy.bo.getProfiles();
     if (!isNews() || this.uninitialized) return undefined;
     // What has been changed here meanwhile may be newer than the answer.
     if (describeProfiles(this.profiles) !== known) return this.readProfiles(options);
+    const {currentProfile} = this;
+    if (currentProfile && !options?.isAtHome?.())
+      profiles.find(({id}) => id === currentProfile.id)?.setProperty('uiLanguage', currentProfile.uiLanguage);
     if (options?.onlyWhenChanged && describeProfiles(profiles) === known) return undefined;
     for (const profile of profiles) {
       const earlier = this.profiles.find(({id}) => id === profile.id);
@@ -650,22 +651,17 @@ export class Customer extends EventEmitter<CustomerEvents> {
     await this.leaveRemovedProfile();
   }
 
-  /**
-   * For who comes back: what other devices have changed meanwhile, also in the viewer's own lists. `isAtHome`: a new language
-   * builds all screens anew, and would take him away from any other. Never rejects.
-   */
+  /** For who comes back: what other devices have changed meanwhile, also in the viewer's own lists. Never rejects. */
   async catchUp(isAtHome: () => boolean): Promise<void> {
     const profile = this.currentProfile;
     await Promise.all([
-      this.askForNews(() => this.readProfiles({onlyWhenChanged: true})).catch((error: unknown) =>
+      this.askForNews(() => this.readProfiles({onlyWhenChanged: true, isAtHome})).catch((error: unknown) =>
         Log.error(TAG, 'The profiles could not be read anew', error),
       ),
       profile?.refreshWatchlist({noCache: true}),
       profile?.refreshContinueWatchingList(),
       profile?.refreshFavoriteChannels().catch(doNothing),
     ]);
-    const [from, to] = [i18n.language, this.currentProfile?.uiLanguage];
-    if (to && to !== from && isAtHome()) await this.handleUILanguageChange(from, to, true, isAtHome);
   }
 
   /** Another device has removed it: nothing would play with it any more. */
@@ -683,6 +679,11 @@ export class Customer extends EventEmitter<CustomerEvents> {
     if (!to) return;
     this.currentProfile = to;
     to.on(ProfileEvent.PropertiesChange, this.onProfilePropertiesChange);
+    if (to.uiLanguage !== from.uiLanguage) {
+      void this.readInNewLanguage();
+      // At once: who leaves home now would find the texts in one language, and the films in the other.
+      await this.handleUILanguageChange(from.uiLanguage, to.uiLanguage, false);
+    }
     const {refreshWatchlist = true, refreshContinueWatching = true, refreshFavoriteChannels = true} = options;
     const refreshedData = {
       watchlist: refreshWatchlist,

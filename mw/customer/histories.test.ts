@@ -41,6 +41,7 @@ it.each([
     'a',
     `${together}; tablet opens movie-007; a minute passes; tablet is answered by nobody; tablet watches 9; a minute passes; tablet is for Anna`,
   ],
+  ['a', `${together}; television chooses uiLanguage de; a minute passes; tablet visits settings`],
   [
     'known 5',
     `${together}; television renames N1; a minute passes; tablet returns home; tablet renames N2; two seconds pass`,

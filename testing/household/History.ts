@@ -38,7 +38,8 @@ export const inventHistory = (seed: string): string[] => {
   );
   const invent = (): string => {
     if (chance(0.1)) return `is answered ${one(['well', 'well', ...Object.keys(troubles)])}`;
-    if (chance(0.25)) return one(['restarts', 'returns home', 'returns home', `is for ${one(viewers)}`]);
+    if (chance(0.25))
+      return one(['restarts', 'returns home', 'returns home', 'visits settings', `is for ${one(viewers)}`]);
     const verb = one(verbs);
     return [verb, ...(deeds[verb]?.invent(its) ?? [])].join(' ');
   };
@@ -118,7 +119,10 @@ export class History {
       await this.act(line);
       await this.first.clock.run(30);
       for (const {id} of this.account.recordings) this.recordings.add(id);
-      for (const device of this.devices.values()) this.checkOwnWord(device);
+      for (const device of this.devices.values()) {
+        this.checkOwnWord(device);
+        this.checkLanguage(device);
+      }
     }
     await this.settle();
     await this.check();
@@ -204,6 +208,7 @@ export class History {
     if (!viewer) return;
     const report = (error: unknown) => this.write(`  ${device.name} ${verb}: ${String(error)}`);
     if (verb === 'returns') return void mw.customer.catchUp(() => true);
+    if (verb === 'visits') return void mw.customer.refreshProfiles({onlyWhenChanged: true});
     if (verb === 'is') {
       const {profiles} = mw.customer;
       const to =
@@ -305,6 +310,15 @@ export class History {
     }
   }
 
+  /** The films speak that of the profile. */
+  private checkLanguage({name, tab}: Device): void {
+    const {customer, configuration} = tab.app?.mw ?? {};
+    const films = tab.app?.see().state === 'ready' && customer?.currentProfile?.uiLanguage;
+    const texts = configuration?.uiLanguage;
+    if (films && films !== texts)
+      this.complain('a device speaks two languages', `${name}: ${films}, ${texts}`);
+  }
+
   private async settle(): Promise<void> {
     this.write('all is well again');
     for (const device of this.devices.values()) device.trouble = 'well';
@@ -367,6 +381,9 @@ export class History {
     const viewer = app?.mw.customer.currentProfile;
     if (app?.see().state !== 'ready' || !viewer || !other)
       return this.complain('a device waits', `${device.name} ${JSON.stringify(app?.see())}`);
+    const {language} = app.see();
+    if (language !== viewer.uiLanguage)
+      this.complain('a device speaks two languages', `${device.name}: ${viewer.uiLanguage}, ${language}`);
     await this.show(fresh, viewer.id);
     const describe = (profile: Profile | undefined) =>
       JSON.stringify({

@@ -56,7 +56,7 @@ export const deeds: Record<string, Deed> = {
   },
   chooses: {
     weight: 3,
-    invent: ({one}) => [one(languages), one(['en', 'de', 'pl'])],
+    invent: ({one}) => [one(languages), one(['en', 'de', 'he'])],
     run: ({viewer, change}, name = '', language = '') => {
       const key = pick(languages, name);
       change(key, language, viewer.setModifiableProperty(key, language));
@@ -103,7 +103,12 @@ export const deeds: Record<string, Deed> = {
       const place = await app.findPlace(title);
       begin(title, place);
       const end = (place + 60 * Number(minutes)) % 4000;
-      change(`place/${title.id}`, end, viewer.setBookmark(title, end));
+      const isKnown = title.readBookmark !== undefined;
+      const told = viewer.setBookmark(title, end).then(() => {
+        if (!isKnown)
+          throw new TypeError('The operator may know a place that lies farther, which counts then');
+      });
+      change(`place/${title.id}`, end, told);
     },
   },
   likes: {

@@ -5,6 +5,7 @@ import {ErrorType} from '@/foundation/core/errors';
 import {doNothing, doNothingAsync} from '@/foundation/core/functions';
 import {populateDeviceInfo} from '@/foundation/device';
 import {asyncStorage} from '@/foundation/storage';
+import {i18n} from '@/i18n';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {Profile} from '@/mw/customer/Profile';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
@@ -62,6 +63,7 @@ const start = async () => {
         isRegistering: state === AppState.LoginScreen && mw.bo.isLoggedIntoAnIncompleteAccount(),
         canPay: state === AppState.Ready && mw.payment.paymentsEnabled,
         menu: store.values.mainMenu?.title,
+        language: i18n.language,
       };
     },
     chooseProfile,

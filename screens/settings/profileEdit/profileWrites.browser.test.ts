@@ -1,8 +1,10 @@
 import {act} from 'react';
 import {describe, expect, it, vi} from 'vitest';
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {EventEmitter} from '@/foundation/events';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
+import {CustomerEvent, type CustomerEvents} from '@/mw/customer/CustomerEvent';
 import {PinState} from '@/mw/customer/PinState';
 import {Profile, type ProfileInit} from '@/mw/customer/Profile';
 import {PCType} from '@/mw/parentalControl/PCType';
@@ -13,7 +15,7 @@ import {useProfilePin} from './pin/useProfilePin';
 
 /** A current profile whose back office refuses the named property. */
 function installProfile(settings: Partial<ProfileInit>, refused?: string) {
-  const customer = {on: () => {}, off: () => {}};
+  const customer = new EventEmitter<CustomerEvents>();
   const configuration = {
     pcPolicy: {type: PCType.AgeBased},
     availableDateFormats: [],
@@ -28,7 +30,7 @@ function installProfile(settings: Partial<ProfileInit>, refused?: string) {
   };
   installMw({customer, configuration});
   const profile = new Profile({id: 'anna', ...settings});
-  installMw({customer: {...customer, currentProfile: profile}, configuration});
+  installMw({customer: Object.assign(customer, {currentProfile: profile}), configuration});
   const writes: string[] = [];
   const write = async (key: string, value: unknown) => {
     if (key === refused) throw new Error(ErrorType.ProfileUpdateFailure);
@@ -39,7 +41,13 @@ function installProfile(settings: Partial<ProfileInit>, refused?: string) {
     setPinForProfile: (_profile: Profile, pin: string) => write('pin', pin),
   };
   setBoProxy(fake<BOProxy>({bo}));
-  return {profile, writes};
+  const replace = (changes: Partial<ProfileInit>) => {
+    const present = new Profile({id: 'anna', ...settings, ...changes});
+    Object.assign(customer, {currentProfile: present});
+    const refreshedData = {watchlist: true, continueWatching: true, favoriteChannels: true};
+    customer.notify(CustomerEvent.CurrentProfileRefreshed, {from: profile, to: present, refreshedData});
+  };
+  return {profile, writes, replace};
 }
 
 describe('parental control', () => {
@@ -65,6 +73,16 @@ describe('parental control', () => {
     await act(async () => screen.current.form.onSwitchChanged(name, true));
     expect(screen.current.form.values[name]).toBe(false);
     expect(showError).toHaveBeenCalledOnce();
+  });
+
+  it.each([
+    ['isPCEnabled', true],
+    ['pcRatings', {MPAA: 'G'}],
+  ] as const)('shows the %s that another device has set', async (name, value) => {
+    const {replace} = installProfile({pcRatings: {MPAA: 'PG'}});
+    const {screen} = open();
+    await act(async () => replace({[name]: value}));
+    expect(screen.current.form.values[name]).toEqual(value);
   });
 
   it('stores the last position of a switch that is flipped back while it is being written', async () => {

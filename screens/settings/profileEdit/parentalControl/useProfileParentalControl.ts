@@ -1,6 +1,7 @@
 import {useRef, useState} from 'react';
 import type {ErrorPopupData} from '@/components/kit/popups';
 import {toEditResult, unexpectedError, withCode, type EditResult} from '@/components/settings/EditResult';
+import {shallowEqual} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {useEventListener} from '@/foundation/hooks';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
@@ -22,6 +23,7 @@ const setElsewhere = [
   'blockUnratedEvents',
   'blockUnratedMovies',
   'showAdultContent',
+  'pcRatings',
 ] as const;
 const names = {
   isPCEnabled: 'IsPCEnabled',
@@ -63,7 +65,8 @@ export function useProfileParentalControl(showError: (error: ErrorPopupData) => 
     CustomerEvent.CurrentProfileRefreshed,
     ({from, to}) => {
       const present = readValues();
-      for (const name of setElsewhere) if (from[name] !== to[name]) change({[name]: present[name]});
+      for (const name of setElsewhere)
+        if (!shallowEqual(from[name], to[name])) change({[name]: present[name]});
     },
     mw.customer,
   );

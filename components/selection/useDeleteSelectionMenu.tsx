@@ -11,10 +11,9 @@ import {
   Selection,
 } from '@/components/kit/selection';
 import type {Identified} from '@/components/kit/selection/Selection';
-import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
 import {toError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
-import {useFunction, useSafeAwait} from '@/foundation/hooks';
+import {useFunction, useSafeAwait, useSynchronizedState} from '@/foundation/hooks';
 
 const {OpenMenu, Cancel, SelectAll, Delete} = DeleteSelectionMenuActionKey;
 
@@ -43,10 +42,11 @@ export const countSelected = <Item extends Identified>(selection: Selection<Item
 /** The delete mode of a list: its menu, its selection and the question before deleting. */
 export function useDeleteSelectionMenu<Item extends Identified>(options: Options<Item>) {
   const {items, hasMoreItems = false, deleteSelected, confirmation, getSelectedData, style} = options;
-  const [selectionMenuActive, setActive] = useState(false);
+  const [{state: selectionMenuActive, getStateSync: isMenuOpen}, setActive] = useSynchronizedState(false);
   const [selection, setSelection] = useState(() => new Selection<Item>());
   /** What the viewer is asked about: nothing that comes meanwhile is deleted with it. */
   const [asked, setAsked] = useState<readonly Item[]>();
+  const [runningDeletions, setRunningDeletions] = useState(0);
   const {t} = useTranslation();
   const {error, showError, onCloseErrorPopup} = useErrorPopup();
   const safeAwait = useSafeAwait();
@@ -79,9 +79,12 @@ export function useDeleteSelectionMenu<Item extends Identified>(options: Options
         tell(failure);
         throw failure;
       }));
-  const [finish, isDeleting] = useSingleFlight(async (resolved: readonly Item[]) => {
+  const finish = async (resolved: readonly Item[]) => {
+    // The second of two quick presses.
+    if (!isMenuOpen()) return;
     closeSelectionMenu();
     if (resolved.length === 0) return;
+    setRunningDeletions(count => count + 1);
     try {
       await safeAwait(Promise.resolve(deleteSelected([...resolved])));
     } catch (failure) {
@@ -89,7 +92,8 @@ export function useDeleteSelectionMenu<Item extends Identified>(options: Options
       tell(failure);
       openWith(resolved);
     }
-  });
+    setRunningDeletions(count => count - 1);
+  };
 
   const isNone = hasNone(selection, items, hasMoreItems);
   const selectionMenu = (
@@ -124,7 +128,7 @@ export function useDeleteSelectionMenu<Item extends Identified>(options: Options
     confirmationPopup: error ? <ErrorPopup error={error} onClose={onCloseErrorPopup} /> : question,
     selectionMenuActive,
     /** What was confirmed is still being deleted. */
-    isDeleting,
+    isDeleting: runningDeletions > 0,
     selection,
     onSelectItem,
     clearDeletion,

@@ -10,9 +10,11 @@ import {
   PictureMode,
   PictureType,
 } from '@/foundation/domain';
+import {doNothing} from '@/foundation/core/functions';
 import {EventEmitter} from '@/foundation/events';
 import type {BOAdapter} from '@/mw/bo-proxy/bo/BOAdapter';
 import {ChannelObject} from '@/mw/model/media/ChannelObject';
+import {ContentObject} from '@/mw/model/media/ContentObject';
 import {EventObject} from '@/mw/model/media/EventObject';
 import {InvalidMedia} from '@/mw/model/media/InvalidMedia';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
@@ -252,6 +254,25 @@ describe('answers', () => {
     await catalog.updateEventsIsRecorded(events);
     expect(listener).toHaveBeenCalledTimes(1);
   });
+});
+
+it('finds the next programme also while nobody tells whether it can be restarted', async () => {
+  const at = (minutes: number) => new Date(Date.now() + minutes * 60_000);
+  const [ended, next] = [
+    new EventObject('e1', '', undefined, at(-90), at(-60), '1'),
+    new EventObject('e2', '', undefined, at(-60), at(-30), '1'),
+  ];
+  ended.tstvContents = [new ContentObject('c')];
+  install({getEventById: () => new Promise(doNothing)});
+  await catalog.getAllChannels();
+  const span = new EPGTimespan('k', one);
+  span.fill([ended, next]);
+  createTimespans(one).set('k', span);
+  vi.spyOn(catalog.epg, 'getEvent').mockResolvedValue(next);
+  const found = vi.fn();
+  void catalog.getNextEvent(ended).then(found);
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(found).toHaveBeenCalledWith(next);
 });
 
 describe('a purchase', () => {

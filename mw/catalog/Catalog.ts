@@ -1,5 +1,7 @@
+import {inTime} from '@/foundation/core/async';
 import {DateUtils} from '@/foundation/core/dates';
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {
   CacheType,
@@ -402,7 +404,8 @@ export class Catalog extends EventEmitter<CatalogEvents> {
     if (!channel)
       throw new Error(ErrorType.InvalidParameter, `${operation}: No channel with id ${channelId}`);
     const event = await this.epg.getEvent(channel, date);
-    await this.readTimeShift(event);
+    // Until then the picture stands still.
+    await inTime('time shift', this.readTimeShift(event)).catch(doNothing);
     return event;
   }
 

@@ -241,6 +241,8 @@ describe('a new download', () => {
     const again = scheduleDownload(title());
     await awaitImmediate();
     expect(startDownload).not.toHaveBeenCalled();
+    // The room is for another film.
+    expect(await scheduleDownload(Object.assign(title(), {id: 'other'}))).toBe('other');
     removal.resolve();
     expect(await again).toBe('film');
   });

@@ -48,8 +48,8 @@ const getStreamId = (asset: PlaybackAsset | undefined): string | undefined =>
 export class DownloadManager extends EventEmitter<DownloadEvents> implements PlaybackParametersProvider {
   readonly downloads = new Map<string, DownloadObject>();
   downloadEventSubscriptions: DownloadSubscription[] = [];
-  /** Never rejects. */
-  private removal: Promise<unknown> = Promise.resolve();
+  /** Of the records at the back office, by media id. They never reject. */
+  private readonly removals = new Map<string, Promise<unknown>>();
 
   constructor(protected readonly device = DownloadManagerModule) {
     super();
@@ -104,7 +104,11 @@ export class DownloadManager extends EventEmitter<DownloadEvents> implements Pla
   }
 
   private removeBODownloadsLater(ids: string[]): void {
-    this.removal = Promise.allSettled([this.removal, this.removeBODownloads(ids)]);
+    const removal = Promise.allSettled([
+      this.removeBODownloads(ids),
+      ...ids.map(id => this.removals.get(id)),
+    ]);
+    for (const id of ids) this.removals.set(id, removal);
   }
 
   async alignNativeDownloadApprovalWithBO(downloads: DownloadObject[], records: BODownload[]): Promise<void> {
@@ -294,7 +298,7 @@ export class DownloadManager extends EventEmitter<DownloadEvents> implements Pla
       });
     try {
       // The late removal of an earlier download would take this one's record along, and the next start its file.
-      await this.removal;
+      await this.removals.get(media.id);
       const id = await boProxy.bo.startDownload(media.id);
       return {asset: session.getCurrentAsset(), id, media, playable};
     } catch (error) {

@@ -231,6 +231,15 @@ describe('the PINs', () => {
     expect(adapter.getMasterPin()).toBe(present);
   });
 
+  it('are called wrong by nobody who knows none', async () => {
+    const adapter = new VantorSSOAdapter();
+    await adapter.login(anna);
+    server.mockReturnValue({status: 503, text: ''});
+    const unavailable = {type: ErrorType.SSOUnavailableError};
+    await expect(adapter.setPurchasePin('4321')).rejects.toMatchObject(unavailable);
+    await expect(adapter.verifyPurchasePin('4321')).rejects.toMatchObject(unavailable);
+  });
+
   it('stay as they are when the session keeps expiring', async () => {
     const adapter = new VantorSSOAdapter();
     await adapter.login(anna);

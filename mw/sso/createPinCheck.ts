@@ -6,15 +6,17 @@ import {Log} from '@/foundation/core/log';
 export function createPinCheck(login: () => Promise<void>) {
   let readAt = -Infinity;
   return async (pin: string, getKnown: () => string): Promise<boolean> => {
-    // After a change whose answer was lost none is known.
-    const isKnown = () => pin !== '' && getKnown() === pin;
+    if (!pin) return false;
+    const isKnown = () => getKnown() === pin;
     if (isKnown() && performance.now() - readAt < DateUtils.msInMin) return true;
     try {
       await (isKnown() ? inTime('PIN', login()) : login());
       readAt = performance.now();
     } catch (error) {
-      // Whoever has pulled the plug must not guess for ever: the known one still counts.
       Log.error('PinCheck', 'The present PIN is not known', error);
+      // After a change whose answer was lost nobody can call one wrong.
+      if (!getKnown()) throw error;
+      // Whoever has pulled the plug must not guess for ever: the known one still counts.
     }
     return isKnown();
   };

@@ -37,6 +37,7 @@ function installProfile(settings: Partial<ProfileInit>, refused?: string) {
     writes.push(`${key}=${String(value)}`);
   };
   const bo = {
+    getProfile: async () => profile,
     setDataForProfile: (_profile: Profile, key: string, value: unknown) => write(key, value),
     setPinForProfile: (_profile: Profile, pin: string) => write('pin', pin),
   };
@@ -83,6 +84,17 @@ describe('parental control', () => {
     const {screen} = open();
     await act(async () => replace({[name]: value}));
     expect(screen.current.form.values[name]).toEqual(value);
+  });
+
+  it('keeps a rating that is being stored when another device has set that of another kind', async () => {
+    const {replace, writes} = installProfile({pcRatings: {MPAA: 'PG', TV: '12'}});
+    const {screen} = open();
+    await act(async () => {
+      screen.current.form.onPCRatingChanged('TV', '16');
+      replace({pcRatings: {MPAA: 'G', TV: '12'}});
+    });
+    expect(writes).toHaveLength(1);
+    expect(screen.current.form.values.pcRatings).toEqual({MPAA: 'G', TV: '16'});
   });
 
   it('stores the last position of a switch that is flipped back while it is being written', async () => {

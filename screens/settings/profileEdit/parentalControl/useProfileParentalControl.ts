@@ -1,7 +1,6 @@
 import {useRef, useState} from 'react';
 import type {ErrorPopupData} from '@/components/kit/popups';
 import {toEditResult, unexpectedError, withCode, type EditResult} from '@/components/settings/EditResult';
-import {shallowEqual} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {useEventListener} from '@/foundation/hooks';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
@@ -23,7 +22,6 @@ const setElsewhere = [
   'blockUnratedEvents',
   'blockUnratedMovies',
   'showAdultContent',
-  'pcRatings',
 ] as const;
 const names = {
   isPCEnabled: 'IsPCEnabled',
@@ -65,8 +63,12 @@ export function useProfileParentalControl(showError: (error: ErrorPopupData) => 
     CustomerEvent.CurrentProfileRefreshed,
     ({from, to}) => {
       const present = readValues();
-      for (const name of setElsewhere)
-        if (!shallowEqual(from[name], to[name])) change({[name]: present[name]});
+      for (const name of setElsewhere) if (from[name] !== to[name]) change({[name]: present[name]});
+      // One that is still being stored here is not among them yet.
+      const news = Object.entries(to.pcRatings).filter(
+        ([authority, rating]) => from.pcRatings[authority] !== rating,
+      );
+      if (news.length > 0) change({pcRatings: {...latest.current.pcRatings, ...Object.fromEntries(news)}});
     },
     mw.customer,
   );

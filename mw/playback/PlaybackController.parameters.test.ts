@@ -158,6 +158,18 @@ describe('around ads', () => {
     await vi.waitFor(() => expect(sent()).toContainEqual({playRate: 1}));
   });
 
+  it('permissions follow an ad that the host reaches first while the viewer winds', () => {
+    const report = (position: number) =>
+      controller.positionChanged({position, beginPosition: 0, endPosition: 120});
+    report(29);
+    vi.spyOn(controller, 'isRewinding').mockReturnValue(true);
+    report(31);
+    controller.onRewindingPositionChanged({position: 31});
+    expect(eventsOf(PlayerEvent.PlaybackLimitationsChanged).at(-1)?.[1]).toMatchObject({
+      adBreak: {currentAdIndex: 0},
+    });
+  });
+
   it.each([
     ['at the end', async () => controller.onEndOfContent({url: ''})],
     [

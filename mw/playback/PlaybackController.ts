@@ -101,6 +101,8 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
   private isPausedByViewer = false;
   /** Whoever moves back from the end goes on with it. */
   private playRateAtEnd: number | undefined;
+  /** In the stream, when that was last told. During trick play the host's own positions are not. */
+  private toldPosition = 0;
   advertisementHeaders: Record<string, string> | undefined;
 
   playbackParameters: PlaybackParameters = {
@@ -292,10 +294,12 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
     adBreak: AdBreak | undefined,
   ): void {
     const info = this.adSession?.info;
+    const told = oldPosition && this.toldPosition;
+    this.toldPosition = this.getPosition();
     if (
-      !oldPosition ||
-      info?.findAdBreakInPosition(oldPosition) !== adBreak ||
-      info?.findAdInPosition(oldPosition, adBreak) !== ad
+      !told ||
+      info?.findAdBreakInPosition(told) !== adBreak ||
+      info?.findAdInPosition(told, adBreak) !== ad
     ) {
       Log.debug(TAG, 'progressing into/from ads, sending PlaybackLimitationsChanged');
       this.notify(PlayerEvent.PlaybackLimitationsChanged, this.getPlaybackLimitations());
@@ -360,7 +364,7 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
       const answer = await this.sendToPlayer(parameters);
       Log.debug(TAG, 'setParameters succeeded', answer);
       this.applyChangedParameters(parameters);
-      this.notify(PlayerEvent.ParametersChanged, parameters);
+      this.notify(PlayerEvent.ParametersChanged, this.toNotification(parameters));
       return answer;
     } catch (failure) {
       const error = toNativePlayerError(failure);
@@ -369,6 +373,13 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
     } finally {
       this.afterSetParameters(parameters);
     }
+  }
+
+  /** The host's player may count from elsewhere than everybody else. */
+  private toNotification(parameters: PlaybackParameters): PlaybackParameters {
+    const {position} = parameters;
+    if (position === undefined) return parameters;
+    return {...parameters, position: this.getPlaybackPositionModifier().removeOffset(position)};
   }
 
   private async sendToPlayer(parameters: PlaybackParameters): Promise<NativePlayerAnswer> {

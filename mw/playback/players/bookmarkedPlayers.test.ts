@@ -456,6 +456,9 @@ describe('a programme in the rolling buffer', () => {
     });
     await player.updateThumbnail(20);
     expect(host.calls.at(-1)).toMatchObject({args: ['main', 620]});
+    await player.changeParameters({position: 30});
+    expect(sent().at(-1)).toMatchObject({position: 630});
+    expect(eventsOf(PlayerEvent.ParametersChanged).at(-1)?.[1]).toMatchObject({position: 30});
     asked = [];
     await player.changeParameters({position: -100});
     expect(sent().at(-1)).toMatchObject({position: 500});

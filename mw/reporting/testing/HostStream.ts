@@ -12,6 +12,10 @@ const windowLength = 3600;
 
 interface Surroundings {
   host: FakePlayer;
+  /** Seconds that live television is behind the clock. */
+  lag: number;
+  /** Seconds until a live stream tells its position: the clock stands in for it. */
+  orientation: number;
   isOnline: () => boolean;
   /** Called each second that the device is awake, and after each change of place. */
   onMoment: (stream: HostStream, isPlaying: boolean) => void;
@@ -26,6 +30,7 @@ export class HostStream {
   private contentType: ContentType | undefined;
   private buffer = bufferLength;
   private isStalled = false;
+  private readonly openingTime = Date.now();
   private readonly timer: ReturnType<typeof setInterval>;
   private readonly streamId: number;
 
@@ -40,7 +45,10 @@ export class HostStream {
     this.position = position || (this.isLive ? this.end : 0);
     this.playRate = playRate;
     this.streamId = surroundings.host.streamId;
-    setTimeout(() => this.flow(), 20);
+    setTimeout(() => {
+      this.flow();
+      this.tell();
+    }, 20);
     this.timer = setInterval(() => this.tick(), 1000);
   }
 
@@ -62,13 +70,24 @@ export class HostStream {
     });
   }
 
+  /** Seconds by which the positions that it tells may be wrong. */
+  get doubt(): number {
+    const {lag, orientation} = this.surroundings;
+    return Math.max(this.isLive && orientation > 0 ? lag : 0, this.begin - this.position);
+  }
+
+  /** It cannot tell yet where it is. */
+  get isLost(): boolean {
+    return this.isLive && Date.now() < this.openingTime + this.surroundings.orientation * 1000;
+  }
+
   private get begin(): number {
     return this.isLive ? this.end - windowLength : 0;
   }
 
   private get end(): number {
     // A programme seldom begins with a position.
-    return this.isLive ? Math.floor(Date.now() / 1000) - 0.5 : this.length;
+    return this.isLive ? Math.floor(Date.now() / 1000) - 0.7 - this.surroundings.lag : this.length;
   }
 
   private tick(): void {
@@ -82,8 +101,8 @@ export class HostStream {
     }
     const isAtEnd = !this.isLive && this.position >= this.end;
     const isPlaying = !this.isStalled && this.playRate > 0 && !isAtEnd;
+    if (isPlaying) this.position = Math.max(this.position, this.begin);
     onMoment(this, isPlaying);
-    if (!this.isStalled) this.position = Math.max(this.position, this.begin);
     if (isPlaying) {
       this.position++;
       if (this.contentType === ContentType.LIVE && this.position < this.end - lagTolerance) {
@@ -104,9 +123,10 @@ export class HostStream {
   }
 
   private tell(): void {
-    const {position, begin, end} = this;
+    const {position, begin, end, isLost} = this;
     this.emit('positionChanged', {
-      position,
+      // A pause may outlast what can be wound back.
+      position: isLost ? 0 : this.isStalled ? position : Math.max(position, begin),
       beginPosition: begin,
       endPosition: end,
     });

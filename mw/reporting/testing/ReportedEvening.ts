@@ -28,7 +28,7 @@ import {fake} from '@/testing/fake';
 import type {StoredViewershipEvent} from '../viewership/ViewershipEvent';
 import {ViewershipEventsStorage} from '../storages/ViewershipEventsStorage';
 import {ViewershipReporter} from '../viewership/ViewershipReporter';
-import {EventType} from '../viewership/vocabulary';
+import {AssetType} from '../viewership/vocabulary';
 import {WakeupDetector} from '../WakeupDetector';
 import {HostStream} from './HostStream';
 
@@ -61,6 +61,8 @@ interface Moment extends Place {
   time: number;
   isPlaying: boolean;
   isWinding: boolean;
+  /** Seconds by which the player may be wrong about the place. */
+  doubt: number;
 }
 
 const createProfile = (id: string) => ({
@@ -108,6 +110,8 @@ export class ReportedEvening {
   isHidden = false;
   /** Seconds that the guide takes to answer. */
   guideDelay = 0;
+  /** Of the next live stream. */
+  private reception = {lag: 0, orientation: 0};
   private stream: HostStream | undefined;
   /** Streams asked for and stops: the last one counts. */
   private orders = 0;
@@ -197,9 +201,12 @@ export class ReportedEvening {
     ];
     const lot = actions.flatMap(([weight, name, act]) => Array.from({length: weight}, () => ({name, act})));
     const {name, act} = one(lot);
+    this.reception = {lag: one([2, 6, 15, 30]), orientation: one([0, 0, 0, 1])};
     this.note(name);
     void act();
-    await this.pass(chance(0.3) ? whole(0, 3000) / 1000 : one([5, 20, 45, 100, 700]));
+    const untilNextProgramme = programmeLength - ((Date.now() / 1000) % programmeLength);
+    const pause = one([5, 20, 45, 100, 700, untilNextProgramme + whole(-5, 35)]);
+    await this.pass(chance(0.3) ? whole(0, 3000) / 1000 : Math.max(pause, 0));
   }
 
   play(media: MediaObject, position?: number): void {
@@ -216,9 +223,9 @@ export class ReportedEvening {
 
   async seek(seconds: number): Promise<void> {
     if (!this.canMove) return;
-    const {position = 0, endPosition = 0} = this.main.getParameters();
+    const {position = 0, beginPosition = 0, endPosition = 0} = this.main.getParameters();
     this.note(`seeks from ${position} by ${seconds}`);
-    const target = Math.min(Math.max(position + seconds, 1), endPosition);
+    const target = Math.min(Math.max(position + seconds, beginPosition, 1), endPosition);
     await this.main.changeParameters({position: target}).catch(() => {});
   }
 
@@ -310,7 +317,7 @@ export class ReportedEvening {
 
   /** It lasts while its stream is open and the device awake, and ends where that was. */
   private checkViewing(viewing: StoredViewershipEvent): string[] {
-    const {eventTimestamp, duration, stopIndex, status, eventType} = viewing;
+    const {eventTimestamp, duration, startIndex, stopIndex, status, eventType} = viewing;
     const begin = eventTimestamp / 1000;
     const inside = this.moments.filter(({time}) => time >= begin && time < begin + duration - 0.5);
     const faults: string[] = [];
@@ -323,23 +330,32 @@ export class ReportedEvening {
     const seen = ({what}: Moment) => what === nameOf(viewing);
     const last = [
       ...inside.filter(seen).slice(-2),
+      // Trick play that leads elsewhere counts from where it began.
+      ...inside.filter(moment => seen(moment) && !moment.isWinding).slice(-1),
       ...this.moments.filter(({time}) => Math.abs(time - begin - duration) < 2).filter(seen),
     ];
-    // A seek to a programme's edge counts for either side.
-    const isPlausible = ({second, isWinding}: Moment) =>
-      isWinding ||
-      second === 0 ||
-      second === programmeLength ||
-      Math.abs(second - (stopIndex ?? 0)) <= tolerance + 1;
+    // Trick play is a step ahead of its stream.
+    const step = Math.abs(viewing.sessionRunLog.at(-1)?.speed ?? 0);
+    const isPlausible = ({second, doubt}: Moment) =>
+      // Outside of live television a position of 0 counts as none, and what stands at the end has not gone on.
+      ((second === 0 || stopIndex === programmeLength) && viewing.assetType !== AssetType.LIVE) ||
+      Math.abs(second - (stopIndex ?? 0)) <= tolerance + 1 + step + doubt;
+    const [first, , third] = inside.filter(seen);
+    // Else the viewer has gone elsewhere at once.
+    const isBeginKnown =
+      first &&
+      first.time < begin + 2 &&
+      third?.second === first.second + 2 &&
+      viewing.assetId !== 'series' &&
+      viewing.sessionRunLog[0]?.playbackMode === 'play';
+    if (isBeginKnown && Math.abs(first.second - (startIndex ?? 0)) > tolerance + first.doubt)
+      faults.push(`${name} begins at ${startIndex}, not ${first.second}`);
+    // A film's last position counts its ads.
     const isEndKnown =
       duration > tolerance &&
-      // A film's last position counts its ads.
-      viewing.assetId !== 'series' &&
-      // Trick play is ahead of its stream.
-      !['pause', 'rewind', 'fast_forward'].includes(viewing.sessionRunLog.at(-1)?.playbackMode ?? '') &&
-      // The viewer may leave before the guide has told the next programme.
-      (eventType !== EventType.StopPlayback || inside.slice(-1).every(seen));
-    if (isEndKnown && last.length > 0 && !last.some(isPlausible))
+      inside.some(moment => seen(moment) && !moment.isWinding) &&
+      viewing.assetId !== 'series';
+    if (isEndKnown && !last.some(isPlausible))
       faults.push(`${name} ends at ${stopIndex}, not ${last.at(-1)?.second}`);
     return faults;
   }
@@ -356,7 +372,11 @@ export class ReportedEvening {
   private get canMove(): boolean {
     const {adBreak, allowSkipBackward = true} = this.main.getPlaybackLimitations();
     return (
-      this.main.isPlayerInitialized() && !!this.main.getParameters().position && !adBreak && allowSkipBackward
+      this.main.isPlayerInitialized() &&
+      !this.stream?.isLost &&
+      !!this.main.getParameters().position &&
+      !adBreak &&
+      allowSkipBackward
     );
   }
 
@@ -385,6 +405,7 @@ export class ReportedEvening {
     const profile = this.customer.currentProfile.id;
     this.stream = new HostStream(url, change, filmLength, {
       host: this.host,
+      ...this.reception,
       isOnline: () => this.isOnline,
       onMoment: (stream, isPlaying) =>
         this.moments.push({
@@ -392,6 +413,7 @@ export class ReportedEvening {
           time: Date.now() / 1000,
           isPlaying: isPlaying && !this.main.isRewinding(),
           isWinding: this.main.isRewinding(),
+          doubt: stream.doubt,
         }),
     });
   }
@@ -402,7 +424,7 @@ export class ReportedEvening {
     if (url.includes('live') || number) {
       const time = number ? Number(number) * programmeLength + position : position;
       const {id, start} = this.findProgramme(channel, time);
-      return {what: `${profile} ${channel} ${id}`, second: Math.round(time - start.getTime() / 1000)};
+      return {what: `${profile} ${channel} ${id}`, second: Math.floor(time - start.getTime() / 1000)};
     }
     if (name === 'recording') return {what: `${profile} c recording event`, second: position};
     const what = `${profile}  ${name}`;

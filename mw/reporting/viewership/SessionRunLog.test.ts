@@ -216,7 +216,13 @@ describe('the run log tells of', () => {
   ])('$name', ({steps, items}) => expect(story(steps)).toEqual(items));
 
   it('live television by the seconds since the programme began', () => {
-    const epgEvent = new EventObject('e', '', undefined, new Date(begin - 600_000), new Date(begin + 1000));
+    const epgEvent = new EventObject(
+      'e',
+      '',
+      undefined,
+      new Date(begin - 600_000),
+      new Date(begin + 1_000_000),
+    );
     const live = {assetType: AssetType.LIVE, contentType: ContentType.LIVE, epgEvent};
     const now = begin / 1000;
     const steps: Step[] = [
@@ -230,6 +236,17 @@ describe('the run log tells of', () => {
       'rewind 602 542 -10 play',
       'play 542 542 1 end_of_session',
     ]);
+  });
+
+  it('a live programme as far as it goes, which may be longer than announced', () => {
+    const epgEvent = new EventObject('e', '', undefined, new Date(begin), new Date(begin + 2000));
+    const live = {assetType: AssetType.LIVE, contentType: ContentType.LIVE, epgEvent};
+    const now = begin / 1000;
+    const positions = [1, 2, 3, 4].map((second): Step => [second, now + second, PositionChanged, {}]);
+    const steps: Step[] = [[0, now, ParametersChanged, {playRate: 1}], ...positions];
+    expect(story(steps, live)).toEqual(['play 0 2 1 end_of_session']);
+    epgEvent.end = new Date(begin + 60_000);
+    expect(log.getItems()).toMatchObject([{startIndex: 0, stopIndex: 4}]);
   });
 
   it('play at the end of the time-shift buffer from the next position on', () => {

@@ -1,12 +1,13 @@
 import {Log} from '@/foundation/core/log';
 import {ContentType} from '@/foundation/domain';
+import type {EventObject} from '@/mw/model/media/EventObject';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {eventTime} from '../eventTime';
 import {toPlayerEventParams, type PlayerEventParams} from '../playerEventParams';
 import type {PlayerEventContext} from '../Reporter';
 import {
   AssetPositions,
-  toIndex,
+  toSeconds,
   type MainPlayerParameters,
   type SessionRunLogOptions,
 } from './AssetPositions';
@@ -43,7 +44,7 @@ interface Step {
 }
 
 /** A longer jump is a skip and no progress. */
-export const maxProgress = 5;
+const maxProgress = 5;
 /** So little may have played since buffering began for it to count as a stall. */
 const maxProgressInStall = 3;
 
@@ -58,7 +59,7 @@ const seconds = () => eventTime() / 1000;
 
 /** Turns the player events of one viewing into the list of what the viewer did. */
 export class SessionRunLog {
-  private readonly items: SessionRunLogItem[] = [];
+  private readonly items: SessionRunLogItem[];
   private activeAdBreak = false;
   /** -1, as in the other measurements, for none. */
   private initializeTime = -1;
@@ -77,9 +78,12 @@ export class SessionRunLog {
   private jumpedTo: number | undefined;
   private sessionRunLogPlayerMode: Mode.PLAY | Mode.PAUSE | undefined;
 
-  private readonly positions: AssetPositions;
+  /** Where the viewing really began, once that is known. */
+  trueStartIndex: number | undefined;
+  readonly positions: AssetPositions;
 
   constructor(private readonly options: SessionRunLogOptions) {
+    this.items = options.items ?? [];
     this.positions = new AssetPositions(options);
   }
 
@@ -102,13 +106,21 @@ export class SessionRunLog {
     return this.items.at(-1);
   }
 
-  /** How far the viewer has come in the asset itself. */
+  /** How far the viewer has come in the asset itself; a skip or trick play may have led out of it. */
   get reachedIndex(): number | undefined {
-    return this.items.findLast(({assetPlayed}) => assetPlayed === AssetPlayed.MAIN)?.stopIndex;
+    const {length} = this.positions;
+    return this.items.findLast(
+      item => item.assetPlayed === AssetPlayed.MAIN && isPlayOrPause(item) && item.startIndex < length,
+    )?.stopIndex;
   }
 
+  /** As they are now: the log goes on changing its own. */
   getItems(): SessionRunLogItem[] {
-    return this.items;
+    return this.items.map(item => ({
+      ...item,
+      startIndex: this.positions.keepInProgramme(item.startIndex),
+      stopIndex: this.positions.keepInProgramme(item.stopIndex),
+    }));
   }
 
   isLiveAsset(): boolean {
@@ -131,19 +143,19 @@ export class SessionRunLog {
       return;
     }
     const step = {index, params, context, player};
-    if (isFirst) this.joinPlayback(step);
+    if (isFirst || !this.sessionRunLogPlayerMode) this.joinPlayback(step);
     this.rules[event]?.(step);
   }
 
   /** Nobody tells again what went on before the viewing was opened. */
   private joinPlayback({index, context, player}: Step): void {
-    const {isUnderWay, startIndex} = this.options;
-    if (!isUnderWay) return;
+    const {items, startIndex} = this.options;
+    if (!items) return;
     const mode = this.findMode(player);
     this.sessionRunLogPlayerMode = mode;
     this.activeAdBreak = !!player.ad;
     // The next position tells which ad it is.
-    if (!this.activeAdBreak)
+    if (!this.activeAdBreak && !this.currentItem)
       this.add({assetId: context.media.id, startIndex: startIndex ?? index, ...modes[mode]});
   }
 
@@ -154,15 +166,34 @@ export class SessionRunLog {
     // What has been played since then is known already.
     if (index < first.startIndex || first.stopIndex < index) first.stopIndex += index - first.startIndex;
     first.startIndex = index;
+    this.trueStartIndex = index;
   }
 
-  /** Takes away what belongs to the next programme: playing on into it, which is noticed late, or a skip there. */
-  cutOff(end: number): void {
-    const isBeyond = ({playbackMode, startIndex, stopIndex}: SessionRunLogItem) =>
-      startIndex >= end || (playbackMode === Mode.SKIP_FWD && stopIndex >= end);
-    while (this.items.length > 1 && this.currentItem && isBeyond(this.currentItem)) this.items.pop();
-    const current = this.currentItem;
-    if (current && current.stopIndex > end) current.stopIndex = Math.max(end, current.startIndex);
+  /** Lets go of what has been played of the next programme, which is told of late: that belongs to its viewing. */
+  handOver(next: EventObject, assetId: string): SessionRunLogItem[] {
+    const {currentEpgEvent} = this.options;
+    if (!currentEpgEvent) return [];
+    const origin = this.positions.programmeStart ?? toSeconds(currentEpgEvent.start);
+    const begin = toSeconds(next.start) - origin;
+    const end = toSeconds(next.end) - origin;
+    const isInNext = ({assetPlayed, startIndex}: SessionRunLogItem) =>
+      assetPlayed === AssetPlayed.MAIN && startIndex >= begin && startIndex < end;
+    const items = this.items.splice(this.items.findLastIndex(item => !isInNext(item)) + 1);
+    const last = this.currentItem;
+    const isAcross = last && last.startIndex < begin && last.stopIndex > begin;
+    if (isAcross && last.assetPlayed === AssetPlayed.MAIN && last.playbackMode === Mode.PLAY) {
+      const endTime = items.length > 0 ? Date.parse(last.endTime) / 1000 : seconds();
+      const startTime = time(seconds() - endTime + last.stopIndex - begin);
+      const {bufferingTime: _before, ...played} = last;
+      items.unshift({...played, startIndex: begin, startTime});
+      last.stopIndex = begin;
+    }
+    return items.map(item => ({
+      ...item,
+      assetId,
+      startIndex: item.startIndex - begin,
+      stopIndex: item.stopIndex - begin,
+    }));
   }
 
   updateLastSessionRunLogItemStopReason(eventType: EventType | null, errorCode?: ViewershipError): void {
@@ -301,17 +332,18 @@ export class SessionRunLog {
     const {jumpedTo} = this;
     this.jumpedTo = undefined;
     if (isProgress(current.stopIndex, index)) current.stopIndex = index;
+    else if (jumpedTo === undefined || jumpedTo === index || !isProgress(jumpedTo, index))
+      this.jumpedTo = index;
     else if (
       this.items.length === 1 &&
-      current.startIndex === current.stopIndex &&
-      index < current.startIndex
+      jumpedTo < current.stopIndex &&
+      isProgress(current.startIndex, current.stopIndex)
     ) {
-      // Only now is it known where the picture begins: live television is behind the clock.
-      current.startIndex = index;
+      // Until the picture tells where it is, the clock stands in: live television is behind it.
+      current.startIndex += jumpedTo - current.stopIndex;
       current.stopIndex = index;
-    } else if (jumpedTo === undefined || jumpedTo === index || !isProgress(jumpedTo, index))
-      this.jumpedTo = index;
-    else {
+      this.trueStartIndex = current.startIndex;
+    } else {
       // Nobody has asked for it: live television has caught up.
       endItem(current, StopReason.PLAY);
       this.add({...modes[Mode.PLAY], assetId: context.media.id, startIndex: jumpedTo, stopIndex: index});
@@ -324,7 +356,9 @@ export class SessionRunLog {
       delta > 0 ? [Mode.FAST_FORWARD, StopReason.FAST_FORWARD] : [Mode.REWIND, StopReason.REWIND];
     const {programmeStart} = this.positions;
     let turn =
-      programmeStart !== undefined && context.position ? toIndex(context.position - programmeStart) : index;
+      programmeStart !== undefined && context.position
+        ? Math.round(context.position - programmeStart)
+        : index;
     const current = this.currentItem;
     if (current) {
       if (isPlayOrPause(current)) turn = current.stopIndex;

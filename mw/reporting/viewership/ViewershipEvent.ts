@@ -34,8 +34,8 @@ interface ViewershipEventFields {
 interface ViewershipEventInit extends ViewershipEventFields {
   profileId: string;
   isStartIndexProper: boolean;
-  /** It begins in the middle of a playback. */
-  isUnderWay?: boolean | undefined;
+  /** Of one that begins in the middle of a playback: what the viewing before has logged of its programme. */
+  items?: SessionRunLogItem[] | undefined;
   epgEvent?: EventObject | undefined;
 }
 
@@ -94,12 +94,13 @@ export class ViewershipEvent extends AnalyticsEvent {
       currentEpgEvent: init.epgEvent,
       assetType: init.assetType,
       startIndex: init.startIndex,
-      isUnderWay: init.isUnderWay,
+      items: init.items,
       getPlaybackParameters: () => mw.players.main.getParameters(),
     });
   }
 
   override toStorageEvent(): StoredViewershipEvent {
+    const {positions, trueStartIndex: startIndex = this.startIndex} = this.sessionRunLog;
     return {
       ...super.toStorageEvent(),
       assetId: this.assetId,
@@ -112,15 +113,14 @@ export class ViewershipEvent extends AnalyticsEvent {
       errorCode: this.errorCode,
       eventType: this.eventType,
       LCN: this.LCN,
-      startIndex: this.startIndex,
+      startIndex: startIndex === null ? null : positions.keepInProgramme(startIndex),
       status: this.status,
-      stopIndex: this.stopIndex,
+      stopIndex: this.stopIndex === null ? null : positions.keepInProgramme(this.stopIndex),
       transactionType: this.transactionType,
       startUpTime: this.startUpTime,
       playbackSessionId: this.playbackSessionId,
       contentLocation: this.contentLocation,
-      // The run log goes on changing its items.
-      sessionRunLog: this.sessionRunLog.getItems().map(item => ({...item})),
+      sessionRunLog: this.sessionRunLog.getItems(),
     };
   }
 

@@ -340,6 +340,75 @@ describe('a change of programme', () => {
   });
 });
 
+describe('a boundary lies where the picture crosses it', () => {
+  const early = programme('early', -10, 0);
+  const late = programme('late', 0, 30);
+
+  // The picture is 6 seconds behind the clock, and the guide answers when the picture is at the given second.
+  it.each<{name: string; start: number; told: [number, EventObject][]; viewings: unknown[]}>([
+    {
+      name: 'though the guide tells of it late',
+      start: -2,
+      told: [[3, late]],
+      viewings: [
+        ['early', -2, [592, 600]],
+        ['late', 6, [0, 5]],
+      ],
+    },
+    {
+      name: 'also for who zaps while the clock is past it and the picture is not',
+      start: 2,
+      told: [
+        [-2, early],
+        [1, late],
+      ],
+      viewings: [
+        ['late', 2],
+        ['early', 2, [596, 600]],
+        ['late', 6, [0, 5]],
+      ],
+    },
+  ])('$name', async ({start, told, viewings}) => {
+    let position = 0;
+    Object.assign(main, {getParameters: () => ({position, playRate: 1})});
+    getEvent = async (_channel, date) => (date < late.start ? early : late);
+    vi.setSystemTime(begin + start * 1000);
+    await tell(PlayerEvent.Initialize, {}, {...live, position});
+    await tell(PlayerEvent.ParametersChanged, {playRate: 1}, {...live, position});
+    for (let second = start - 6; second <= 5; second++) {
+      vi.setSystemTime(begin + (second + 6) * 1000);
+      position = beginSeconds + second;
+      await tell(PlayerEvent.PositionChanged, {position}, {...live, position});
+      const event = new Map(told).get(second);
+      if (event) await tell(PlayerEvent.MediaUpdate, {event, changedPosition: position}, {...live, position});
+    }
+    await tell(PlayerEvent.Stopped, {}, {...live, position});
+    expect(
+      (await stored()).map(({epgEventId, eventTimestamp, sessionRunLog}) => [
+        epgEventId,
+        (eventTimestamp - begin) / 1000,
+        ...sessionRunLog.map(({startIndex, stopIndex}) => [startIndex, stopIndex]),
+      ]),
+    ).toEqual(viewings);
+  });
+
+  it('and who leaves the next programme before anybody tells of it was in the one before', async () => {
+    // The clock stands in for the picture, which is 6 seconds behind it, until that tells where it is.
+    const positions = [-60, -66, -65, -64, 100];
+    let position = beginSeconds - 60;
+    Object.assign(main, {getParameters: () => ({position, playRate: 1})});
+    getEvent = async () => early;
+    await tell(PlayerEvent.Initialize, {position}, live);
+    await tell(PlayerEvent.ParametersChanged, {playRate: 1}, {...live, position});
+    for (const second of positions) {
+      position = beginSeconds + second;
+      await tell(PlayerEvent.PositionChanged, {position}, {...live, position});
+    }
+    await tell(PlayerEvent.Stopped, {}, {...live, position});
+    expect(await stored()).toMatchObject([{epgEventId: 'early', startIndex: 534, stopIndex: 536}]);
+  });
+});
+
 describe('a playback that outlives its viewing has another one', () => {
   const playTo = async (position: number) => {
     Object.assign(main, {getParameters: () => ({position, playRate: 1})});

@@ -18,10 +18,12 @@ import {ViewershipEventsStorage} from '../storages/ViewershipEventsStorage';
 import {ViewershipReporterId} from '../reporterIds';
 import {WakeupDetectorState} from '../WakeupDetector';
 import {withMainPlayer} from '../withMainPlayer';
+import {toSeconds} from './AssetPositions';
 import {createViewershipEvent, type Viewing} from './createViewershipEvent';
 import {getContent} from './getContent';
 import {findOpenViewings, holdViewing} from './openViewings';
-import {maxProgress, SessionRunLog} from './SessionRunLog';
+import {SessionRunLog} from './SessionRunLog';
+import type {SessionRunLogItem} from './SessionRunLogItem';
 import {toViewershipError, ViewershipError} from './ViewershipError';
 import type {ViewershipEvent} from './ViewershipEvent';
 import {AssetType, EventType, ViewershipEventStatus} from './vocabulary';
@@ -56,7 +58,6 @@ interface Playback {
 }
 
 const nowInSeconds = () => eventTime() / 1000;
-const toSeconds = (date: Date) => date.getTime() / 1000;
 const missingEvent = () =>
   Log.info(TAG, 'Unable to update current viewership event - current event is missing');
 
@@ -212,6 +213,7 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     media: MediaObject,
     {allowingProduct: product, playbackSessionId}: PlayerEventContext,
     assetType: AssetType,
+    items: SessionRunLogItem[] = [],
   ): Viewing {
     return {
       position: position ?? this.getDefaultPosition(assetType),
@@ -222,7 +224,7 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
       startUpTime: 0,
       playbackSessionId,
       contentLocation: this.playback?.contentLocation,
-      isUnderWay: true,
+      items,
     };
   }
 
@@ -299,9 +301,12 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     const {position, duration, updateStopIndex = true, updateDuration = true} = progress;
     if (updateDuration) event.duration = Math.round((eventTime() - event.eventTimestamp) / 1000);
     if (updateStopIndex) {
-      const {epgEvent, assetType} = event;
+      const {epgEvent, assetType, sessionRunLog} = event;
       if (assetType === AssetType.LIVE && epgEvent) {
-        event.stopIndex = Math.round((position || nowInSeconds()) - toSeconds(epgEvent.start));
+        const index = Math.round((position || nowInSeconds()) - toSeconds(epgEvent.start));
+        // The viewer may leave the next programme before anybody has told of it.
+        const reached = index > sessionRunLog.positions.length ? sessionRunLog.reachedIndex : undefined;
+        event.stopIndex = reached ?? index;
       } else {
         const stop = position || duration;
         if (stop !== undefined) event.stopIndex = Math.round(stop);
@@ -412,37 +417,32 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
 
   /** Playback has come to another programme: one viewing ends, the next begins. */
   private handleEventUpdate(
-    {epgEvent, sessionRunLog}: ViewershipEvent,
+    current: ViewershipEvent,
     programme: EventObject,
-    {updatedOnPositionChangeRequest, changedPosition}: PlayerEventParams,
+    {updatedOnPositionChangeRequest: isRequested, changedPosition}: PlayerEventParams,
     context: PlayerEventContext,
     assetType: AssetType,
   ): void {
-    // Live television counts since the epoch, time-shifted since the programme's start.
-    const toPosition = (time: number, {start}: EventObject) =>
-      assetType === AssetType.LIVE ? time : time - toSeconds(start);
-    const open = (time: number | undefined) => {
-      const begin = time === undefined ? undefined : toPosition(time, programme);
-      this.createEvent(this.continueAt(begin, programme, context, assetType));
-    };
-    const length = epgEvent && toSeconds(epgEvent.end) - toSeconds(epgEvent.start);
-    if (length) sessionRunLog.cutOff(length);
-    const {reachedIndex} = sessionRunLog;
-    const isAtEnd = !length || reachedIndex === undefined || reachedIndex > length - maxProgress;
-    if (!updatedOnPositionChangeRequest && isAtEnd) {
-      const end = epgEvent ? toPosition(toSeconds(epgEvent.end), epgEvent) : context.position;
-      void this.closeEvent(EventType.EndOfContent, {position: end});
-      open(toSeconds(programme.start));
-      return;
-    }
-    const {isRewinding} = context;
-    const reached =
-      epgEvent && reachedIndex !== undefined
-        ? toPosition(toSeconds(epgEvent.start) + reachedIndex, epgEvent)
-        : this.playback?.position;
-    const progress = isRewinding ? {updateStopIndex: false} : {position: reached};
-    void this.closeEvent(EventType.EndOfContent, progress);
+    const close = () => void this.closeEvent(EventType.EndOfContent, {updateStopIndex: false});
     // Trick play may lead farther: where it ends the next viewing begins.
-    if (!isRewinding) open(changedPosition);
+    if (isRequested && context.isRewinding) return close();
+
+    const {epgEvent, sessionRunLog} = current;
+    const items = sessionRunLog.handOver(programme, context.media.id);
+    const [first] = items;
+    const {reachedIndex} = sessionRunLog;
+    if (reachedIndex !== undefined) current.stopIndex = reachedIndex;
+    else if (epgEvent && !isRequested && !first)
+      current.stopIndex = toSeconds(epgEvent.end) - toSeconds(epgEvent.start);
+
+    const start = toSeconds(programme.start);
+    const begin = first ? start + first.startIndex : (changedPosition ?? (isRequested ? undefined : start));
+    // Live television counts since the epoch, time-shifted since the programme's start.
+    const position = begin === undefined || assetType === AssetType.LIVE ? begin : begin - start;
+    // The boundary was where the picture crossed it, whenever that is told.
+    atTime(first ? Date.parse(first.startTime) : eventTime(), () => {
+      close();
+      this.createEvent(this.continueAt(position, programme, context, assetType, items));
+    });
   }
 }

@@ -8,6 +8,7 @@ import type {Product} from '@/mw/model/media/Product';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
 import {atTime, eventTime} from '../eventTime';
+import type {SessionRunLogItem} from './SessionRunLogItem';
 import {ViewershipEvent} from './ViewershipEvent';
 import {AssetType, DistributionType, ViewershipEventStatus} from './vocabulary';
 
@@ -23,8 +24,8 @@ export interface Viewing {
   startUpTime?: number | undefined;
   playbackSessionId?: string | undefined;
   contentLocation?: ContentLocation | '' | undefined;
-  /** It begins in the middle of a playback. */
-  isUnderWay?: boolean;
+  /** Of one that begins in the middle of a playback: what the viewing before has logged of its programme. */
+  items?: SessionRunLogItem[];
 }
 
 const notCreated = (reason: string) =>
@@ -87,7 +88,7 @@ const create = (
   epgEvent: EventObject | undefined,
   profileId = mw.customer.currentProfile?.id ?? '',
 ): ViewershipEvent => {
-  const {media, assetType, product, isStartIndexProper, startUpTime, isUnderWay} = viewing;
+  const {media, assetType, product, isStartIndexProper, startUpTime} = viewing;
   const isBroadcast = assetType === AssetType.LIVE || assetType === AssetType.TSTV;
   return new ViewershipEvent({
     profileId,
@@ -106,7 +107,7 @@ const create = (
     startUpTime,
     playbackSessionId: viewing.playbackSessionId,
     contentLocation: viewing.contentLocation ?? '',
-    isUnderWay,
+    items: viewing.items,
     epgEvent,
   });
 };

@@ -38,6 +38,8 @@ async function spend(seed: string): Promise<string | undefined> {
   const faults = await evening.findFaults();
   secondsPlayed += evening.secondsPlayed;
   vi.clearAllTimers();
+  // They remember every call.
+  vi.clearAllMocks();
   return faults.length > 0 ? [seed, ...evening.events, ...faults].join('\n') : undefined;
 }
 

@@ -392,6 +392,23 @@ describe('a boundary lies where the picture crosses it', () => {
     ).toEqual(viewings);
   });
 
+  it('and who seeks to another programme just after a sleep is in that', async () => {
+    getEvent = async (_channel, date) => (date < late.start ? early : late);
+    const playTo = async (second: number) => {
+      const position = beginSeconds + second;
+      Object.assign(main, {getParameters: () => ({position, playRate: 1})});
+      await tell(PlayerEvent.PositionChanged, {position}, {...live, position});
+    };
+    await tell(PlayerEvent.Initialize, {position: beginSeconds}, live);
+    await playTo(1);
+    vi.setSystemTime(begin + 400_000);
+    const update = {event: early, updatedOnPositionChangeRequest: true, changedPosition: beginSeconds - 100};
+    await tell(PlayerEvent.MediaUpdate, update, {...live, position: beginSeconds + 1});
+    for (const second of [400, -100, -99, -98]) await playTo(second);
+    await reporter.handleBeforeLogoutEvent();
+    expect((await stored()).at(-1)).toMatchObject({epgEventId: 'early', startIndex: 500, stopIndex: 502});
+  });
+
   it('and who leaves the next programme before anybody tells of it was in the one before', async () => {
     // The clock stands in for the picture, which is 6 seconds behind it, until that tells where it is.
     const positions = [-60, -66, -65, -64, 100];

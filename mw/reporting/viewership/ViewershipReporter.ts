@@ -54,6 +54,8 @@ interface Playback {
   position: number;
   /** The first position that it told. */
   begin?: number;
+  /** The last programme that was told of. */
+  programme?: EventObject;
   contentLocation: ContentLocation | '';
 }
 
@@ -162,7 +164,10 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
         if (this.playback) this.playback.begin ??= position;
         if (context.isRewinding) break;
         if (!this.viewershipEvent) this.resume(params, context, assetType);
-        else if (eventTime() >= this.nextUpdateTime) {
+        else if (this.isInToldProgramme(this.viewershipEvent, position)) {
+          const change = {event: this.playback?.programme, updatedOnPositionChangeRequest: true};
+          this.handleMediaUpdate({...change, changedPosition: position}, context, assetType);
+        } else if (eventTime() >= this.nextUpdateTime) {
           this.planNextUpdate(eventTime());
           void this.updateEvent({position: params.position});
         }
@@ -206,6 +211,13 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     // Within an ad the viewer's position is the ad's.
     const begin = ad ? context.position : position;
     this.createEvent(this.continueAt(begin, context.media, context, assetType));
+  }
+
+  /** Who seeks just after a sleep or trick play is told where he comes to before a viewing has begun again. */
+  private isInToldProgramme({epgEvent, assetType}: ViewershipEvent, position: number): boolean {
+    const {programme} = this.playback ?? {};
+    const isIn = ({start, end}: EventObject) => position >= toSeconds(start) && position < toSeconds(end);
+    return assetType === AssetType.LIVE && !!programme && !!epgEvent && isIn(programme) && !isIn(epgEvent);
   }
 
   private continueAt(
@@ -398,6 +410,7 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     assetType: AssetType,
   ): void {
     const current = this.viewershipEvent;
+    if (this.playback && params.event) this.playback.programme = params.event;
     if (!current || !params.event) return;
     if (params.event.id !== current.epgEventId) {
       this.handleEventUpdate(current, params.event, params, context, assetType);

@@ -101,7 +101,7 @@ export class PlaybackController extends PlaybackEventProvider implements Playbac
   private isPausedByViewer = false;
   /** Whoever moves back from the end goes on with it. */
   private playRateAtEnd: number | undefined;
-  /** In the stream, when that was last told. During trick play the host's own positions are not. */
+  /** As last told: during trick play the host's own positions are not. */
   private toldPosition = 0;
   advertisementHeaders: Record<string, string> | undefined;
 

@@ -171,7 +171,9 @@ export class RollingBufferTSTVPlayer extends TstvPlayer implements PCManager {
     }
     this.positionChanges.add(parameters, this.playbackPosition);
     const offset = this.positionChanges.sum;
-    if (offset === 0) return;
+    const isMove = parameters.position !== undefined || parameters.skip !== undefined;
+    // Where the guide knows nothing the picture is hidden or shown, which must not ask the guide again.
+    if (offset === 0 || !isMove) return;
     const target = withinBoundaries(
       this.playbackBeginPosition,
       this.playbackEndPosition,

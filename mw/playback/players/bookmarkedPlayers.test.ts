@@ -487,6 +487,21 @@ describe('a programme in the rolling buffer', () => {
     expect(asked).toEqual([-795, -695, -1000]);
   });
 
+  it('a seek to where the guide knows nothing asks it once', async () => {
+    const [first, second] = programmes();
+    const player = await start(first);
+    await report(player, 5);
+    const getEvent = vi.fn<typeof mw.catalog.getEvent>(async () => {
+      // Else whoever goes on asking would hold up everything.
+      if (second && getEvent.mock.calls.length > 9) return second;
+      throw new Error(ErrorType.EPGEventNotFound);
+    });
+    mw.catalog.getEvent = getEvent;
+    await player.changeParameters({position: 700});
+    expect(getEvent).toHaveBeenCalledOnce();
+    expect(sent().at(-1)).toMatchObject({position: 700});
+  });
+
   it('keeps a jump to the ads that it really passes, also in a later programme', async () => {
     const url = 'http://ads/buffer.mpd';
     const vast =

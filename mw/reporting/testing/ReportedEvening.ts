@@ -138,6 +138,7 @@ export class ReportedEvening {
           if (this.guideDelay > 0) await delay(this.guideDelay * 1000);
           return this.findProgramme(id, date.getTime() / 1000);
         },
+        getEpgCacheEventById: (id: string) => this.guide.get(id),
         setLastPlayedChannelId: async () => {},
       },
       configuration: {

@@ -1,5 +1,6 @@
 import {withinBoundaries} from '@/foundation/utils';
 import type {EventObject} from '@/mw/model/media/EventObject';
+import {mw} from '@/mw/mw';
 import type {PlaybackParameters} from '@/mw/playback/PlaybackParameters';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {eventTime} from '../eventTime';
@@ -28,7 +29,7 @@ export const toSeconds = (date: Date): number => date.getTime() / 1000;
 export class AssetPositions {
   /** Where the start was asked to begin; -1 for nowhere. */
   initializePosition: number;
-  /** Seconds since the epoch; of a live viewing only. */
+  /** Seconds since the epoch; of a live viewing only. The guide may move it meanwhile: what is counted stays. */
   readonly programmeStart: number | undefined;
   private readonly programme: EventObject | undefined;
 
@@ -40,10 +41,12 @@ export class AssetPositions {
     }
   }
 
-  /** Of a live programme, in seconds. Read each time: it may overrun. */
+  /** Of a live programme, in seconds. Read each time: it may overrun, and what is sold is not the guide's own object. */
   get length(): number {
     const {programme, programmeStart = 0} = this;
-    return programme ? toSeconds(programme.end) - programmeStart : Infinity;
+    if (!programme) return Infinity;
+    const {end} = mw.catalog.getEpgCacheEventById(programme.id, programme.channelId) ?? programme;
+    return toSeconds(end > programme.end ? end : programme.end) - programmeStart;
   }
 
   /** The picture of live television may be in another programme before anybody tells of that. */

@@ -4,6 +4,7 @@ import {ContentType, MediaType} from '@/foundation/domain';
 import {EventObject} from '@/mw/model/media/EventObject';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {TestMedia} from '@/mw/playback/testing/setUpPlayback';
+import {installMw} from '@/testing/installMw';
 import type {PlayerEventContext} from '../Reporter';
 import {SessionRunLog} from './SessionRunLog';
 import {ViewershipError} from './ViewershipError';
@@ -69,6 +70,7 @@ const playedTo = (...positions: number[]): Step[] =>
 
 beforeEach(() => {
   vi.useFakeTimers({now: begin});
+  installMw({catalog: {getEpgCacheEventById: () => null}});
   adSessionId = undefined;
 });
 

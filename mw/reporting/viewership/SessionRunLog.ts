@@ -78,7 +78,7 @@ export class SessionRunLog {
   private jumpedTo: number | undefined;
   private sessionRunLogPlayerMode: Mode.PLAY | Mode.PAUSE | undefined;
 
-  /** Where the viewing really began, once that is known. */
+  /** Where the viewing really began, once the picture has told. */
   trueStartIndex: number | undefined;
   readonly positions: AssetPositions;
 
@@ -162,18 +162,17 @@ export class SessionRunLog {
   /** Moves the first item, with its length, to where the viewing really began. */
   updateFirstSessionRunLogItemStartIndex(index: number): void {
     const [first] = this.items;
-    if (!first) return;
+    if (!first || this.trueStartIndex !== undefined) return;
     // What has been played since then is known already.
     if (index < first.startIndex || first.stopIndex < index) first.stopIndex += index - first.startIndex;
     first.startIndex = index;
-    this.trueStartIndex = index;
   }
 
   /** Lets go of what has been played of the next programme, which is told of late: that belongs to its viewing. */
   handOver(next: EventObject, assetId: string): SessionRunLogItem[] {
     const {currentEpgEvent} = this.options;
-    if (!currentEpgEvent) return [];
-    const origin = this.positions.programmeStart ?? toSeconds(currentEpgEvent.start);
+    // Live television without a programme counts since the epoch.
+    const origin = this.positions.programmeStart ?? (currentEpgEvent ? toSeconds(currentEpgEvent.start) : 0);
     const begin = toSeconds(next.start) - origin;
     const end = toSeconds(next.end) - origin;
     const isInNext = ({assetPlayed, startIndex}: SessionRunLogItem) =>

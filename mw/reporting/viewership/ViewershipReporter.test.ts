@@ -69,7 +69,11 @@ beforeEach(async () => {
     configuration: {reportingEventsLimit: 10, reportingEventsUpdateInterval: 60},
     customer: {currentProfile: {id: 'p1'}},
     wakeupDetector,
-    catalog: {getEvent: (of, date) => getEvent(of, date), getChannelById: () => channel},
+    catalog: {
+      getEvent: (of, date) => getEvent(of, date),
+      getChannelById: () => channel,
+      getEpgCacheEventById: () => null,
+    },
     players: {main: Object.assign(main, {getParameters: () => ({position: 0})})},
   });
   setBoProxy(fake<BOProxy>({sso: {getIdentity: () => new CustomerIdentity('customer')}}));
@@ -157,19 +161,22 @@ describe('a viewing', () => {
     expect(await stored()).toMatchObject([{startIndex: 605, stopIndex: 665}]);
   });
 
-  it('of live television begins with the picture, which is behind the clock', async () => {
+  it.each([
+    {name: 'begins with the picture, which is behind the clock', positions: [-8, -7, -6], toldAt: -7},
+    {name: 'also where the clock stood in for it at first', positions: [0, -8, -7, -6], toldAt: -6},
+  ])('of live television $name', async ({positions, toldAt}) => {
     let position = 0;
     Object.assign(main, {getParameters: () => ({position, playRate: 1})});
     await tell(PlayerEvent.Initialize, {}, live);
     await tell(PlayerEvent.ParametersChanged, {playRate: 1}, {...live, position});
-    for (const second of [-8, -7, -6]) {
+    for (const second of positions) {
       position = beginSeconds + second;
       await tell(PlayerEvent.PositionChanged, {position}, {...live, position});
-      if (second === -7) await tell(PlayerEvent.MediaUpdate, {event: current}, {...live, position});
+      if (second === toldAt) await tell(PlayerEvent.MediaUpdate, {event: current}, {...live, position});
     }
     await tell(PlayerEvent.Stopped, {}, {...live, position});
-    const [viewing] = await stored();
-    expect(viewing?.sessionRunLog).toMatchObject([{playbackMode: 'play', startIndex: 592, stopIndex: 594}]);
+    const played = {startIndex: 592, stopIndex: 594};
+    expect(await stored()).toMatchObject([{...played, sessionRunLog: [{playbackMode: 'play', ...played}]}]);
   });
 
   it('of live television from 0 on is one of what is on air', async () => {
@@ -291,6 +298,30 @@ describe('a change of programme', () => {
     expect((await stored())[1]).toMatchObject({playbackSessionId, sessionRunLog: [played]});
   });
 
+  it.each([
+    ['the guide', 60, 90],
+    ['its own page', 90, 60],
+  ])(
+    'begins a viewing that lasts as long as the programme, of which only %s tells that it overruns',
+    async (_, told, held) => {
+      const sold = programme('sold', 20, told);
+      mw.catalog.getEpgCacheEventById = () => programme('sold', 20, held);
+      await tell(PlayerEvent.MediaUpdate, {event: sold}, {...live, position: beginSeconds + 1200});
+      await tell(PlayerEvent.Stopped, {}, {...live, position: beginSeconds + 4000});
+      expect((await summary())[1]).toEqual(['sold', '001', 0, 2800]);
+    },
+  );
+
+  it('of which the guide moves the start while it plays changes nothing of what has been counted', async () => {
+    await asyncStorage.removeVolatileItem(storageKey);
+    const moved = programme('moved', -10, 20);
+    getEvent = async () => moved;
+    await tell(PlayerEvent.Initialize, {position: beginSeconds}, live);
+    moved.start = minute(-5);
+    await tell(PlayerEvent.Stopped, {}, {...live, position: beginSeconds + 60});
+    expect(await summary()).toEqual([['moved', '001', 600, 660]]);
+  });
+
   it('by a seek begins at the new position', async () => {
     const update = {event: next, updatedOnPositionChangeRequest: true, changedPosition: beginSeconds + 1500};
     await tell(PlayerEvent.MediaUpdate, update, live);
@@ -407,6 +438,22 @@ describe('a boundary lies where the picture crosses it', () => {
     for (const second of [400, -100, -99, -98]) await playTo(second);
     await reporter.handleBeforeLogoutEvent();
     expect((await stored()).at(-1)).toMatchObject({epgEventId: 'early', startIndex: 500, stopIndex: 502});
+  });
+
+  it('and what was played before the guide could tell belongs to its programme', async () => {
+    let position = beginSeconds - 2;
+    Object.assign(main, {getParameters: () => ({position, playRate: 1})});
+    getEvent = async () => Promise.reject(new Error(ErrorType.HttpTimeout));
+    await tell(PlayerEvent.Initialize, {position}, {...live, position});
+    await tell(PlayerEvent.ParametersChanged, {playRate: 1}, {...live, position});
+    for (; position < beginSeconds + 4; position++)
+      await tell(PlayerEvent.PositionChanged, {position}, {...live, position});
+    await tell(PlayerEvent.MediaUpdate, {event: late, changedPosition: position}, {...live, position});
+    await tell(PlayerEvent.Stopped, {}, {...live, position});
+    expect(await stored()).toMatchObject([
+      {epgEventId: '', stopIndex: beginSeconds},
+      {epgEventId: 'late', startIndex: 0, stopIndex: 4, sessionRunLog: [{startIndex: 0, stopIndex: 3}]},
+    ]);
   });
 
   it('and who leaves the next programme before anybody tells of it was in the one before', async () => {

@@ -313,12 +313,11 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     const {position, duration, updateStopIndex = true, updateDuration = true} = progress;
     if (updateDuration) event.duration = Math.round((eventTime() - event.eventTimestamp) / 1000);
     if (updateStopIndex) {
-      const {epgEvent, assetType, sessionRunLog} = event;
-      if (assetType === AssetType.LIVE && epgEvent) {
-        const index = Math.round((position || nowInSeconds()) - toSeconds(epgEvent.start));
+      const {positions, reachedIndex} = event.sessionRunLog;
+      if (positions.programmeStart !== undefined) {
+        const index = Math.round((position || nowInSeconds()) - positions.programmeStart);
         // The viewer may leave the next programme before anybody has told of it.
-        const reached = index > sessionRunLog.positions.length ? sessionRunLog.reachedIndex : undefined;
-        event.stopIndex = reached ?? index;
+        event.stopIndex = index > positions.length ? (reachedIndex ?? index) : index;
       } else {
         const stop = position || duration;
         if (stop !== undefined) event.stopIndex = Math.round(stop);
@@ -419,9 +418,8 @@ export class ViewershipReporter extends EventEmitter<ReportingEvents> implements
     // The programme may have been looked up for a while.
     const position = this.playback?.begin || context.position;
     if (!position || current.isStartIndexProper) return;
-    const {epgEvent} = current;
-    const index =
-      assetType === AssetType.LIVE && epgEvent ? Math.round(position - toSeconds(epgEvent.start)) : position;
+    const {programmeStart} = current.sessionRunLog.positions;
+    const index = programmeStart === undefined ? position : Math.round(position - programmeStart);
     current.isStartIndexProper = true;
     current.startIndex = index;
     current.stopIndex = index;

@@ -156,8 +156,12 @@ export function FocusableTextInputNative({
     onBlur?.();
     if (onInputBlurCapture?.(event) === true) setAreaFocused(holdsFocus());
     else if (isMobile) setAreaFocused(false);
-    else if (isWeb) requestAnimationFrame(returnFocus);
-    else returnFocus();
+    else if (isWeb) {
+      requestAnimationFrame(() => {
+        // By then the user may have come back by Tab.
+        if (!event || !field.current?.inputRef?.isFocused()) returnFocus();
+      });
+    } else returnFocus();
   });
   const handleFieldFocus = useFunction((event: FocusEvent) => {
     setFieldFocused(true);

@@ -18,9 +18,11 @@ export const findAll = (testID: string, within: ParentNode = document): HTMLElem
 ];
 
 /** The last one of that id, which is the dialog's where one is open. */
+/** As soon as it can be pressed. */
 export async function tap(testID: string): Promise<void> {
-  await waitFor(() => expect(findAll(testID), testID).not.toEqual([]));
-  findAll(testID).at(-1)?.click();
+  const find = () => findAll(testID).findLast(({ariaDisabled}) => ariaDisabled !== 'true');
+  await waitFor(() => expect(find(), testID).toBeDefined());
+  find()?.click();
 }
 
 export const expectText = (text: string) => waitFor(() => expect(document.body.textContent).toContain(text));

@@ -20,6 +20,8 @@ const pages = process.env['REFUSED_PAGES']?.split(',') ?? [
   'settingsConsentsMandatory',
 ];
 const patience = 60_000;
+/** No programme ends meanwhile, nor does its mark on a tile. */
+const now = new Date('2027-01-13T15:05:00Z');
 /** Read from other places, or only reported. */
 const isService = (path: string) =>
   /^\/(bo|query)\//.test(path) && !/consent|concurrency|playback/.test(path);
@@ -70,7 +72,7 @@ it.each(
 )(
   '%s fills by itself on a %s, whichever request was refused',
   async (screen, device) => {
-    const visit = await application.open({device});
+    const visit = await application.open({device, now});
     await visit.signInAsAnna();
     await enter(visit, screen, () => visit.control('DELETE', 'requests'));
     await visit.page.waitForTimeout(10_000);

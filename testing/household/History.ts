@@ -86,7 +86,7 @@ export class History {
   /** What somebody wanted to be gone; `true` once the operator has said so. */
   private readonly removed = new Map<string, boolean>();
   private readonly recordings = new Set<string>();
-  private readonly reads: {tab: Tab; at: number; heardAt: number}[] = [];
+  private readonly reads: {tab: Tab; at: number}[] = [];
   private readonly writes: {tab: Tab; profile: string; at: number}[] = [];
   /** Two wrote in the same moment; only the operator could keep them apart. */
   private readonly collided = new Set<string>();
@@ -187,14 +187,11 @@ export class History {
       (sent && /\/accounts\/profiles\/(\d+)$/.exec(path)) ||
       (/resourceId="(\d+)".*"PCRatings"/.exec(sent) ?? []);
     if (!profile) {
-      const {trouble = ''} = [...this.devices.values()].find(device => device.tab === tab) ?? {};
-      const heardAt = this.now + (troubles[trouble]?.().delay ?? 0);
-      if (/\/accounts\/profiles|="Profiles?"/.test(path + sent))
-        this.reads.push({tab, at: this.now, heardAt});
+      if (/\/accounts\/profiles|="Profiles?"/.test(path + sent)) this.reads.push({tab, at: this.now});
       return;
     }
-    // It may have read them for something else since.
-    const read = this.reads.find(each => each.tab === tab && each.heardAt >= this.now - second);
+    // Both may have been on their way for long, and others been read since.
+    const read = this.reads.find(each => each.tab === tab && each.at >= this.now - 40 * second);
     const readAt = read?.at ?? this.now;
     const isBetween = (other: {tab: Tab; profile: string; at: number}) =>
       other.tab !== tab && other.profile === profile && other.at >= readAt;

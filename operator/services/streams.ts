@@ -65,7 +65,9 @@ const live: Handler = request => {
   const addressOf = (track: string) => trackAddress(station < 0 ? 'sport' : lookOf(station), track);
   if (name === 'manifest') {
     const window = liveWindow * fragmentLength;
-    return manifest(liveDashManifest({start, end: isClosed ? encoderStop : undefined, window}, addressOf));
+    const refresh = Number(request.query.get('refresh') ?? 2);
+    const end = isClosed ? encoderStop : undefined;
+    return manifest(liveDashManifest({start, end, window, refresh}, addressOf));
   }
   if (name === 'index') {
     return playlist(

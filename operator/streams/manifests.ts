@@ -115,16 +115,18 @@ interface Broadcast {
   end?: number | undefined;
   /** Seconds that can be wound back. */
   window: number;
+  /** After so many seconds players look at the manifest again. */
+  refresh: number;
 }
 
 /** Only in its smallest rendition, for players that are tried on live DASH. */
 export const liveDashManifest = (
-  {start, end, window}: Broadcast,
+  {start, end, window, refresh}: Broadcast,
   addressOf: (track: string) => string,
 ) => {
   const state =
     end === undefined
-      ? `type="dynamic" availabilityStartTime="${new Date(start).toISOString()}" minimumUpdatePeriod="PT2S" ` +
+      ? `type="dynamic" availabilityStartTime="${new Date(start).toISOString()}" minimumUpdatePeriod="PT${refresh}S" ` +
         `timeShiftBufferDepth="PT${window}S" suggestedPresentationDelay="PT6S"`
       : `type="static" mediaPresentationDuration="PT${(end - start) / 1000}S"`;
   const track = (type: string, name: string, representation: string) =>

@@ -38,6 +38,13 @@ export class BrowserPlayer implements NativePlayerModule {
     return player;
   }
 
+  /** For orders to the running stream. */
+  private async openPlayerOf(playerType: string): Promise<StreamPlayer> {
+    const player = this.playerOf(playerType);
+    await player.settle();
+    return player;
+  }
+
   /** The first stream finds its player ready. */
   prepare(): Promise<unknown> {
     return this.playerOf().prepare();
@@ -64,7 +71,7 @@ export class BrowserPlayer implements NativePlayerModule {
   }
 
   async setPlaybackBoundaries(playerType: string, begin: number, end: number): Promise<void> {
-    this.playerOf(playerType).playing.setBoundaries(begin, end);
+    (await this.openPlayerOf(playerType)).playing.setBoundaries(begin, end);
   }
 
   async setCurrentAudioTrack(
@@ -73,15 +80,15 @@ export class BrowserPlayer implements NativePlayerModule {
     type: string,
     codec: string | undefined,
   ): Promise<void> {
-    await this.playerOf(playerType).selectAudio({language, type, codec});
+    await (await this.openPlayerOf(playerType)).selectAudio({language, type, codec});
   }
 
   async setCurrentSubtitleTrack(playerType: string, language: string, type: string): Promise<void> {
-    await this.playerOf(playerType).selectSubtitles({language, type});
+    await (await this.openPlayerOf(playerType)).selectSubtitles({language, type});
   }
 
   async updateThumbnail(playerType: string, position: number): Promise<Thumbnail | undefined> {
-    return this.playerOf(playerType).playing.thumbnail(position);
+    return (await this.openPlayerOf(playerType)).playing.thumbnail(position);
   }
 
   async getBufferedRanges(playerType: string): Promise<BufferedRange[]> {

@@ -44,6 +44,7 @@ it.each([
   ['closes its manifest and begins anew', 'manifest.mpd', 4000, true],
   ['begins its playlist anew', 'index.m3u8', 30, false],
   ['begins its manifest anew', 'manifest.mpd', 4000, false],
+  ['begins anew a manifest that players seldom look at', 'manifest.mpd?refresh=500', 4000, false],
 ])('a channel is soon live again when its encoder %s', async (_, manifest, age, closes) => {
   await setEncoder(-age, undefined);
   await open(manifest);

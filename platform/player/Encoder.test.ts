@@ -25,6 +25,6 @@ it.each<[string, string[], boolean]>([
 });
 
 it('asks for nothing that the library fetches anyway', async () => {
-  const player = fake<shaka.Player>({isLive: () => true});
+  const player = fake<shaka.Player>({isDynamic: () => true});
   await expect(new Encoder().ask(player)).resolves.toBe(false);
 });

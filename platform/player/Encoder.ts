@@ -1,6 +1,8 @@
 import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 import {loadShaka} from './loadShaka';
 
+/** Some manifests tell the library to come again only after minutes. */
+const freshness = 10_000;
 /** Copies of a playlist on several servers differ by so many fragments. */
 const countTolerance = 2;
 
@@ -29,6 +31,7 @@ export class Encoder {
   /** By address: an HLS stream has several playlists. */
   private readonly broadcasts = new Map<string, Broadcast>();
   private address = '';
+  private notedAt = Date.now();
   hasBegunAnew = false;
 
   note(uri: string, manifest: string): void {
@@ -38,15 +41,16 @@ export class Encoder {
     const address = uri.replace(/[?&]_HLS_\w+=\w*/g, '');
     const before = this.broadcasts.get(address);
     this.address = address;
+    this.notedAt = Date.now();
     this.broadcasts.set(address, broadcast);
     if (!before || broadcast.isClosed) return;
     const isOther = broadcast.count < before.count - countTolerance || broadcast.start !== before.start;
     if (before.isClosed || isOther) this.hasBegunAnew = true;
   }
 
-  /** Only of a closed broadcast the library asks no more itself: a slow line has better to do than to bring it twice. */
+  /** Where the library asks often enough itself, a slow line has better to do than to bring a manifest twice. */
   async ask(player: shaka.Player): Promise<boolean> {
-    if (player.isLive()) return this.hasBegunAnew;
+    if (player.isDynamic() && Date.now() < this.notedAt + freshness) return this.hasBegunAnew;
     const {NetworkingEngine} = (await loadShaka()).net;
     const {retryParameters} = player.getConfiguration().manifest;
     const request = NetworkingEngine.makeRequest([this.address], {...retryParameters, maxAttempts: 1});

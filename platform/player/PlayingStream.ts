@@ -25,6 +25,8 @@ const gapTolerance = 0.5;
 const gapCheckInterval = 100;
 /** So many seconds into the next fragment no track needs the missing one. */
 const holeMargin = 0.25;
+/** A film's server may be without a fragment for so long. */
+const holePatience = 10_000;
 /** Live television may fall so many seconds behind before it returns to the edge. */
 const lagTolerance = 20;
 const encoderCheckInterval = 2000;
@@ -54,6 +56,7 @@ export class PlayingStream {
   private readonly clock: StreamClock;
   private readonly life = new AbortController();
   private readonly timers = new Set<ReturnType<typeof setInterval>>();
+  private lastPlace: number | undefined;
   private isOpen = false;
   private isBuffering = true;
   private isReady = false;
@@ -64,27 +67,46 @@ export class PlayingStream {
   private chosenLag: number | undefined;
   private stallTimer: ReturnType<typeof setTimeout> | undefined;
   private failure: {bufferedUntil: number; isNetwork: boolean; untold?: StreamError} | undefined;
-  /** A fragment of a running broadcast that the server does not have. */
-  private hole: Range | undefined;
+  /** A fragment that does not come, and since when. */
+  private hole: (Range & {since: number; isLasting: boolean}) | undefined;
   private isLeavingHole = false;
+  /** Where the last one ended that was left out. */
+  private holeEnd = -Infinity;
   private isAwaitingEncoder = false;
   private toldTracks = '';
 
   constructor(
     private readonly player: shaka.Player,
     private readonly element: HTMLMediaElement,
-    {url = '', contentType, hasEnd = false}: NativePlayerParameters,
+    {url = '', contentType, hasEnd = false, position}: NativePlayerParameters,
     private readonly send: SendEvent,
     /** Only a broadcast has one: anything else ends where it ends. */
     private readonly nextBroadcast?: NextBroadcast,
   ) {
     this.url = url;
+    this.lastPlace = position;
     this.isOverWhenClosed = hasEnd;
     this.clock = new StreamClock(contentType, {range: this.range, startDate: startDateOf(player)});
   }
 
-  private get isClosed(): boolean {
+  get isClosed(): boolean {
     return this.life.signal.aborted;
+  }
+
+  /** Whether it tells of itself. */
+  get isHeard(): boolean {
+    return this.isOpen && !this.isClosed;
+  }
+
+  /** Where the viewer is, or was sent to. */
+  get place(): number | undefined {
+    if (this.isClosed || this.openSeeks > 0 || !this.hasPlace) return this.lastPlace;
+    return this.clock.report(this.element.currentTime, this.range).position;
+  }
+
+  /** The library may give the element another source, as for another codec. */
+  private get hasPlace(): boolean {
+    return this.element.readyState !== HTMLMediaElement.HAVE_NOTHING;
   }
 
   private get range(): Range {
@@ -100,8 +122,8 @@ export class PlayingStream {
     this.clock.setBoundaries(begin, end);
   }
 
-  /** From here on the stream tells of itself. */
-  open(): void {
+  /** From here on the stream tells of itself; where it goes on for another, of nothing that is as it was. */
+  open(previous?: PlayingStream): void {
     if (this.isClosed) return;
     this.isOpen = true;
     const {signal} = this.life;
@@ -114,9 +136,11 @@ export class PlayingStream {
     this.repeat(() => this.leaveGap(), gapCheckInterval);
 
     const {url} = this;
-    this.send('buffering', {url});
+    if (previous) this.clock.boundaries = previous.clock.boundaries;
+    this.toldTracks = previous?.toldTracks ?? '';
+    if (!previous?.isBuffering) this.send('buffering', {url});
     this.tellTracks();
-    this.send('visualSeekSupported', {supported: this.player.getImageTracks().length > 0});
+    if (!previous) this.send('visualSeekSupported', {supported: this.player.getImageTracks().length > 0});
     this.tellBitrate();
     this.checkFlow();
     // A start near the end may have been there before its view was. Until a browser tells of the end, it has not paused.
@@ -140,12 +164,13 @@ export class PlayingStream {
   }
 
   async skip(seconds: number): Promise<void> {
-    await this.seek(this.clock.toPosition(this.element.currentTime) + seconds);
+    await this.seek((this.place ?? this.clock.toPosition(this.element.currentTime)) + seconds);
   }
 
   /** What follows from a seek is told after its answer. */
   private async seekTo(mediaTime: number): Promise<void> {
     this.openSeeks++;
+    this.lastPlace = this.clock.toPosition(mediaTime);
     try {
       if (this.element.readyState === HTMLMediaElement.HAVE_NOTHING) await this.until('loadedmetadata');
       if (this.isClosed) return;
@@ -230,7 +255,7 @@ export class PlayingStream {
       const hasBegun = await nextBroadcast.hasBegun();
       if (this.isClosed || !this.isBuffering) break;
       if (hasBegun) return nextBroadcast.open();
-      if (checks !== encoderPatience || this.player.isLive()) continue;
+      if (checks !== encoderPatience || this.player.isDynamic()) continue;
       if (this.isOverWhenClosed) {
         this.tellEnd();
         break;
@@ -263,10 +288,12 @@ export class PlayingStream {
   }
 
   private tellPosition(): void {
-    if (!this.isReady || this.isClosed) return;
+    if (!this.isReady || this.isClosed || !this.hasPlace) return;
     const {range} = this;
     const {currentTime, paused} = this.element;
-    this.send('positionChanged', this.clock.report(currentTime, range));
+    const report = this.clock.report(currentTime, range);
+    if (this.openSeeks === 0) this.lastPlace = report.position;
+    this.send('positionChanged', report);
     this.checkRecovery();
     this.catchUp();
     const wasBeforeWindow = this.isBeforeWindow;
@@ -327,31 +354,47 @@ export class PlayingStream {
   }
 
   private tellOpenFailure(): void {
-    if (!this.failure?.untold || (this.failure.isNetwork && this.hole)) return;
+    if (!this.failure?.untold || (this.failure.isNetwork && this.isAtHole)) return;
     this.send('error', describeFailure(this.failure.untold));
     delete this.failure.untold;
   }
 
-  /** The library would ask for that fragment for ever. */
-  noteMissingFragment(fragment: Range): void {
-    if (!this.player.isLive() || fragment.end <= this.element.currentTime) return;
-    this.hole = fragment;
+  /** The library would ask for that fragment for ever. Answers whether asking again seems useless. */
+  noteMissingFragment(fragment: Range, isGone: boolean): boolean {
+    if (fragment.end <= this.element.currentTime) return false;
+    // A film that lacks one after the other is no longer at this address.
+    if (!this.player.isDynamic() && Math.abs(fragment.start - this.holeEnd) < gapTolerance) return false;
+    const {hole} = this;
+    const isKnown = !!hole && fragment.start < hole.end && fragment.end > hole.start;
+    const isLasting = isGone || isKnown;
+    this.hole = {...fragment, since: isKnown ? hole.since : Date.now(), isLasting};
     this.skipHole();
+    return isLasting;
+  }
+
+  private get isAtHole(): boolean {
+    const {currentTime} = this.element;
+    return !!this.hole && currentTime >= this.hole.start - seekTolerance && currentTime < this.hole.end;
   }
 
   private skipHole(): void {
-    const {hole, element} = this;
-    if (!hole || !this.isBuffering || this.isClosed) return;
-    const isReached = element.currentTime > hole.start - seekTolerance && element.currentTime < hole.end;
-    if (isReached && this.range.end <= hole.end + holeMargin) return;
+    const {hole} = this;
+    if (!hole || !this.isBuffering || this.isClosed || !this.isAtHole) return;
+    // Live television has no time to lose, but something has to follow.
+    const isPassable = this.player.isDynamic()
+      ? hole.isLasting && this.range.end > hole.end + holeMargin
+      : Date.now() > hole.since + holePatience;
+    if (!isPassable) return;
     this.hole = undefined;
-    if (isReached) void this.leaveHole(hole);
+    void this.leaveHole(hole);
   }
 
   /** What the library reports until then is that fragment, and nothing to tell. */
   private async leaveHole({end}: Range): Promise<void> {
-    this.isLeavingHole = true;
     this.failure = undefined;
+    this.holeEnd = end;
+    if (this.range.end <= end + holeMargin) return this.tellEnd();
+    this.isLeavingHole = true;
     await this.seekTo(end + holeMargin);
     this.isLeavingHole = false;
     if (!this.isClosed) this.player.retryStreaming();

@@ -24,7 +24,7 @@ const clamp = (value: number, {start, end}: Range): number => Math.max(start, Ma
 export class StreamClock {
   private readonly clockOffset: number;
   private readonly ownOffset: number;
-  private boundaries: Range = {start: -Infinity, end: Infinity};
+  boundaries: Readonly<Range> = {start: -Infinity, end: Infinity};
 
   constructor(
     public contentType: ContentType | undefined,

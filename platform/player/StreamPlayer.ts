@@ -1,7 +1,10 @@
 import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
+import {ContentType} from '@/foundation/domain';
 import {fetchCode} from '@/platform/restart/fetchCode';
+import {Breaks} from './Breaks';
+import {refuseBrokenFragments} from './brokenFragments';
 import {createAbrManager} from './createAbrManager';
 import {DebugView} from './DebugView';
 import {Encoder, readManifests} from './Encoder';
@@ -17,11 +20,15 @@ import {awaitPlayerView} from './pictureBoxes';
 import {
   describeFailure,
   isFailedManifest,
+  isFailedTry,
+  isGone,
   isReplaced,
-  missingFragmentOf,
+  isUnreadable,
   playerFailure,
   toPlayerFailure,
   type FailedDownload,
+  type FragmentContext,
+  unreadable,
   type StreamError,
 } from './playerFailures';
 import {PlayerViews} from './PlayerViews';
@@ -60,6 +67,12 @@ export class StreamPlayer {
   private player: shaka.Player | undefined;
   private request: StreamRequest | undefined;
   private stream: PlayingStream | undefined;
+  /** As it was asked for. */
+  private parameters: NativePlayerParameters = {};
+  private reopening: Promise<void> | undefined;
+  /** Why the element plays nothing more of the present source. */
+  private defect: StreamError | undefined;
+  private readonly breaks = new Breaks(isFragile => this.adapt({isFragile}));
   /** Only live television has one. */
   private encoder: Encoder | undefined;
   /** The addresses at which a stream was found on the air. */
@@ -72,6 +85,8 @@ export class StreamPlayer {
     maxVideoHeight: 0,
     audioLanguage: undefined,
     isStarting: false,
+    isFragile: false,
+    lacksPicture: false,
   };
   /** As the viewer has chosen it: the next stream starts with it and need not change. */
   private audioLanguage: string | undefined;
@@ -84,6 +99,8 @@ export class StreamPlayer {
     this.element = document.createElement(playerType === 'audio' ? 'audio' : 'video');
     this.element.setAttribute('playsinline', '');
     this.element.addEventListener('canplay', () => this.adapt({isStarting: false}));
+    // Firefox tells it of the source in the element, and the library does not hear of that.
+    this.element.addEventListener('error', event => this.onElementError(event), {capture: true});
     this.stage = new Stage(this.element);
     this.sound = new Sound(this.element);
     this.debugView = new DebugView(this.stage.box, () => this.player);
@@ -102,6 +119,7 @@ export class StreamPlayer {
     player.configure({...streamSettings, abrFactory: () => createAbrManager(library)});
     addStreamHeaders(library, player, () => this.request);
     readManifests(player, () => this.encoder);
+    refuseBrokenFragments(player, context => this.onMissingFragment(context, false));
     keepLiveWindow(player);
     for (const event of ['trackschanged', 'audiotrackschanged', 'audiotrackchanged', 'textchanged']) {
       player.addEventListener(event, () => this.stream?.tellTracks());
@@ -111,13 +129,16 @@ export class StreamPlayer {
     }
     player.addEventListener('manifestupdated', () => this.stream?.catchUp());
     player.addEventListener('downloadfailed', (event: Event & FailedDownload) => {
-      const fragment = missingFragmentOf(event);
-      if (fragment) this.stream?.noteMissingFragment(fragment);
+      if (isGone(event) && event.context) this.onMissingFragment(event.context, true);
+      else if (isFailedTry(event)) this.adapt({lacksPicture: false});
       // The library asks for it for ever, and reports nothing.
       if (isFailedManifest(event)) this.stream?.tellFailure(event.error);
     });
     player.addEventListener('error', (event: Event & {detail?: StreamError}) => {
-      if (event.detail?.severity === 2) this.stream?.tellFailure(event.detail);
+      const {detail} = event;
+      if (!detail || (detail.code === unreadable.code && player.getManifestType())) return;
+      if (isUnreadable(detail)) this.onDefect(detail);
+      else if (detail.severity === 2) this.stream?.tellFailure(detail);
     });
     await player.attach(this.element);
     this.player = player;
@@ -129,6 +150,7 @@ export class StreamPlayer {
     const streamId = this.nextStreamId();
     this.silence();
     this.streamId = streamId;
+    this.parameters = parameters;
     this.request = {url, headers: requestHeaders};
     this.isPlaying = playRate !== 0;
     this.stage.moveTo(viewId);
@@ -138,7 +160,7 @@ export class StreamPlayer {
         this.load(streamId, {volume: 1, mute: false, hideVideo: false, ...parameters, maxVideoHeight}),
       ]);
       // Whoever started the stream learns its id before the first event arrives.
-      if (this.streamId === streamId) setTimeout(() => this.stream?.open());
+      if (this.streamId === streamId) setTimeout(() => this.show());
     } catch (error) {
       if (this.streamId === streamId && !isReplaced(error)) {
         await this.unload();
@@ -151,7 +173,7 @@ export class StreamPlayer {
   private async load(streamId: number, parameters: NativePlayerParameters): Promise<void> {
     const player = await this.prepare();
     if (this.streamId !== streamId) return;
-    this.adapt({contentType: parameters.contentType, audioLanguage: this.audioLanguage, isStarting: true});
+    this.adapt({contentType: parameters.contentType});
     this.apply(parameters);
     await this.open(player, streamId, parameters);
   }
@@ -162,55 +184,114 @@ export class StreamPlayer {
     parameters: NativePlayerParameters,
   ): Promise<void> {
     const {url = '', position, contentType} = parameters;
+    this.adapt({audioLanguage: this.audioLanguage, isStarting: true, lacksPicture: false});
     const encoder = countsInClockTime(contentType) ? new Encoder() : undefined;
     this.encoder = encoder;
+    this.defect = undefined;
     await player.load(toWebAddress(url), startTimeOf(parameters));
     if (this.streamId !== streamId) return;
     const plainSound = findPlainSound(player.getAudioTracks());
     if (plainSound) player.selectAudioTrack(plainSound);
     const [address = ''] = url.split('?', 1);
-    if (encoder && player.isLive()) this.broadcasts.add(address);
+    if (encoder && player.isDynamic()) this.broadcasts.add(address);
     const nextBroadcast = encoder &&
       this.broadcasts.has(address) && {
         hasBegun: () => encoder.ask(player),
-        open: () => void this.openNextBroadcast(player, streamId, parameters),
+        open: () => void this.openAgain(),
       };
     this.stream = new PlayingStream(
       player,
       this.element,
-      parameters,
+      // The viewer may have paused live television meanwhile.
+      {...parameters, contentType: this.circumstances.contentType},
       (eventType, payload) => this.tell(streamId, eventType, payload),
       nextBroadcast || undefined,
     );
     // What is left of a broadcast that has ended was seen before.
-    if (nextBroadcast && !player.isLive()) void this.stream.seek(Infinity);
+    if (nextBroadcast && !player.isDynamic() && !position) void this.stream.seek(Infinity);
     else if (position && this.stream.startsElsewhere()) void this.stream.seek(position);
     if (this.isPlaying) void this.sound.play();
   }
 
-  /** For the viewer it is still the same stream. */
-  private async openNextBroadcast(
-    player: shaka.Player,
-    streamId: number,
-    parameters: NativePlayerParameters,
-  ): Promise<void> {
+  private show(previous?: PlayingStream): void {
+    this.stream?.open(previous);
+    if (this.defect) this.onDefect(this.defect);
+  }
+
+  /** Of a plain file the library tells. */
+  private onElementError({target}: Event): void {
+    if (!(target instanceof HTMLTrackElement) && this.player?.getManifestType()) this.onDefect(unreadable);
+  }
+
+  /** The element has met something that it cannot read. */
+  private onDefect(defect: StreamError): void {
+    this.defect = defect;
+    const {stream} = this;
+    // Else it comes up again as soon as the stream is open.
+    if (!stream?.isHeard) return;
+    if (this.breaks.add(stream.place)) void this.openAgain(this.returnPlace);
+    else this.giveUp(defect);
+  }
+
+  /** Live television goes on live. */
+  private get returnPlace(): number | undefined {
+    return this.circumstances.contentType === ContentType.LIVE ? undefined : this.stream?.place;
+  }
+
+  private onMissingFragment({stream, segment}: FragmentContext, isGone: boolean): void {
+    // Nothing waits for subtitles and previews.
+    if (stream?.type !== 'video' && stream?.type !== 'audio') return;
+    const fragment = segment && {start: segment.getStartTime(), end: segment.getEndTime()};
+    const isLasting = (fragment && this.stream?.noteMissingFragment(fragment, isGone)) || isGone;
+    // In a broadcast it may only be late, and another sound may be that for the blind.
+    const hasOther = stream.type === 'video' && !this.player?.isDynamic();
+    this.adapt({lacksPicture: isLasting && hasOther});
+  }
+
+  /** For the viewer it is still the same stream: he finds it as he left it, in its place or live. */
+  private async openAgain(position?: number): Promise<void> {
+    const {player, stream} = this;
+    if (!player || !stream) return;
+    const reopening = this.replace(player, stream, position).finally(() => {
+      if (this.reopening === reopening) this.reopening = undefined;
+    });
+    this.reopening = reopening;
+    await reopening;
+  }
+
+  private async replace(player: shaka.Player, previous: PlayingStream, position?: number): Promise<void> {
+    const {streamId, parameters} = this;
     const {contentType} = this.circumstances;
     const sounds = audioTrackList(player.getAudioTracks());
     const texts = textTrackList(player.getTextTracks());
     const sound = sounds.tracks[sounds.currentTrack];
     const text = texts.tracks[texts.currentTrack];
-    this.stream?.close();
-    this.adapt({audioLanguage: this.audioLanguage, isStarting: true});
+    previous.close();
     try {
-      await this.open(player, streamId, {...parameters, contentType, position: undefined});
+      await this.open(player, streamId, {...parameters, contentType, position});
       if (this.streamId !== streamId) return;
       // It may lack what was chosen.
       await Promise.allSettled([sound && this.selectAudio(sound), text && this.selectSubtitles(text)]);
-      if (this.streamId === streamId) this.stream?.open();
+      if (this.streamId === streamId) this.show(previous);
     } catch (error) {
-      if (this.streamId === streamId && !isReplaced(error))
-        this.tell(streamId, 'error', describeFailure(error));
+      if (this.streamId === streamId && !isReplaced(error)) this.giveUp(error);
     }
+  }
+
+  /** An order that comes while the stream is opened again waits for it. */
+  async settle(): Promise<void> {
+    while (this.reopening) await this.reopening;
+  }
+
+  private get hasGivenUp(): boolean {
+    return !!this.stream?.isClosed && !this.reopening;
+  }
+
+  /** Who moves on, or presses "Play", has it opened once more. */
+  private giveUp(error: unknown): void {
+    this.stream?.close();
+    this.sound.pause();
+    this.tell(this.streamId, 'error', describeFailure(error));
   }
 
   private tell<Type extends keyof NativeEventPayloads>(
@@ -235,7 +316,10 @@ export class StreamPlayer {
   /** From now on nothing is seen, heard or told of the present stream. */
   private silence(): void {
     this.stream?.close();
+    // A browser that has shown subtitles shows some of the next stream's by itself.
+    for (const track of this.element.textTracks) track.mode = 'disabled';
     this.stream = undefined;
+    this.breaks.clear();
     this.sound.pause();
   }
 
@@ -255,18 +339,29 @@ export class StreamPlayer {
       this.adapt({contentType});
       if (this.stream) this.stream.contentType = contentType;
     }
-    if (position !== undefined || skip !== undefined) this.adapt({isStarting: false});
-    let seeking: Promise<void> | undefined;
-    if (position !== undefined) seeking = this.playing.seek(position);
-    else if (skip !== undefined) seeking = this.playing.skip(skip);
     if (playRate !== undefined) this.isPlaying = playRate !== 0;
-    if (seeking || playRate !== undefined) {
+    let moving: Promise<void> | undefined;
+    if (position !== undefined || skip !== undefined || (playRate && this.hasGivenUp)) {
+      const {streamId} = this;
+      await this.settle();
+      if (this.streamId !== streamId) return this.streamId;
+      this.adapt({isStarting: false});
+      moving = this.move(position, skip);
+    }
+    if (moving || playRate !== undefined) {
       if (!this.isPlaying) this.sound.pause();
       // At the end a browser pauses by itself: a seek back plays on.
       else if (this.stream && this.element.paused) void this.sound.play();
     }
-    await seeking;
+    await moving;
     return this.streamId;
+  }
+
+  private move(position: number | undefined, skip = 0): Promise<void> {
+    const {playing, returnPlace} = this;
+    const place = returnPlace === undefined ? undefined : returnPlace + skip;
+    if (this.hasGivenUp) return this.openAgain(position ?? place);
+    return position === undefined ? playing.skip(skip) : playing.seek(position);
   }
 
   /** What the viewer sees and hears of any stream. */

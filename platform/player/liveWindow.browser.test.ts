@@ -93,17 +93,42 @@ it.each([60, 1800, 43_200])('is live at the edge again soon after a sleep of %i 
   await untilMoving(video);
 });
 
-it('counts a programme on the air from its own beginning, with a growing end', async () => {
+const programmeOnAir = async (): Promise<{uid: string; endTime: string}> => {
   const time = new Date().toISOString().slice(0, 16);
   const grid = `/bo/catalogue-search/kavrin/search/public/usercontext/epg/grid?stationIds=station-0001&startTime=${time}Z&endTime=${time}Z`;
   const [{events}] = await (await fetch(bench.operator + grid)).json();
-  await bench.start(`/streams/programme/${events[0].uid}/index.m3u8`, {
-    contentType: ContentType.TSTV,
-    position: 0,
-  });
+  return events[0];
+};
+
+it('counts a programme on the air from its own beginning, with a growing end', async () => {
+  const {uid} = await programmeOnAir();
+  await bench.start(`/streams/programme/${uid}/index.m3u8`, {contentType: ContentType.TSTV, position: 0});
   await bench.until('positionChanged');
   const first = bench.last('positionChanged');
   expect(first.beginPosition).toBe(0);
   expect(first.position).toBeLessThan(1);
   await vi.waitUntil(() => (bench.last('positionChanged').endPosition ?? 0) > (first.endPosition ?? 0), 5000);
+});
+
+it('joins a broadcast that keeps all of itself live, or where it is asked to, and stays until it is closed', async () => {
+  const {uid, endTime} = await programmeOnAir();
+  const broadcast = `/streams/programme/${uid}/index.m3u8`;
+  const end = Date.parse(endTime) / 1000;
+  await passTime(end - 45 - clock() / 1000);
+  await bench.start(broadcast, {contentType: ContentType.NPLTV, position: end - 200});
+  await bench.until('positionChanged');
+  expect(bench.last('positionChanged').position).toBeCloseTo(end - 200, 0);
+
+  await bench.start(broadcast, {contentType: ContentType.LIVE, hasEnd: true});
+  await bench.until('positionChanged');
+  const {position = 0, endPosition = 0} = bench.last('positionChanged');
+  expect(endPosition - position).toBeLessThan(5);
+
+  await bench.control('answers', {path: '/streams/*', times: 1000, status: 503});
+  await new Promise(resolve => setTimeout(resolve, 25_000));
+  await bench.control('answers', undefined, 'DELETE');
+  await vi.waitUntil(() => (bench.last('positionChanged').position ?? 0) > position + 25, 10_000);
+  expect(bench.types).not.toContain('endOfContent');
+  await bench.until('endOfContent', 50_000);
+  expect(end - (bench.last('positionChanged').position ?? 0)).toBeLessThan(3);
 });

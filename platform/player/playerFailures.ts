@@ -18,6 +18,7 @@ const isStreamError = (error: unknown): error is StreamError =>
   'severity' in error;
 
 const badStatus = 1001;
+const outOfTries = 1010;
 const replacedLoad = 7;
 const networkFailure = 1;
 const unplayable = new Set([4000, 4012, 4032]);
@@ -33,6 +34,13 @@ const typeOf = ({code, data}: StreamError): ErrorType => {
   if (unplayable.has(code)) return ErrorType.PlaybackFormatNotSupported;
   return typeByCategory[Math.floor(code / 1000)] ?? ErrorType.NativePlayerUnknownError;
 };
+
+/** The library's name for what an element has met after which it plays nothing more. */
+export const unreadable: StreamError = {code: 3016, category: 3, severity: 2, data: []};
+const unreadableFragments = new Set([3014, 3015, 3018]);
+
+/** Whether the library could not give a fragment to its element. */
+export const isUnreadable = ({code}: StreamError): boolean => unreadableFragments.has(code);
 
 /** A newer order took the place of this one. */
 export const isReplaced = (error: unknown): boolean =>
@@ -68,7 +76,13 @@ export interface FailedDownload {
   requestType?: number;
   error?: StreamError | null;
   httpResponseCode?: number;
-  context?: {segment?: {getStartTime(): number; getEndTime(): number} | null};
+  context?: FragmentContext;
+}
+
+/** Which fragment a request was for. */
+export interface FragmentContext {
+  stream?: {type: string};
+  segment?: {getStartTime(): number; getEndTime(): number} | null;
 }
 
 const manifestRequest = 0;
@@ -80,8 +94,9 @@ export const isFailedManifest = <T extends FailedDownload>(
 
 const goneStatuses = new Set([404, 410]);
 
-/** The times of a fragment that asking again will not bring. */
-export const missingFragmentOf = ({httpResponseCode = 0, context}: FailedDownload) =>
-  goneStatuses.has(httpResponseCode) && context?.segment
-    ? {start: context.segment.getStartTime(), end: context.segment.getEndTime()}
-    : undefined;
+/** Whether a try has failed: the library also tells that it has made enough of them. */
+export const isFailedTry = ({error}: FailedDownload): boolean =>
+  !!error && isNetworkFailure(error) && error.code !== outOfTries;
+
+/** Whether asking again will not bring it. */
+export const isGone = ({httpResponseCode = 0}: FailedDownload): boolean => goneStatuses.has(httpResponseCode);

@@ -6,9 +6,8 @@ export const streamSettings = {
     // The fragments of a manifest lie where it says: the one before the first is never needed.
     inaccurateManifestTolerance: 0,
     ignoreTextStreamFailures: true,
-    // After a failure the library would try the other renditions, which a lost network takes away as well, and then
-    // it may never come back. Without this it asks for the same fragment again.
-    maxDisabledTime: 0,
+    // The library would go on with a new source, but forget the place, and that the stream played.
+    allowMediaSourceRecoveries: false,
   },
   manifest: {
     hls: {
@@ -28,14 +27,28 @@ export interface Circumstances {
   audioLanguage: string | undefined;
   /** Until the first picture, or the first change of mind. */
   isStarting: boolean;
+  /** Fragments come that cannot be read: they may be whole in the smallest rendition. */
+  isFragile: boolean;
+  /** The server lacks a part of the present picture. */
+  lacksPicture: boolean;
 }
 
-export const settingsFor = ({contentType, maxVideoHeight, audioLanguage, isStarting}: Circumstances) => ({
+export const settingsFor = ({
+  contentType,
+  maxVideoHeight,
+  audioLanguage,
+  isStarting,
+  isFragile,
+  lacksPicture,
+}: Circumstances) => ({
   preferredAudio: audioLanguage === undefined ? [] : [{language: audioLanguage}],
   // A stream starts on its smallest rendition and grows with the first picture. Where no rendition keeps these
   // limits, the library takes the smallest.
   abr: {
-    restrictions: {maxHeight: maxVideoHeight || Infinity, maxBandwidth: isStarting ? 0 : Infinity},
+    restrictions: {
+      maxHeight: maxVideoHeight || Infinity,
+      maxBandwidth: isStarting || isFragile ? 0 : Infinity,
+    },
   },
   // A rendition's playlist is fetched when the library changes to it; if that fails, the picture stands for ever.
   manifest: {retryParameters: {maxAttempts: isStarting ? 2 : Infinity, backoffFactor: 1}},
@@ -43,6 +56,9 @@ export const settingsFor = ({contentType, maxVideoHeight, audioLanguage, isStart
     // Header and first fragment come side by side. Later a seek or another track could abort such a fetch, and the
     // library would ask for the aborted header for ever.
     segmentPrefetchLimit: isStarting ? 1 : 0,
+    // For so many seconds another rendition takes the place of one that has failed. A lost network takes them all away,
+    // and then the library might never come back: it asks for the same fragment again.
+    maxDisabledTime: lacksPicture ? 30 : 0,
     // Live television goes on live after a long sleep, a shifted programme where its window begins.
     returnToEndOfLiveWindowWhenOutside: contentType === ContentType.LIVE,
     // From the middle of a fragment the decoder would first have to work through its beginning.

@@ -69,6 +69,17 @@ it('paints subtitles in the colours of those who speak', async () => {
     await vi.waitUntil(() => shownLines().includes('The tide is turning'));
     return countYellowPoints();
   };
+  // On a busy machine a screenshot takes longer than the line stands there.
+  await bench.change({playRate: 0});
   const before = await show('subtitles');
   await vi.waitUntil(async () => (await show('cc')) > before + 100);
+});
+
+it('shows no subtitles in the next film that nobody has chosen there', async () => {
+  await bench.player.setCurrentSubtitleTrack('main', 'en', 'subtitles');
+  await vi.waitUntil(() => shownLines().includes('The tide is turning'));
+  await bench.start('/streams/title/movie-002/index.m3u8', {contentType: ContentType.VOD, position: 12});
+  await bench.until('positionChanged');
+  await bench.until('positionChanged');
+  expect([texts().currentTrack, shownLines()]).toEqual([0, '']);
 });

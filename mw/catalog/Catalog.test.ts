@@ -275,6 +275,30 @@ it('finds the next programme also while nobody tells whether it can be restarted
   expect(found).toHaveBeenCalledWith(next);
 });
 
+it('remembers for a while that a programme has no time shift, but not that nobody has answered', async () => {
+  const at = (minutes: number) => new Date(Date.now() + minutes * 60_000);
+  const [ended, running] = [
+    new EventObject('e1', '', undefined, at(-90), at(-60), '1'),
+    new EventObject('e2', '', undefined, at(-60), at(60), '1'),
+  ];
+  ended.tstvContents = [new ContentObject('c')];
+  const getEventById = vi
+    .fn(async () => new EventObject('e2'))
+    .mockRejectedValueOnce(new Error(ErrorType.BOServerError));
+  install({getEventById});
+  await catalog.getAllChannels();
+  const span = new EPGTimespan('k', one);
+  span.fill([ended, running]);
+  createTimespans(one).set('k', span);
+  const zap = async () => {
+    await catalog.readTimeShift(running);
+    return getEventById.mock.calls.length;
+  };
+  expect([await zap(), await zap(), await zap()]).toEqual([1, 2, 2]);
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect(await zap()).toBe(3);
+});
+
 describe('a purchase', () => {
   const stored = Object.assign(new EventObject('e', 'E', undefined, undefined, undefined, '1'), {
     isPPV: true,

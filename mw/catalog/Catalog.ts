@@ -86,6 +86,9 @@ export {removeVirtualChannels} from './removeVirtualChannels';
 
 export type {EpisodesQuery};
 
+/** A copy may be made known some time after its programme has begun. */
+const noTimeShiftLifetime = 10 * DateUtils.msInMin;
+
 const isMedia = (value: unknown): value is MediaObject => !!value;
 
 const isPPVEvent = (media: MediaObject | undefined): media is EventObject => isEvent(media) && media.isPPV;
@@ -99,6 +102,8 @@ export class Catalog extends EventEmitter<CatalogEvents> {
   contentCache = new ContentCache();
   readonly epg = new EPG();
   readonly entitledProducts = new EntitledProducts();
+  /** When the back office has said that there is none. */
+  private readonly withoutTimeShift = new WeakMap<EventObject, number>();
 
   constructor() {
     super();
@@ -383,27 +388,34 @@ export class Catalog extends EventEmitter<CatalogEvents> {
     const spans = [...((channel && getTimespans(channel)?.values()) ?? [])];
     const hasContents = ({tstvContents}: EventObject) => !!tstvContents?.length;
     if (event.isFuture || hasContents(event) || !spans.some(({events}) => events.some(hasContents))) return;
+    if (DateUtils.getAge(this.withoutTimeShift.get(event) ?? -Infinity) < noTimeShiftLifetime) return;
     try {
       event.tstvContents = (await boProxy.bo.getEventById(event.id)).tstvContents;
+      if (!hasContents(event)) this.withoutTimeShift.set(event, Date.now());
     } catch (error) {
       Log.warn(TAG, 'readTimeShift failed', error);
     }
   }
 
   getNextEvent({channelId, end}: EventObject): Promise<EventObject> {
-    return this.getNeighbour('getNextEvent', channelId, DateUtils.addSeconds(end, 1));
+    return this.getNeighbour('getNextEvent', channelId, channel => this.epg.getNextEvent(channel, end));
   }
 
   getPreviousEvent({channelId, start}: EventObject): Promise<EventObject> {
-    return this.getNeighbour('getPreviousEvent', channelId, DateUtils.subtractSeconds(start, 1));
+    const date = DateUtils.subtractSeconds(start, 1);
+    return this.getNeighbour('getPreviousEvent', channelId, channel => this.epg.getEvent(channel, date));
   }
 
   /** Who watches a programme later goes on to one beside it, if that can be watched later, too. */
-  private async getNeighbour(operation: string, channelId: string, date: Date): Promise<EventObject> {
+  private async getNeighbour(
+    operation: string,
+    channelId: string,
+    find: (channel: ChannelObject) => Promise<EventObject>,
+  ): Promise<EventObject> {
     const channel = this.getChannelById(channelId);
     if (!channel)
       throw new Error(ErrorType.InvalidParameter, `${operation}: No channel with id ${channelId}`);
-    const event = await this.epg.getEvent(channel, date);
+    const event = await find(channel);
     // Until then the picture stands still.
     await inTime('time shift', this.readTimeShift(event)).catch(doNothing);
     return event;

@@ -5,6 +5,7 @@ import {EventEmitter} from '@/foundation/events';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
+import {getEndOnAir, getKnownEndOnAir, leastHole} from './endOnAir';
 import {EPGCache, EPGCacheEvent, type EPGRequestParams, type EventsByChannel} from './EPGCache';
 import type {EPGWindow} from './EPGTimespans';
 import {EventPPVUpdateManager, PPVRefreshEvent} from './EventPPVUpdateManager';
@@ -80,16 +81,34 @@ export class EPG extends EventEmitter<EPGEvents> {
     return events;
   }
 
-  /** The event on air at that time. Fails with `EPGEventNotFound` only where the guide has none. */
+  /**
+   * The event on air at that time, in a short hole of the guide the one before it. Fails with `EPGEventNotFound` only
+   * where the guide has none.
+   */
   async getEvent(channel: ChannelObject, date: Date): Promise<EventObject> {
     if (channel.isVirtual) {
       throw new Error(ErrorType.InvalidParameter, 'Channel is virtual, no events available');
     }
     const endTime = DateUtils.addMinutes(date, lookAheadMinutes);
-    const events = await this.getEPG({channels: [channel], startTime: date, endTime});
-    const event = events.get(channel.id)?.find(({start, end}) => start <= date && date < end);
+    const readFrom = async (startTime: Date) =>
+      (await this.getEPG({channels: [channel], startTime, endTime})).get(channel.id) ?? [];
+    const find = (events: readonly EventObject[]) =>
+      events.find(({start, end}) => start <= date && date.getTime() < getEndOnAir(events, end));
+
+    const events = await readFrom(date);
+    const isBeforeNext = getEndOnAir(events, date) > date.getTime();
+    // What ended before the hole may lie in a part of the guide that has not been read.
+    const event =
+      find(events) ?? (isBeforeNext && find(await readFrom(new Date(date.getTime() - leastHole))));
     if (!event) throw new Error(ErrorType.EPGEventNotFound);
     return event;
+  }
+
+  /** The event that follows what ends at that time, also behind a short hole. */
+  async getNextEvent(channel: ChannelObject, end: Date): Promise<EventObject> {
+    const date = DateUtils.addSeconds(end, 1);
+    const event = await this.getEvent(channel, date);
+    return event.end > date ? event : this.getEvent(channel, new Date(getKnownEndOnAir(event, channel)));
   }
 
   refreshEPG(window?: EPGWindow): Promise<void> {

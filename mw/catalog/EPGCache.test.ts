@@ -7,21 +7,10 @@ import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {EPGCache, EPGCacheEvent} from './EPGCache';
-import {getTimespans} from './EPGTimespan';
+import {expireTimespansOf, getTimespans} from './EPGTimespan';
+import {epgSettings} from './testing/epgSettings';
 
 const hour = 3_600_000;
-const epgSettings = {
-  epgCacheTimespanSize: 6,
-  epgCacheLifetimeHours: 6,
-  epgCacheChannelsChunkSize: 6,
-  epgCacheMaxChannelHoursPerChunk: 300,
-  epgCacheChunkRequestsWhenRefreshing: false,
-  epgCacheMaxConcurrentRequestsWhenRefreshing: 1,
-  epgCacheRefreshChunkNumber: 3,
-  epgCacheMaxEventsInTimespans: 10_000,
-  epgCacheKeepEventsInTimespans: 6000,
-  epgCacheTimespansCleanupTimeout: 3,
-};
 /** On the day of the tests. */
 const at = (hours: number, minutes = 0) => new Date(2024, 2, 5, hours, minutes);
 
@@ -173,7 +162,7 @@ describe('refresh', () => {
     expect([events[0] === news, events[1] === match]).toEqual([true, true]);
   });
 
-  it('reads a period anew when one of its programmes turns up in another one', async () => {
+  it('reads a period anew when one of its programmes turns up in another one, or nowhere', async () => {
     let programme: [id: string, from: number, to: number][] = [
       ['news', 12, 13],
       ['match', 13, 15],
@@ -200,6 +189,11 @@ describe('refresh', () => {
     ];
     await read(18, 22);
     expect(await read(12, 17)).toEqual(['news', 'talk', 'film']);
+    // As one that the back office no longer knows.
+    programme = [['evening news', 12, 18]];
+    expect(await read(12, 17)).toEqual(['news', 'talk', 'film']);
+    if (lineup[0]) expireTimespansOf(lineup[0], 'news');
+    expect(await read(12, 17)).toEqual(['evening news']);
   });
 
   it('keeps exactly one lock on each period of the latest window', async () => {

@@ -7,7 +7,7 @@ import type {EventObject} from '@/mw/model/media/EventObject';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {mw} from '@/mw/mw';
 import {EPGCacheChunk, type EPGCacheRequest, type EPGRequestParams} from './EPGCacheChunk';
-import {createTimespans, EPGTimespan, getTimespans} from './EPGTimespan';
+import {createTimespans, EPGTimespan, expireTimespansOf, getTimespans} from './EPGTimespan';
 import {EPGCacheEvent, EPGTimespans, type EPGWindow, type Period} from './EPGTimespans';
 import {removeVirtualChannels} from './removeVirtualChannels';
 
@@ -19,19 +19,14 @@ const TAG = 'EPGCache';
 /** By channel id; a channel without events is absent. */
 export type EventsByChannel = Map<string, EventObject[]>;
 
-/** The periods that hold an event which has moved say nothing true any more: they are read anew. */
-function followMove(channel: ChannelObject, held: EventObject, {start, end}: EventObject): void {
-  if (Number(held.start) === Number(start) && Number(held.end) === Number(end)) return;
-  for (const span of getTimespans(channel)?.values() ?? [])
-    if (span.eventsMap.has(held.id)) span.retrieved = new Date(0);
-}
-
 /** An event that is held keeps its object, and what others have found out about it. */
 function takeOver(channel: ChannelObject, fetched: EventObject): EventObject {
   for (const {eventsMap} of getTimespans(channel)?.values() ?? []) {
     const held = eventsMap.get(fetched.id);
     if (held) {
-      followMove(channel, held, fetched);
+      const hasMoved =
+        Number(held.start) !== Number(fetched.start) || Number(held.end) !== Number(fetched.end);
+      if (hasMoved) expireTimespansOf(channel, held.id);
       const {name, title, start, end, pictures, pcRatings, isAdult, isLiveBroadcast, tstvContents} = fetched;
       const news = {name, title, start, end, pictures, pcRatings, isAdult, isLiveBroadcast, tstvContents};
       title.events = title.events.map(event => (event === fetched ? held : event));

@@ -45,3 +45,9 @@ export const createTimespans = (channel: ChannelObject): Timespans => {
   channel.customProperties['timespans'] = timespans;
   return timespans;
 };
+
+/** The periods that hold an event which is no longer so say nothing true any more: they are read anew. */
+export const expireTimespansOf = (channel: ChannelObject, eventId: string): void => {
+  for (const span of getTimespans(channel)?.values() ?? [])
+    if (span.eventsMap.has(eventId)) span.retrieved = new Date(0);
+};

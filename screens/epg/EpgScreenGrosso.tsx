@@ -27,6 +27,7 @@ import {NavigationFocusState} from '@/foundation/hooks/screenFocus';
 import {NativeActions} from '@/foundation/nativeActions';
 import {isPiGOnEpgEnabled} from '@/foundation/platform';
 import {AppRoutes} from '@/foundation/ui/routes';
+import {isOnAir} from '@/mw/catalog/endOnAir';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
@@ -103,7 +104,7 @@ export const EpgScreenGrosso = memo(function EpgScreenGrosso({
   }, focusState === NavigationFocusState.IsFocused);
 
   const onEventPress = useFunction((pressed: EventObject) => {
-    if (mw.configuration.epgStartLiveEventOnPress && pressed.isNow) onChannelPress(pressed.channelId);
+    if (mw.configuration.epgStartLiveEventOnPress && isOnAir(pressed)) onChannelPress(pressed.channelId);
     else void withFocusedEvent(openMenuPopup);
   });
   const onInfo = useFunction(() => void withFocusedEvent(onInfoButtonPressed));

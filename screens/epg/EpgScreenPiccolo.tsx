@@ -14,6 +14,7 @@ import {combineDateAndTime} from '@/foundation/dates';
 import {useAsyncRequest, useFunction, useIsScreenFocused, useLazyEffect} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {getValue} from '@/foundation/ui/screen';
+import {isOnAir} from '@/mw/catalog/endOnAir';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 import type {EpgBodyProps} from './EpgBodyProps';
@@ -47,7 +48,7 @@ export const EpgScreenPiccolo = memo(function EpgScreenPiccolo({
   useLazyEffect(() => requestedEvent && grid?.scrollToEvent(requestedEvent), [requestedEvent, grid]);
 
   const onEventPress = useFunction((event: EventObject) =>
-    event.isNow ? onChannelPress(event.channelId, ViewMode.OneChannelEpg) : openMenuPopup(event),
+    isOnAir(event) ? onChannelPress(event.channelId, ViewMode.OneChannelEpg) : openMenuPopup(event),
   );
   const jumpToDay = (day: Date) => {
     // A calendar that is cancelled names the day that is shown.

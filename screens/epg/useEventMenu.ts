@@ -17,6 +17,7 @@ import {useRecording} from '@/components/recording/useRecording';
 import {Log} from '@/foundation/core/log';
 import {useFunction, useSafeAwait} from '@/foundation/hooks';
 import {PostProcessors} from '@/i18n';
+import {isOnAir} from '@/mw/catalog/endOnAir';
 import {places} from '@/mw/customer/places';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
@@ -99,7 +100,7 @@ export function useEventMenu({watchLive, play, openDetails, onFavoritesChanged}:
     const watchList = getWatchListChange(event);
     const favorites = getFavoritesChange(event.channelId);
     return [
-      event.isNow &&
+      isOnAir(event) &&
         entry('watchLive', 'epg.watchLive', IconType.GoToLive, () => {
           watchLive(event.channelId);
           close();

@@ -1,9 +1,10 @@
 import {act} from 'react';
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {dataUpdateDelay} from '@/components/epg/shared/epgConstants';
-import {createChannels, createEvent, hour} from '@/components/epg/testing/guide';
+import {createChannels, createEvent, hour, minute} from '@/components/epg/testing/guide';
 import {createPromise} from '@/foundation/core/async';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
+import {createTimespans, EPGTimespan} from '@/mw/catalog/EPGTimespan';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {installMw} from '@/testing/installMw';
 import {useSelectedEvent} from './useSelectedEvent';
@@ -58,4 +59,21 @@ it('shows what the last focused channel has on, whichever answer comes last', as
   }
   await act(async () => slow.resolve(earlier));
   expect([hook.current.channel, hook.current.event]).toEqual([channels[1], later]);
+});
+
+it('follows what a channel has on over a short hole in its guide', async () => {
+  const [channel = expect.unreachable()] = createChannels(1);
+  const shortened = createEvent(0, hour - minute);
+  const guide = new EPGTimespan('k', channel);
+  guide.fill([shortened, later]);
+  createTimespans(channel).set('k', guide);
+  vi.setSystemTime(0);
+  getCurrentEvent.mockReset().mockImplementation(async () => (Date.now() < hour ? shortened : later));
+  const hook = renderHook(useSelectedEvent, undefined);
+  await act(async () => hook.current.onTileFocus(channel));
+  await act(() => vi.advanceTimersByTimeAsync(hour - 1));
+  expect(hook.current.event).toBe(shortened);
+  await act(() => vi.advanceTimersByTimeAsync(2));
+  expect(hook.current.event).toBe(later);
+  expect(getCurrentEvent).toHaveBeenCalledTimes(2);
 });

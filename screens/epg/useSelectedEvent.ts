@@ -3,6 +3,7 @@ import {dataUpdateDelay} from '@/components/epg/shared/epgConstants';
 import {Log} from '@/foundation/core/log';
 import {isEvent} from '@/foundation/domain';
 import {useFunction, useLazyEffect, useLodashDebounce, useSafeAwait, useTimer} from '@/foundation/hooks';
+import {getKnownEndOnAir} from '@/mw/catalog/endOnAir';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
@@ -26,7 +27,8 @@ async function getCurrentEvent(channel: ChannelObject): Promise<EventObject | un
 
 /** What the header shows: the tile on which the focus has come to rest. A channel stands for what it has on now. */
 export function useSelectedEvent() {
-  const [{tile, event}, setSelected] = useState<{tile?: Tile; event?: EventObject | undefined}>({});
+  const [selected, setSelected] = useState<{tile?: Tile; event?: EventObject | undefined}>({});
+  const {tile, event} = selected;
   const focused = useRef<Tile>(undefined);
   const latest = useRef<Tile>(undefined);
   const safeAwait = useSafeAwait();
@@ -44,9 +46,9 @@ export function useSelectedEvent() {
   const {setTimer, clearTimer} = useTimer();
   useLazyEffect(() => {
     if (tile && event && !isEvent(tile))
-      setTimer(() => void select(tile), event.end.getTime() - Date.now() + 1);
+      setTimer(() => void select(tile), getKnownEndOnAir(event, tile) - Date.now() + 1);
     else clearTimer();
-  }, [tile, event]);
+  }, [selected]);
 
   const onTileFocus = useFunction((next: Tile) => {
     // An empty header has nothing to keep still.

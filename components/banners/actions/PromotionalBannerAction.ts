@@ -1,5 +1,6 @@
 import {isEvent, isTitle} from '@/foundation/domain';
 import {useComparedMemo} from '@/foundation/hooks';
+import {isOnAir} from '@/mw/catalog/endOnAir';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import type {BannerActionHandlers} from '../BannerProps';
@@ -44,7 +45,7 @@ export function getHeroBannerDetailsActions({
   if (isTitle(media)) return [StartTitlePlayback];
   if (!isEvent(media) || !mw.catalog.isChannelEntitled(media.channelId)) return [];
   const actions = [
-    ...(media.isNow ? [StartEventPlayback] : []),
+    ...(isOnAir(media) ? [StartEventPlayback] : []),
     ...(media.hasTstv ? [RestartEventPlayback] : []),
   ];
   // Beside a strip, whose tile starts the programme, one button is enough.

@@ -4,6 +4,7 @@ import {usePlayerLauncher} from '@/components/mediadetails/launcher/usePlayerLau
 import {Log} from '@/foundation/core/log';
 import {isEvent, isTitle} from '@/foundation/domain';
 import {useFunction, useLazyValue, useNavigation} from '@/foundation/hooks';
+import {isOnAir} from '@/mw/catalog/endOnAir';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
 import type {BannerActionHandlers} from '../BannerProps';
@@ -28,7 +29,7 @@ export const usePromotionalBannerActionsHandlers = (
       return startPlayback({source: media, contentLocation, fullScreen, refreshBookmark: true});
     if (!isEvent(media))
       return Log.debug(TAG, 'Unable to start playback of unsupported media type', media.getType());
-    if (media.isNow)
+    if (isOnAir(media))
       return startPlayback({tvScreenParams: {channelId: media.channelId}, contentLocation, fullScreen});
     Log.warn(
       TAG,

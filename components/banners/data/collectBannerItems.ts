@@ -4,6 +4,7 @@ import {ContentQueryFlags, isChannel, isTitle} from '@/foundation/domain';
 import {isTvChannel} from '@/foundation/domain/guards';
 import {defaultPageSize} from '@/foundation/ui/constants';
 import {isDataSourceFilterBased, type Component} from '@/mw/cms/model/Component';
+import {isOnAir, leastHole} from '@/mw/catalog/endOnAir';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
@@ -72,12 +73,14 @@ function findChannel(id: string): ChannelObject[] {
 async function readCurrentEvents(channels: ChannelObject[]): Promise<Map<string, EventObject>> {
   const current = new Map<string, EventObject>();
   if (channels.length === 0) return current;
-  const time = new Date();
+  const now = Date.now();
+  // With what lies around a short hole.
+  const [startTime, endTime] = [new Date(now - leastHole), new Date(now + leastHole)];
   const guide = await mw.catalog
-    .getEPG({channels, startTime: time, endTime: time})
+    .getEPG({channels, startTime, endTime})
     .catch(logFailure(TAG, 'Failed to fetch events for hero banner - got error'));
   for (const {id} of channels) {
-    const event = guide.get(id)?.find(({isNow}) => isNow);
+    const event = guide.get(id)?.find(isOnAir);
     if (event) current.set(id, event);
   }
   return current;

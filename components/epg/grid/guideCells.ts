@@ -1,5 +1,5 @@
-import {DateUtils} from '@/foundation/core/dates';
 import type {EPGChunk} from '@/foundation/epg';
+import {getEndOnAir, leastHole} from '@/mw/catalog/endOnAir';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {halfHour, startOfHalfHour} from './gridGeometry';
 
@@ -25,21 +25,11 @@ export const isLoaded = (chunks: readonly EPGChunk[], row: number, time: number)
       startRow <= row && row <= endRow && startDate.getTime() <= time && time < endDate.getTime(),
   );
 
-/** Too short to be pointed at. */
-const leastHole = 5 * DateUtils.msInMin;
-
-/** Many guides end a programme at 20:59:59: what is left until the next one belongs to it. */
-function endOf(events: RowEvents, event: EventObject): number {
-  const end = event.end.getTime();
-  const next = events[events.indexOf(event) + 1]?.start.getTime() ?? end;
-  return end < next && next - end < leastHole ? next : end;
-}
-
 /** A moment belongs to the event that starts at it, not to the one that ends. */
 export const findEvent = (events: RowEvents, time: number): EventObject | undefined =>
   events
     .filter(({start, end}) => start.getTime() <= time && time < end.getTime() + leastHole)
-    .filter(event => time < endOf(events, event))
+    .filter(event => time < getEndOnAir(events, event.end))
     .at(-1);
 
 /** The event that starts as the one of that moment ends. */
@@ -66,7 +56,7 @@ export interface Cell {
 
 export function getCell(events: RowEvents, time: number): Cell {
   const event = findEvent(events, time);
-  if (event) return {start: event.start.getTime(), end: endOf(events, event), event};
+  if (event) return {start: event.start.getTime(), end: getEndOnAir(events, event.end), event};
   const slot = startOfHalfHour(time);
   return {
     start: Math.max(slot, ...events.map(({end}) => end.getTime()).filter(end => end <= time)),

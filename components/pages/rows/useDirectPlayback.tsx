@@ -7,6 +7,7 @@ import {Log} from '@/foundation/core/log';
 import {isChannel, isEvent, isLiveEvent, isRecording, isTitle} from '@/foundation/domain';
 import {useFunction, useSafeAwait} from '@/foundation/hooks';
 import {promptExtra} from '@/mw/bo-proxy/bo/extra';
+import {isOnAir} from '@/mw/catalog/endOnAir';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
 import type {ContentLocation} from '@/mw/playback/ContentLocation';
@@ -27,7 +28,7 @@ async function findTarget(media: MediaObject): Promise<Target | undefined> {
     return isPlayable(title) ? {source: title} : undefined;
   }
   if (isChannel(media)) return {channelId: media.id};
-  if (isEvent(media) && (media.isPPV || media.isNow)) return {channelId: media.channelId};
+  if (isEvent(media) && (media.isPPV || isOnAir(media))) return {channelId: media.channelId};
   const canStart = isLiveEvent(media)
     ? media.getIsActive()
     : (isEvent(media) ? media.hasTstv : isRecording(media)) && isPlayable(media);

@@ -9,6 +9,7 @@ import {ZelvoFlatList} from '@/components/kit/lists/basic/ZelvoFlatList';
 import {useWatchList} from '@/components/kit/mwHooks/currentProfile';
 import {createStyles} from '@/components/kit/styling';
 import {useIsScreenFocused, useLazyEffect, useViewSize} from '@/foundation/hooks';
+import {leastHole} from '@/mw/catalog/endOnAir';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
@@ -30,7 +31,10 @@ type Row = {channel: ChannelObject; event?: EventObject};
 async function loadRows(channels: readonly ChannelObject[], moment: Date): Promise<Row[]> {
   if (!channels.length) return [];
   await mw.catalog.unblockIdleActions();
-  const answer = await mw.catalog.getEPG({channels: [...channels], startTime: moment, endTime: moment});
+  // With what lies around a short hole.
+  const startTime = new Date(moment.getTime() - leastHole);
+  const endTime = new Date(moment.getTime() + leastHole);
+  const answer = await mw.catalog.getEPG({channels: [...channels], startTime, endTime});
   return channels.flatMap(channel => {
     const event = findEvent(answer.get(channel.id) ?? noEvents, moment.getTime());
     if (channel.isVirtual) return {channel};

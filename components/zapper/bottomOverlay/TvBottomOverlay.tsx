@@ -26,6 +26,7 @@ import {
   useViewSize,
 } from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
+import {isOnAir} from '@/mw/catalog/endOnAir';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
@@ -135,7 +136,7 @@ export function TvBottomOverlay({
   });
   const onEventPress = useFunction((event: EventObject) => {
     const channel = mw.catalog.getChannelById(event.channelId);
-    if (!event.isNow) openMediaDetails(navigation, event.id, MediaType.Event, contentLocation);
+    if (!isOnAir(event)) openMediaDetails(navigation, event.id, MediaType.Event, contentLocation);
     else if (channel) tuneChannel(channel);
   });
 

@@ -20,7 +20,7 @@ import {LivePlaybackController} from './LivePlaybackController';
 
 const TAG = 'PPVLivePlayer';
 
-const isPlaybackAllowed = (event: EventObject | undefined): boolean =>
+const isPlaybackAllowed = (event: EventObject | null | undefined): boolean =>
   !!event && (!event.isPPV || event.isEntitled);
 
 /**
@@ -98,13 +98,8 @@ export class PPVLivePlayer extends LivePlaybackController {
     const updater = this.eventUpdaterHandler.eventUpdater;
     updater?.setForcePCUnlock(forcePCUnlock);
     await updater?.waitForUpdate(DateUtils.getSeconds(new Date()));
-    const event = updater?.getCurrentEvent();
-    if (event && !event.isPPV) {
-      Log.debug(TAG, 'loadEntitlement: event is not PPV use as Playable channel');
-      return media;
-    }
-    const playable = event?.getPlayable();
-    if (playable) return playable;
+    // Also in a short hole of the guide behind what was bought.
+    if (isPlaybackAllowed(updater?.getCurrentEvent())) return media;
     throw new Error(
       ErrorType.PlaybackPPVEventNotEntitled,
       'customer do not have entitlement to play PPV event',

@@ -1,5 +1,6 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
+import {getKnownEndOnAir} from '@/mw/catalog/endOnAir';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
@@ -28,7 +29,7 @@ export interface LiveEventUpdaterOptions {
 /** Follows the programme of a channel at the playing position, in seconds since the epoch. */
 export class LiveEventUpdater extends Updater {
   protected currentEvent: EventObject | null;
-  private readonly channel: ChannelObject | undefined;
+  protected readonly channel: ChannelObject | undefined;
   private readonly pcManager: PCManager;
   private readonly forcePCCheck: boolean;
   /** The viewer has unlocked this playback in advance; counts for one programme. */
@@ -77,8 +78,13 @@ export class LiveEventUpdater extends Updater {
   }
 
   isUpdateNeeded(position: number): boolean {
+    const {currentEvent} = this;
     const date = new Date(position * 1000);
-    return !this.currentEvent || date > this.currentEvent.end || date < this.currentEvent.start;
+    return !currentEvent || this.isOver(currentEvent, date) || date < currentEvent.start;
+  }
+
+  protected isOver(event: EventObject, date: Date): boolean {
+    return date > event.end && date.getTime() > getKnownEndOnAir(event, this.channel);
   }
 
   protected loadCurrentEvent(channel: ChannelObject, date: Date): Promise<EventObject | null> {

@@ -1,5 +1,6 @@
 import {Log} from '@/foundation/core/log';
 import {Timer} from '@/foundation/events';
+import {getKnownEndOnAir} from '@/mw/catalog/endOnAir';
 import {LiveEventUpdater} from './LiveEventUpdater';
 
 const TAG = 'LiveEventUpdaterWithTimer';
@@ -33,10 +34,15 @@ export class LiveEventUpdaterWithTimer extends LiveEventUpdater {
 
   protected calculateNextTrackEventDelayMS(): number {
     const now = Date.now();
-    const end = this.currentEvent?.end.getTime() ?? 0;
+    const end = this.getNextChange();
     if (end > now) return end + 1000 - now;
     const next = this.timestamp?.getTime() ?? 0;
     return next > now ? next - now : this.getMinTrackDelayMS();
+  }
+
+  /** When the guide knows of another programme; 0 for never. */
+  protected getNextChange(): number {
+    return this.currentEvent ? getKnownEndOnAir(this.currentEvent, this.channel) : 0;
   }
 
   protected getMinTrackDelayMS(): number {

@@ -14,7 +14,7 @@ const isUnbought = (event: EventObject | null): boolean => !!event?.isPPV && !ev
 export class PPVLiveEventUpdater extends LiveEventUpdaterWithTimer {
   override isUpdateNeeded(position: number): boolean {
     const event = this.currentEvent;
-    return !event || isUnbought(event) || new Date(position * 1000) > event.end;
+    return !event || isUnbought(event) || this.isOver(event, new Date(position * 1000));
   }
 
   protected override isNews(event: EventObject | null): boolean {

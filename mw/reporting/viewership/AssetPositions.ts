@@ -1,4 +1,5 @@
 import {withinBoundaries} from '@/foundation/utils';
+import {getKnownEndOnAir} from '@/mw/catalog/endOnAir';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import {mw} from '@/mw/mw';
 import type {PlaybackParameters} from '@/mw/playback/PlaybackParameters';
@@ -45,8 +46,9 @@ export class AssetPositions {
   get length(): number {
     const {programme, programmeStart = 0} = this;
     if (!programme) return Infinity;
-    const {end} = mw.catalog.getEpgCacheEventById(programme.id, programme.channelId) ?? programme;
-    return toSeconds(end > programme.end ? end : programme.end) - programmeStart;
+    const {id, channelId, end} = programme;
+    const known = mw.catalog.getEpgCacheEventById(id, channelId) ?? programme;
+    return getKnownEndOnAir(known.end > end ? known : programme) / 1000 - programmeStart;
   }
 
   /** The picture of live television may be in another programme before anybody tells of that. */

@@ -1,12 +1,17 @@
 import {expect, it, vi} from 'vitest';
 import {pass, setUpScreen} from '@/components/player/testing/setUpScreen';
+import {ErrorType} from '@/foundation/core/errors/ErrorType';
 import {doNothing} from '@/foundation/core/functions/values';
 import {ContentType} from '@/foundation/domain/mediaKinds';
+import {createTimespans, EPGTimespan} from '@/mw/catalog/EPGTimespan';
+import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import type {EventObject} from '@/mw/model/media/EventObject';
+import {PlayerError} from '@/mw/playback/PlayerError';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {createChannel, createEvent} from '@/mw/playback/testing/testMedia';
 import {useEndOfContentHandler} from './timeShiftEnds';
 import {useFastChannelPlaybackHandler} from './useFastChannelPlaybackHandler';
+import {usePlayerErrorHandlers} from './usePlayerErrorHandlers';
 import {useTvPlayerControlsHandlers} from './useTvPlayerControlsHandlers';
 
 const channel = createChannel();
@@ -76,6 +81,7 @@ it('goes to the end of the programme before this one', async () => {
 it.each([
   ['one that can be replayed', async () => createEvent('next', 0, 1), 'next'],
   ['one that cannot', async () => createEvent('next', 0, 1, {hasTstv: false}), 'live'],
+  ['one that has not begun', async () => createEvent('next', Date.now() / 1000 + 60, 5e9), 'live'],
   ['a failure', () => Promise.reject(new TypeError('down')), 'live'],
 ])('at the end, followed by %s', async (_name, getNext, expected) => {
   const {handlers, event, played} = watch(getNext);
@@ -104,6 +110,24 @@ it('restarts the programme that is watched on the channel, not the one on air', 
   handlers.restartHandler?.();
   await pass();
   expect(played).toEqual(['news']);
+});
+
+it.each([
+  ['shows the channel in place of a programme on air', 5e9, ['c']],
+  ['stays with the message for one that is over', 1, []],
+])('%s that the operator no longer knows', (_what, end, tuned) => {
+  const {render} = setUpScreen({catalog: {getChannelById: () => channel}});
+  const tuneChannel = vi.fn(async (_channel: ChannelObject) => {});
+  const recoveries = render(usePlayerErrorHandlers, {channels: [], tuneChannel}).current;
+  const event = createEvent('moved', 0, end);
+  const guide = new EPGTimespan('k', channel);
+  guide.fill([event]);
+  createTimespans(channel).set('k', guide);
+  const error = new PlayerError(ErrorType.PlaybackSessionNoContent, '', undefined, undefined, event);
+  recoveries[error.type]?.(error);
+  // It is read anew.
+  expect(guide.retrieved).toEqual(new Date(0));
+  expect(tuneChannel.mock.calls.map(([{id}]) => id)).toEqual(tuned);
 });
 
 it('tunes a fast channel anew when a programme ends its gap', async () => {

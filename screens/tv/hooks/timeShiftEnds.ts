@@ -19,7 +19,8 @@ export function useEndOfContentHandler({goToLiveHandler, goToMedia}: PlayerContr
   const findSuccessor = async (event: EventObject): Promise<EventObject | void> => {
     try {
       const next = await safeAwait(mw.catalog.getNextEvent(event));
-      if (!next.hasTstv) return Log.info(TAG, 'onEndOfContent: next event has no TSTV - go to live');
+      if (!next.hasTstv || next.isFuture)
+        return Log.info(TAG, 'onEndOfContent: next event has no TSTV - go to live');
       return next;
     } catch (error) {
       Log.error(TAG, 'onEndOfContent: failed to get next event', error);

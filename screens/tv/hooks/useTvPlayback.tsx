@@ -125,7 +125,7 @@ export function useTvPlayback({
   useEventListener(PlayerEvent.EndOfContent, useEndOfContentHandler(handlers).onEndOfContent, main, isActive);
 
   const recoveries = usePlayerErrorHandlers({channels, tuneChannel: updateCurrentChannel});
-  useChangeEffect(() => playbackError && recoveries[playbackError.type]?.(), [playbackError]);
+  useChangeEffect(() => playbackError && recoveries[playbackError.type]?.(playbackError), [playbackError]);
 
   const lockedMedia = currentEvent ?? currentChannel;
   const isBlocked = useLock().isLocked(lockedMedia);

@@ -1,5 +1,6 @@
 import {memo} from 'react';
 import {shallowEqual} from '@/foundation/core/functions';
+import {isOnAir} from '@/mw/catalog/endOnAir';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {computeTileHorizontalLayout, toDuration} from '../gridGeometry';
 import {GridRow} from '../GridRow';
@@ -54,7 +55,7 @@ export const KeyRow = memo(function KeyRow({
             {...computeTileHorizontalLayout(time, end, origin)}
             {...{event, row, time, focused, revision, onPoint}}
             title={event ? event.name : focused || time === windowStart ? emptyText : undefined}
-            selected={event?.isNow ?? false}
+            selected={!!event && isOnAir(event)}
             isAvailable={channel.isAvailableByPolicy}
           />
         );

@@ -1,6 +1,6 @@
 import {useState} from 'react';
 import {ScrollDirection} from '@/components/kit/animation';
-import {useFunction} from '@/foundation/hooks';
+import {useAdaptedState, useFunction} from '@/foundation/hooks';
 import {Direction} from '@/foundation/ui/constants';
 import type {Size} from '@/foundation/ui/screen';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
@@ -24,7 +24,7 @@ export function useCursor(channels: readonly ChannelObject[], startChannel: Chan
     const row = channelIndex(id, channels);
     return {row, scrollY: scrollOffsetY(row, channels.length, windowSize.height)};
   };
-  const [cursor, setCursor] = useState((): Cursor => {
+  const start = (): Cursor => {
     const time = Date.now();
     return {
       ...placeOf(startChannel.id),
@@ -32,14 +32,12 @@ export function useCursor(channels: readonly ChannelObject[], startChannel: Chan
       windowStart: startOfHalfHour(time),
       direction: Direction.Right,
     };
+  };
+  const [cursor, setCursor] = useAdaptedState(channels, start, (last, listed) => {
+    const id = listed[last.row]?.id;
+    const isInPlace = id === channels[last.row]?.id && listed.length === channels.length;
+    return isInPlace ? last : {...last, ...placeOf(id)};
   });
-  const [listed, setListed] = useState(channels);
-  if (listed !== channels) {
-    setListed(channels);
-    const id = listed[cursor.row]?.id;
-    if (id !== channels[cursor.row]?.id || listed.length !== channels.length)
-      setCursor({...cursor, ...placeOf(id)});
-  }
 
   const move = useFunction((step: Move) => {
     const limits = getLimits(channels.length, windowSize);

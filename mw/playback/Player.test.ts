@@ -332,6 +332,59 @@ it('takes a volume that is set during a start', async () => {
   expect(host.parameters.findLast(({volume}) => volume !== undefined)).toMatchObject({volume: 0.7});
 });
 
+it.each<[next: string, isDone: boolean, playRate: number | undefined, go: () => unknown]>([
+  ['plays', true, 1, () => (host.answer = () => undefined)],
+  ['fails', false, 1, () => (host.answer = () => Promise.reject(playerFailure(ErrorType.NativePlayerError)))],
+  ['is interrupted', false, 1, () => player.interrupt()],
+  ['is stopped', false, undefined, () => player.stop()],
+  ['gives way to another one', false, 0, () => outcome(player.start(1, media('b'), {playRate: 0}))],
+])('what is wanted of a film that is being opened and then %s is done: %s', async (_, isDone, rate, go) => {
+  const opened = createPromise<void>();
+  sessions.answer = ({id}) => (id === 'a' ? opened.promise : undefined);
+  const start = outcome(player.start(1, media('a'), {playRate: 0}));
+  await vi.advanceTimersByTimeAsync(10);
+  expect(player.getParameters().playRate).toBe(0);
+  const order = player.changeParameters({playRate: 1, position: 60});
+  expect(player.getParameters().playRate).toBe(1);
+  const next = go();
+  opened.resolve();
+  await Promise.all([start, order, next]);
+  expect(host.parameters.some(({position}) => position === 60)).toBe(isDone);
+  expect(player.wish?.playRate).toBe(rate);
+  if (player.wish && player.isPlayerInitialized()) expect(player.getParameters().playRate).toBe(rate);
+});
+
+it('an order for the film that waits to be opened does not reach the one before it', async () => {
+  await player.start(1, media('a'));
+  const first = outcome(player.start(1, media('b')));
+  const second = player.start(1, media('c'));
+  await player.changeParameters({position: 60});
+  expect(host.opened.at(-1)).toBe('http://cdn/c.mpd');
+  expect(host.parameters.at(-1)).toMatchObject({position: 60});
+  await Promise.all([first, second]);
+});
+
+it('a film that did not take a pause comes back playing', async () => {
+  await player.start(1, media('a'));
+  host.answer = () => Promise.reject(playerFailure(ErrorType.OperationCanceled));
+  await outcome(player.changeParameters({playRate: 0}));
+  expect(player.wish?.playRate).toBe(1);
+});
+
+it('what is wanted while a start waits, and then runs, is done in that order', async () => {
+  const opened = createPromise<void>();
+  sessions.answer = ({id}) => (id === 'b' ? opened.promise : undefined);
+  const first = outcome(player.start(1, media('a')));
+  const second = player.start(1, media('b'));
+  const orders = [player.changeParameters({playRate: 0})];
+  await first;
+  await vi.advanceTimersByTimeAsync(10);
+  orders.push(player.changeParameters({playRate: 1}));
+  opened.resolve();
+  await Promise.all([second, ...orders]);
+  expect(host.parameters.at(-1)).toMatchObject({playRate: 1});
+});
+
 describe('the view', () => {
   it('cannot be switched while nothing plays', async () => {
     await expect(player.switchPlayerView(2)).rejects.toMatchObject({type: ErrorType.PlayerNotStarted});

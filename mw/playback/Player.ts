@@ -9,7 +9,7 @@ import {
   makeCancelable,
 } from '@/foundation/core/async';
 import {Error, Errors, ErrorType} from '@/foundation/core/errors';
-import {returnTrue} from '@/foundation/core/functions/values';
+import {doNothing, returnTrue} from '@/foundation/core/functions/values';
 import {Log} from '@/foundation/core/log';
 import {isDownload, PlaybackStopReason, type ContentType} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
@@ -94,17 +94,25 @@ export class Player extends EventEmitter<PlayerEvents> {
     return this.playbackController.getPlayerViewId();
   }
 
-  changeParameters(parameters: PlaybackParameters): Promise<NativePlayerAnswer | undefined> {
+  /** What is being started takes it once it plays. */
+  async changeParameters(parameters: PlaybackParameters): Promise<NativePlayerAnswer | undefined> {
     Log.debug(TAG, 'changeParameters', this.playerType, parameters);
     const {playRate, ignoreBookmark} = parameters;
-    // What is still to come back comes as the viewer wants it now.
-    if (this.isIdle && this.wish && playRate !== undefined && !ignoreBookmark) this.wish.playRate = playRate;
+    const {wish} = this;
+    const {next} = this.tasks;
+    // At once: it may have to be started again. What runs tells itself whether it has obeyed.
+    const isToCome = !!next || this.isIdle;
+    if (wish && isToCome && playRate !== undefined && !ignoreBookmark) wish.playRate = playRate;
+    await next?.promise.catch(doNothing);
+    // It was not meant for what has taken its place.
+    if (next && wish !== this.wish) return undefined;
     return this.playbackController.changeParameters(parameters);
   }
 
   getParameters(): PlaybackParameters {
     const parameters = this.playbackController.getPlaybackParameters();
-    return this.isIdle && this.wish ? {...parameters, playRate: this.wish.playRate} : parameters;
+    const isToCome = !this.canPlayerHandleEvents();
+    return isToCome && this.wish ? {...parameters, playRate: this.wish.playRate} : parameters;
   }
 
   startNativeSeekGesture(): Promise<unknown> {

@@ -28,8 +28,8 @@ export class PlayerTasks {
 
   constructor(private readonly playerType: PlayerType) {}
 
-  /** What decides which view the player belongs to. */
-  get next(): Task | undefined {
+  /** What decides which view the player belongs to, and what it will play. */
+  get next(): (Task & {promise: Promise<void>}) | undefined {
     return this.waiting ?? this.running;
   }
 
@@ -66,11 +66,10 @@ export class PlayerTasks {
     return this.running ? this.wait(task) : this.run(task);
   }
 
-  private run(task: Task): Promise<void> {
-    const {promise, resolve} = createPromise<void>();
+  /** Who waits for a task that had to wait is served in the order in which he came. */
+  private run(task: Task, {promise, resolve} = createPromise<void>()): Promise<void> {
     this.running = {...task, promise};
-    promise.then(this.onDone, this.onDone);
-    resolve(task.run());
+    resolve(task.run().finally(this.onDone));
     return promise;
   }
 
@@ -96,6 +95,6 @@ export class PlayerTasks {
     const next = this.waiting;
     this.running = undefined;
     this.waiting = undefined;
-    next?.resolve(this.run(next));
+    if (next) void this.run(next, next);
   };
 }

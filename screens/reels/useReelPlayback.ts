@@ -53,7 +53,8 @@ export function useReelPlayback(reel: ReelObject | undefined, index: number, isA
   useLazyEffect(() => (isActive ? stop : undefined), [isActive]);
 
   const onReady = () => {
-    setPaused(false);
+    // The viewer may have paused it while it was being opened.
+    setPaused(player.wish?.playRate === 0);
     setReadyId(player.getCurrentMedia()?.id);
   };
   const loop = () =>

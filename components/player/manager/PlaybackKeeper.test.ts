@@ -4,7 +4,7 @@ import {MediaType} from '@/foundation/domain/mediaKinds';
 import {mw} from '@/mw/mw';
 import {TestMedia} from '@/mw/playback/testing/setUpPlayback';
 import {dice} from '@/operator/catalogue/dice';
-import {PlaybackRestoreEvent} from './PlaybackKeeper';
+import {PlaybackRestoreEvent, PlaybackRestoreState} from './PlaybackKeeper';
 
 // Short histories of what a viewer, his device, the network and the servers do. When all has settled, what he has asked
 // for last plays, where he was. HISTORIES says how many are played, SEED which ones.
@@ -332,18 +332,53 @@ const cases: [
     ],
   ],
   [
-    'leaves a channel alone that comes over a slow line',
-    ['news at 0', undefined],
+    'leaves alone what comes over a slow line',
+    ['news at 0', 'film at 600', 'film'],
     e => [
       () => e.zap(e.news),
       9,
-      () =>
-        vi
-          .spyOn(e.players.main, 'getBufferedRanges')
-          .mockImplementation(async () => [{start: 0, end: Date.now()}]),
-      () => e.stopEncoder('buffering'),
-      100,
+      () => e.slowDown(600),
+      605,
+      () => expect(e.playing).toBe('news'),
+      () => e.open(e.film, 600),
+      9,
+      () => e.slowDown(600),
+      605,
     ],
+  ],
+  [
+    'starts a film again that stands without a word, in its place, but none that is paused',
+    ['film at 600', 'film at 612', 'film'],
+    e => [
+      () => e.open(e.film, 600),
+      12,
+      () => e.sendPage(),
+      () => e.setPaused(true),
+      600,
+      () => expect(e.starts).toHaveLength(1),
+      () => e.setPaused(false),
+      61,
+    ],
+  ],
+  [
+    'asks no more for a film that has left the catalogue while it was watched',
+    ['film at 600', undefined],
+    e => [
+      () => e.open(e.film, 600),
+      12,
+      () => (e.trouble = 'film is gone'),
+      () => e.breakStream(),
+      31,
+      () => (e.trouble = 'none'),
+      () => expect(e.queue.keeper.getState()).toBe(PlaybackRestoreState.Finished),
+      600,
+    ],
+  ],
+  [
+    'does not count the starts that reach nobody while a router starts anew, and is back soon after it',
+    ['film at 600', 'film at 621', 'film'],
+    e => [() => e.open(e.film, 600), 12, () => e.restartRouter(600), 615],
+    {retryLimit: 1},
   ],
   [
     'plays what was asked for just before the viewer left, also when his login is renewed on the return',
@@ -401,6 +436,7 @@ async function spend(seed: string): Promise<string | undefined> {
   const evening = new Evening(dice(seed));
   for (let step = 0; step < 30 && evening.faults.length === 0; step++) await evening.step();
   if (evening.faults.length === 0) await evening.settle();
+  if (evening.faults.length === 0) await evening.sufferOnce();
   if (evening.faults.length === 0) await evening.checkPlaces();
   evening.end();
   vi.clearAllTimers();

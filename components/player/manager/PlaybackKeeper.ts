@@ -1,6 +1,7 @@
 import {zelvoAppState, ZelvoAppStateEventType} from '@/foundation/core/appState';
 import {startTimeout} from '@/foundation/core/async';
 import {ErrorType} from '@/foundation/core/errors/ErrorType';
+import {isUnavailabilityErrorType} from '@/foundation/core/errors/errorTypes';
 import {doNothing} from '@/foundation/core/functions/values';
 import {Log} from '@/foundation/core/log';
 import {NetworkConnectionEvent} from '@/foundation/device/NetworkConnectionEvent';
@@ -23,6 +24,8 @@ const offlineRetryDelay = 15_000;
 const loginRenewalPatience = 5000;
 /** An encoder that was stopped is soon started again. */
 const encoderRestartDelay = 5000;
+/** Over a slow line one fragment of a film may take long, and a new start would lose what has come of it. */
+const filmPatience = 60_000;
 
 /** After these a stream may flow again without a new start: the player goes on asking for it. */
 export const passingErrors = [
@@ -58,6 +61,8 @@ const report = (error: unknown): void => Log.error(TAG, 'A command to the player
 
 const readBuffer = async (): Promise<string> =>
   JSON.stringify(await mw.players.main.getBufferedRanges().catch(doNothing)) ?? '';
+
+const getRetryDelay = (): number => mw.configuration.playbackRetryDelayInSeconds * 1000;
 
 const isPlaying = (wish: Wish): boolean => wish.isInHand && mw.players.main.isPlayerInitialized();
 
@@ -227,52 +232,67 @@ export class PlaybackKeeper extends EventEmitter<{[PlaybackRestoreEvent.StateCha
     this.fulfil();
   }
 
-  private onError({type, media}: Partial<PlayerError> = {}): void {
+  private onError({type = ErrorType.UnknownError, media}: Partial<PlayerError> = {}): void {
     const wish = this.readWish();
     const source = wish?.source;
     // What is asked for may just have run on into the next programme.
     const isCurrent = wish?.isInHand && media?.equals(mw.players.main.getCurrentMedia());
     const isLate = media && !isDownload(source) && !media.equals(source) && !isCurrent;
     if (!source || isLate || this.viewers.size === 0) return;
-    if (type !== undefined && lastingErrors.includes(type)) {
+    // A film that is gone stays away; of a channel it may be said while its server is being replaced.
+    const isGone = type === ErrorType.PlaybackSessionNoContent && !wish.isLive;
+    if (isGone || lastingErrors.includes(type)) {
       if (!this.isWaiting) this.wait();
+      if (this.state === Restoring) this.setState(Finished);
       return;
     }
-    this.failure = type ?? ErrorType.UnknownError;
+    this.failure = type;
     const {networkConnected} = mw.networkConnectionManager;
     if (type === ErrorType.NetworkNoConnection) this.wait(networkConnected ? offlineRetryDelay : undefined);
+    else if (isUnavailabilityErrorType(type)) this.awaitServers();
     else if (this.state === Idle || this.state === Restoring) this.scheduleRetry();
     else if (!this.isWaiting) this.wait();
   }
 
-  /** A player may wait for ever for an encoder that was started anew, and report nothing. */
+  /** A player may wait for ever, and report nothing: for an encoder that was started anew, or for what it cannot read. */
   private watchStandstill(): void {
     this.stopStandstill();
     const wish = this.readWish();
-    if (!wish?.isLive) return;
+    if (!wish?.needsNetwork || wish.hasEnded) return;
     const before = readBuffer();
     let isWatched = true;
-    const stopTimer = startTimeout(async () => {
-      const isSlow = (await before) !== (await readBuffer());
-      if (!isWatched) return;
-      // Who has paused gives the player time, and over a slow line a new start would lose what has come.
-      if (wish.playRate === 0 || isSlow) this.watchStandstill();
-      else this.onSilence(0);
-    }, mw.configuration.playbackRetryDelayInSeconds * 1000);
+    const stopTimer = startTimeout(
+      async () => {
+        const after = await readBuffer();
+        // Of a film more may be on its way where the host does not tell.
+        const isSlow = (await before) !== after || (!wish.isLive && !after);
+        if (!isWatched) return;
+        // Who has paused gives the player time, and over a slow line a new start would lose what has come.
+        if (wish.playRate === 0 || isSlow) this.watchStandstill();
+        else this.onSilence(0);
+      },
+      wish.isLive ? getRetryDelay() : filmPatience,
+    );
     this.stopStandstill = () => {
       isWatched = false;
       stopTimer();
     };
   }
 
-  /** A channel has no end: nothing more comes of this stream, but of a new one. */
+  /** Nothing more comes of this stream, but of a new one. */
   private onSilence(delay: number): void {
     if (this.failure !== undefined || this.isWaiting || this.viewers.size === 0) return;
     this.failure = ErrorType.PlaybackSourceMissing;
     this.scheduleRetry(delay);
   }
 
-  private scheduleRetry(delay = mw.configuration.playbackRetryDelayInSeconds * 1000): void {
+  /** Nobody was there to refuse anything: that is no try. */
+  private awaitServers(): void {
+    this.wait(Math.min(offlineRetryDelay, getRetryDelay()));
+    this.setState(Waiting);
+  }
+
+  private scheduleRetry(delay = getRetryDelay()): void {
     const {playbackRetryLimit: limit} = mw.configuration;
     if (limit > 0 && this.retryCount >= limit) {
       Log.warn(TAG, 'Given up after try', this.retryCount);

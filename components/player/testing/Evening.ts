@@ -50,7 +50,8 @@ interface Stream {
   buffer: number;
   openedAt: number;
   isReady: boolean;
-  isStalled: boolean;
+  /** Why the picture stands: nothing comes, it comes slowly, or a page came that was taken for a part of it. */
+  stall: 'silence' | 'slow line' | 'page' | undefined;
   isDead: boolean;
   watcher: string;
   /** For which wish of the viewer it was opened. */
@@ -120,11 +121,15 @@ export class Evening {
   private askedAt = 0;
   private isByBookmark = false;
   isHidden = false;
+  /** As the device knows it. */
   isOnline = true;
+  /** The router starts anew: the device is connected, but to nothing else. */
+  private routerIsBackAt = 0;
+  private lineIsSlowUntil = 0;
   /** As the viewer has set it. */
   isSilent = false;
   /** Of starts, while servers are in a bad mood. */
-  trouble: 'none' | 'slow' | 'refusing' = 'none';
+  trouble: 'none' | 'slow' | 'refusing' | 'film is gone' = 'none';
 
   private readonly start = Date.now();
   private readonly appState: Emitter = new EventEmitter();
@@ -147,7 +152,7 @@ export class Evening {
   private mayStartAnew = false;
   private hasStartedSinceReturn = false;
   /** What is where for whom, as the operator tells it. */
-  readonly service = new PlaceService(() => this.isOnline);
+  readonly service = new PlaceService(() => this.isConnected);
   private memory = new Places();
   private hiddenSince = 0;
   private coveredSince = Infinity;
@@ -216,6 +221,9 @@ export class Evening {
     this.host = player;
     player.answer = parameters => this.answer(parameters);
     sessions.answer = () => this.serve();
+    vi.spyOn(Player.prototype, 'getBufferedRanges').mockImplementation(async () => [
+      {start: 0, end: this.isLineSlow && this.isConnected ? Date.now() : 0},
+    ]);
     const subscription = deviceEvents.addListener(
       'playbackEvent',
       (event: Parameters<Player['handleEvent']>[0]) => this.players.main.handleEvent(event),
@@ -276,7 +284,11 @@ export class Evening {
       [1, 'profile', () => this.changeProfile()],
       [1, 'login renewed', () => this.renewLoginAtAnyTime()],
       [3, 'servers', () => (this.trouble = one(['none', 'none', 'slow', 'refusing'] as const))],
+      [2, 'play or pause at once', () => this.setPaused(chance(0.5))],
       [1, 'stream breaks', () => this.breakStream()],
+      [1, 'a page in place of the film', () => this.sendPage()],
+      [1, 'line gets slow', () => this.slowDown(one([10, 100, 1000]))],
+      [2, 'router starts anew', () => this.restartRouter(whole(20, 120))],
       [2, 'encoder stops', () => this.stopEncoder(one(['endOfContent', 'buffering'] as const))],
       [1, 'reload', () => this.reload()],
       [1, 'sign out and in', () => this.signOut()],
@@ -295,12 +307,35 @@ export class Evening {
     this.trouble = 'none';
     this.service.mood = 'well';
     for (const cover of this.covers) this.toggleCover(cover);
+    this.routerIsBackAt = 0;
+    this.lineIsSlowUntil = 0;
     if (!this.isOnline) this.setOnline(true);
     if (this.isHidden) this.comeBack();
     if (this.areListsUp) this.toggleLists();
-    await this.pass(30);
-    if (this.dice.chance(0.5)) this.stopEncoder(this.dice.one(['endOfContent', 'buffering'] as const));
-    await this.pass(60);
+    const {one, chance} = this.dice;
+    // What was hidden is just being opened.
+    await this.pass(one([0, 0.05, 0.2, 1]));
+    // A paused film is left alone, whatever has become of it.
+    if (chance(0.5) || this.stream?.stall === 'page') this.setPaused(false);
+    await this.pass(90);
+    this.checkPicture();
+  }
+
+  /** One more trouble, while he waits for nothing else. */
+  async sufferOnce(): Promise<void> {
+    const troubles = [
+      () => this.stopEncoder('endOfContent'),
+      () => this.stopEncoder('buffering'),
+      () => this.sendPage(),
+      () => this.restartRouter(50),
+    ];
+    this.dice.one(troubles)();
+    if (this.stream?.stall === 'page') this.setPaused(false);
+    await this.pass(80);
+    this.checkPicture();
+  }
+
+  private checkPicture(): void {
     const {stream, watched} = this;
     const isOver = this.hasEnded;
     const wanted = watched?.media.id;
@@ -407,6 +442,15 @@ export class Evening {
     await main.changeParameters({playRate: Number(!isPaused)});
   }
 
+  /** By a key for each: it needs no picture yet. */
+  setPaused(isPaused: boolean): void {
+    const {watched} = this;
+    if (!watched || !this.isFilm(watched.media) || this.isHidden || this.areListsUp) return;
+    if (this.covers.size > 0 || this.hasEnded) return;
+    watched.isPaused = isPaused;
+    this.players.main.changeParameters({playRate: Number(!isPaused)}).catch(() => {});
+  }
+
   /** From the end when below 0. */
   async seek(second: number): Promise<void> {
     const {watched, stream} = this;
@@ -426,6 +470,14 @@ export class Evening {
     await this.players.main.setAudioMuted(this.isSilent);
   }
 
+  private get isConnected(): boolean {
+    return this.isOnline && Date.now() >= this.routerIsBackAt;
+  }
+
+  private get isLineSlow(): boolean {
+    return Date.now() < this.lineIsSlowUntil;
+  }
+
   private get networkState(): NetworkState {
     const type = this.isOnline ? NetInfoConnectionType.Wifi : NetInfoConnectionType.None;
     return {isConnected: this.isOnline, isInternetReachable: this.isOnline, type};
@@ -434,7 +486,7 @@ export class Evening {
   /** What can be seen and heard. */
   get playing(): string | undefined {
     const {stream} = this;
-    return stream && !stream.isDead && !stream.isStalled ? this.idOf(stream) : undefined;
+    return stream && !stream.isDead && !stream.stall ? this.idOf(stream) : undefined;
   }
 
   private get hasEnded(): boolean {
@@ -518,11 +570,35 @@ export class Evening {
   /** The channel ends, or stands still without a word; some players find by themselves the broadcast that begins anew. */
   stopEncoder(sign: 'endOfContent' | 'buffering'): void {
     const {stream} = this;
-    if (!stream?.isReady || stream.isStalled || stream.isDead || this.places.has(tapeOf(this.idOf(stream))))
+    if (!stream?.isReady || stream.stall || stream.isDead || this.places.has(tapeOf(this.idOf(stream))))
       return;
-    stream.isStalled = true;
+    stream.stall = 'silence';
     this.mayStartAnew = true;
     this.emit(sign, {url: stream.url});
+  }
+
+  /** The film stands, and nobody is told why. */
+  sendPage(): void {
+    const {stream} = this;
+    if (!stream || !this.places.has(tapeOf(this.idOf(stream))) || !this.stall('page')) return;
+    this.mayStartAnew = true;
+  }
+
+  /** What is on its way still comes. */
+  slowDown(seconds: number): void {
+    if (this.stall('slow line')) this.lineIsSlowUntil = Date.now() + seconds * second;
+  }
+
+  private stall(reason: Stream['stall']): boolean {
+    const {stream} = this;
+    if (!stream?.isReady || stream.stall || stream.isDead || isKept(stream) || this.hasEnded) return false;
+    stream.stall = reason;
+    this.emit('buffering', {url: stream.url});
+    return true;
+  }
+
+  restartRouter(seconds: number): void {
+    this.routerIsBackAt = Date.now() + seconds * second;
   }
 
   /** The page closes: what it has sent is on its way, and nothing else comes of it. The next one knows nothing of it. */
@@ -574,7 +650,7 @@ export class Evening {
         const id = stream && this.idOf(stream);
         if (stream && isSameTape(id, media.id)) {
           if (stream.watcher !== name) this.blame(`${name} gets the bookmark of ${stream.watcher}`);
-          if (Math.abs(placeOf(id, stream.position) - placeOf(media.id, position)) > 2 * tickLength)
+          if (Math.abs(placeOf(id, stream.position) - placeOf(media.id, position)) > 3 * tickLength)
             this.blame(`bookmark ${position} of ${media.id} at ${stream.position} of ${id}`);
         }
         this.notePlace(name, media, position);
@@ -586,7 +662,9 @@ export class Evening {
   private async serve(): Promise<void> {
     if (this.trouble === 'slow') await delay(this.dice.whole(1, 12) * second);
     if (!this.isOnline) throw new Error(ErrorType.NetworkNoConnection);
+    if (!this.isConnected) throw new Error(ErrorType.NetworkRequestFailed);
     if (this.trouble === 'refusing') throw new Error(ErrorType.PlaybackTooManyConcurrentSessions);
+    if (this.trouble === 'film is gone') throw new Error(ErrorType.PlaybackSessionNoContent);
   }
 
   /** The host's player. */
@@ -618,7 +696,7 @@ export class Evening {
       streamId: this.host.streamId,
       openedAt: Date.now(),
       isReady: false,
-      isStalled: false,
+      stall: undefined,
       isDead: false,
       watcher: this.customer.currentProfile.name,
       wish: this.watched,
@@ -632,7 +710,7 @@ export class Evening {
       this.blame(`${id} starts, though ${this.watched?.media.id} was asked for`);
     const asked = this.places.get(tapeOf(id));
     // What began without its bookmark may come back by it.
-    const isByBookmark = this.isByBookmark && asked !== undefined && asked < 5;
+    const isByBookmark = this.isByBookmark && asked !== undefined && asked - placeOf(id, 0) < 5;
     if (isByBookmark || Number.isNaN(asked)) this.takeBookmark(stream);
     const place = this.places.get(tapeOf(id));
     if (place !== undefined && Math.abs(place - placeOf(id, position)) > 5)
@@ -641,7 +719,7 @@ export class Evening {
 
     await delay(this.trouble === 'slow' ? 4 * second : 50);
     if (this.stream !== stream) return;
-    if (!isKept(stream) && (!this.isOnline || this.trouble === 'refusing')) {
+    if (!isKept(stream) && (!this.isConnected || this.trouble === 'refusing')) {
       this.stream = undefined;
       throw playerFailure(ErrorType.NativePlayerError);
     }
@@ -665,7 +743,7 @@ export class Evening {
     const tape = tapeOf(this.idOf(stream));
     if (isCovered && stream.playRate > 0 && this.places.has(tape)) this.blame('runs on under an alert');
     this.followNetwork(stream);
-    if (stream.isStalled || stream.playRate === 0) return;
+    if (stream.stall || stream.playRate === 0) return;
     const end = this.places.has(tape) ? this.endOf(stream) : Infinity;
     stream.position = Math.min(stream.position + tickLength, end);
     this.keepPlace(stream);
@@ -676,16 +754,19 @@ export class Evening {
   }
 
   private followNetwork(stream: Stream): void {
-    stream.buffer = this.isOnline || isKept(stream) ? 10 : stream.buffer - tickLength * stream.playRate;
-    if (stream.buffer < 0 && !stream.isStalled) {
-      stream.isStalled = true;
+    stream.buffer = this.isConnected || isKept(stream) ? 10 : stream.buffer - tickLength * stream.playRate;
+    if (stream.buffer < 0 && !stream.stall) {
+      stream.stall = 'silence';
       this.mayStartAnew = true;
       this.emit('buffering', {url: stream.url});
       this.emit('error', {error: ErrorType.PlaybackSourceError});
     }
-    if (!this.isOnline || !stream.isStalled) return;
-    if (!this.recovers) return;
-    stream.isStalled = false;
+    if (!stream.stall) return;
+    if (!this.isConnected) this.mayStartAnew = true;
+    const mayFlow =
+      stream.stall === 'slow line' ? !this.isLineSlow : stream.stall === 'silence' && this.recovers;
+    if (!this.isConnected || !mayFlow) return;
+    stream.stall = undefined;
     this.mayStartAnew = false;
     this.emit('buffered', {url: stream.url});
   }

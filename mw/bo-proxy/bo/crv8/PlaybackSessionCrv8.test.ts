@@ -6,10 +6,12 @@ import {PlaybackSessionEvent} from '@/mw/playback/sessions/PlaybackSessionEvent'
 import {SessionTerminationReason} from '@/mw/playback/sessions/SessionTerminationReason';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
+import {handleSessionError} from './errorMapping';
 import {SessionMapper} from './mappers/SessionMapper';
 import {PlaybackSessionCrv8} from './PlaybackSessionCrv8';
 
-const refused = () => Promise.reject(new Error(ErrorType.PlaybackLocationForbidden));
+const refused = () => handleSessionError(new Error(ErrorType.HttpForbidden, '', 'LocationNotAllowed'));
+const broken = () => handleSessionError(new Error(ErrorType.BOBadResponse));
 const keepAlivePlaybackSession = vi.fn(async () => {});
 const geoLocationPlaybackCheck = vi.fn(refused);
 const deletePlaybackSession = vi.fn(refused);
@@ -50,11 +52,12 @@ it.each([
   },
 );
 
-it('tells the player of a refused location at every check, and the reports of a lost keep-alive', async () => {
+it('tells the player of a refused location at every check, but of no failed one, and the reports of a lost keep-alive', async () => {
   keepAlivePlaybackSession.mockRejectedValueOnce(new Error(ErrorType.HttpTimeout));
+  geoLocationPlaybackCheck.mockImplementationOnce(broken);
   const onError = vi.fn();
   start(60, 60).on(PlaybackSessionEvent.SessionError, onError);
-  await vi.advanceTimersByTimeAsync(120_000);
+  await vi.advanceTimersByTimeAsync(180_000);
   expect(handleKeepAliveError).toHaveBeenCalledOnce();
   expect(onError.mock.calls).toEqual(
     Array(2).fill([expect.objectContaining({type: ErrorType.PlaybackLocationForbidden})]),

@@ -1,4 +1,6 @@
 import {DateUtils} from '@/foundation/core/dates';
+import {toError} from '@/foundation/core/errors';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {Log} from '@/foundation/core/log';
 import {Timer} from '@/foundation/events';
 import {isMobile, isSmartTV, isWeb} from '@/foundation/platform';
@@ -68,7 +70,13 @@ export class PlaybackSessionCrv8 extends PlaybackSession {
   private async checkGeoLocation(): Promise<void> {
     try {
       await boProxy.bo.geoLocationPlaybackCheck({assetId: this.assetId});
-    } catch (error) {
+    } catch (failure) {
+      const error = toError(failure);
+      // Who has not judged the location has not refused it.
+      if (isPassingError(error.cause)) {
+        Log.warn(TAG, 'The GeoLocation check has failed', error);
+        return;
+      }
       Log.debug(TAG, 'Active session is not allowed in current GeoLocation');
       this.notify(PlaybackSessionEvent.SessionError, error);
     }

@@ -1,5 +1,6 @@
-import {Error, ErrorType} from '@/foundation/core/errors';
-import {isAnswerLost} from '../isAnswerLost';
+import {Error, ErrorType, isUnavailabilityErrorType} from '@/foundation/core/errors';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
+import {isRefusal} from '@/foundation/core/errors/isRefusal';
 import {typeOfCode, type ErrorTypes} from './errorCodes';
 
 // The handlers below turn the failure of one kind of operation into what the application knows it as:
@@ -20,24 +21,31 @@ const downloadErrors: ErrorTypes = {
 
 // Playback
 
-/** A server that breaks down has denied nobody anything. */
-const failedSession = (error: Error): ErrorType =>
-  isAnswerLost(error) ? ErrorType.PlaybackSessionGeneralError : ErrorType.PlaybackSessionError;
+/** Who was not reached, or breaks down, has denied nobody anything. */
+function failedSession(error: Error): ErrorType {
+  if (isUnavailabilityErrorType(error.type)) return error.type;
+  const isDenied = isRefusal(error) || !isPassingError(error);
+  return isDenied ? ErrorType.PlaybackSessionError : ErrorType.PlaybackSessionGeneralError;
+}
 
 export async function handleSessionError(error: Error): Promise<never> {
   const type =
     error.type === ErrorType.HttpForbidden
       ? (typeOfCode(sessionErrors, error.code) ?? ErrorType.PlaybackEntitlementIssue)
       : failedSession(error);
-  throw new Error(type, error.message);
+  throw new Error(type, error.message).setUnderlyingError(error);
+}
+
+/** What the back office does not know has left the catalogue. */
+export async function handleTicketError(error: Error): Promise<never> {
+  if (error.type !== ErrorType.HttpNotFound) return handleSessionError(error);
+  throw new Error(ErrorType.PlaybackSessionNoContent, error.message).setUnderlyingError(error);
 }
 
 export async function handleConcurrencyControlError(error: Error): Promise<never> {
   const tooMany = error.type === ErrorType.HttpForbidden;
-  throw new Error(
-    tooMany ? ErrorType.PlaybackTooManyConcurrentSessions : failedSession(error),
-    error.message,
-  );
+  const type = tooMany ? ErrorType.PlaybackTooManyConcurrentSessions : failedSession(error);
+  throw new Error(type, error.message).setUnderlyingError(error);
 }
 
 // Devices and downloads

@@ -14,7 +14,7 @@ import type {SessionTerminationReason} from '@/mw/playback/sessions/SessionTermi
 import {TAG, type Connection} from '../Connection';
 import {CRV8Api} from '../CRV8Api';
 import {CRV8PlaybackSessionManager} from '../CRV8PlaybackSessionManager';
-import {handleConcurrencyControlError, handleSessionError} from '../errorMapping';
+import {handleConcurrencyControlError, handleSessionError, handleTicketError} from '../errorMapping';
 import {AccessMapper, type AssetAccess} from '../mappers/AccessMapper';
 import {SessionMapper, type CRV8PlaybackSessionData} from '../mappers/SessionMapper';
 import {readClientMetadata, type ClientMetadata} from '../requests/clientMetadata';
@@ -90,7 +90,7 @@ export class Playback {
     const clientMetadata = await this.knownClientMetadata();
     return this.connection.requester
       .sendRequest(CRV8Api.createPlaybackSession({...request, clientMetadata}))
-      .catch(handled(handleSessionError));
+      .catch(handled(handleTicketError));
   }
 
   private async registerStream(streamId: string, assetId: string): Promise<void> {

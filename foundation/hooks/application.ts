@@ -4,6 +4,7 @@ import {ZelvoAppStateEventType, zelvoAppState} from '@/foundation/core/appState'
 import type {KeyboardSize} from '@/foundation/device';
 import {NativeNotificationEvent} from '@/foundation/domain/NativeNotificationEvent';
 import {isAnyBrowser} from '@/foundation/platform';
+import {useScreenInfo} from '@/foundation/ui/screen';
 import {mw} from '@/mw/mw';
 import {useEventListener} from './useEventListener';
 
@@ -36,3 +37,9 @@ const noInsets: EdgeInsets = {top: 0, bottom: 0, left: 0, right: 0};
 
 /** What the system's bars and notches cover; 0 where the system keeps the application out of there by itself. */
 export const useSafeAreaInsetsFixed = (): EdgeInsets => useContext(SafeAreaInsetsContext) ?? noInsets;
+
+/** Of the screen's width what its content has: a phone that is held sideways may have its notch there. */
+export function useContentWidth(): number {
+  const {left, right} = useSafeAreaInsetsFixed();
+  return useScreenInfo().size.width - left - right;
+}

@@ -1,6 +1,7 @@
 export {
   useAppCloseListener,
   useAppState,
+  useContentWidth,
   useIsPutAway,
   useKeyboardHeight,
   useSafeAreaInsetsFixed,
@@ -61,7 +62,13 @@ export {
   useOnNavigationDidFocus,
 } from './screenFocus';
 export {useScrollHandler, useScrollViewPaging} from './scrolling';
-export {useOneTimeToggle, usePropsDependentState, useShallowComparedState, useToggle} from './state';
+export {
+  useAdaptedState,
+  useOneTimeToggle,
+  usePropsDependentState,
+  useShallowComparedState,
+  useToggle,
+} from './state';
 export {useAwaitableState, useWaitForStateChange} from './stateWaiting';
 export {useCountdown, useDelayedLoading, useInterval, useTimeLeft, useTimer, useTimestamp} from './timers';
 export {useButtonTestID} from './useButtonTestID';

@@ -1,6 +1,8 @@
 import {act} from 'react';
+import {flushSync} from 'react-dom';
 import {describe, expect, it, vi} from 'vitest';
 import {
+  useAdaptedState,
   useItems,
   useNotifier,
   useObservableRef,
@@ -45,6 +47,20 @@ describe.each(modes)('$mode', ({strict}) => {
     expect(hook.current[0]).toBe('own');
     hook.rerender('b');
     expect(hook.current[0]).toBe('b');
+  });
+
+  it('adapts own state to what it depends on, whatever has been set before', () => {
+    const useOwn = (ground: string) =>
+      useAdaptedState(ground, 'own', (value, lastGround) => `${value}, after ${lastGround}`);
+    const hook = renderHook(useOwn, 'a', {strict});
+    act(() => hook.current[1]('chosen'));
+    // React keeps what changes nothing for the next change, which may be more urgent.
+    for (let times = 0; times < 3; times++) act(() => hook.current[1]('chosen'));
+    act(() => flushSync(() => hook.rerender('b')));
+    expect(hook.current[0]).toBe('chosen, after a');
+    act(() => hook.current[1](value => `${value}, then changed`));
+    hook.rerender('b');
+    expect(hook.current[0]).toBe('chosen, after a, then changed');
   });
 
   it('holds a function as a value', () => {

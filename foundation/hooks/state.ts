@@ -45,6 +45,33 @@ export const usePropsDependentState = <T>(value: T): [T, Dispatch<SetStateAction
   return [state, setState];
 };
 
+/**
+ * State that is adapted as soon as what it depends on changes. It remembers for what it was made: React may forget what
+ * is set while drawing, and then it is adapted once more.
+ */
+export const useAdaptedState = <T, Ground>(
+  ground: Ground,
+  initial: T | (() => T),
+  adapt: (value: T, lastGround: Ground) => T,
+): [T, Dispatch<SetStateAction<T>>] => {
+  const [held, setHeld] = useState(() => ({
+    ground,
+    value: initial instanceof Function ? initial() : initial,
+  }));
+  const follow = (last: typeof held): typeof held =>
+    Object.is(last.ground, ground) ? last : {ground, value: adapt(last.value, last.ground)};
+  const current = follow(held);
+  if (current !== held) setHeld(current);
+  const set = useFunction((update: SetStateAction<T>) =>
+    setHeld(last => {
+      const known = follow(last);
+      const value = applyUpdate(update, known.value);
+      return Object.is(value, known.value) ? known : {ground, value};
+    }),
+  );
+  return [current.value, set];
+};
+
 /** Setting an equal value, compared one level deep, renders nothing. */
 export const useShallowComparedState = <T>(initial: T | (() => T)): [T, Dispatch<SetStateAction<T>>] => {
   const [state, setState] = useState(initial);

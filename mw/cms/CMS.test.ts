@@ -3,6 +3,7 @@ import {Error, ErrorType} from '@/foundation/core/errors';
 import {asyncStorage} from '@/foundation/storage';
 import type {BOAdapter, StylingRecord} from '@/mw/bo-proxy/bo/BOAdapter';
 import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
+import {mw} from '@/mw/mw';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {CMS, CMSEvent, CMSState} from './CMS';
@@ -152,6 +153,13 @@ describe('the look', () => {
     cms.uninitialize();
     await vi.advanceTimersByTimeAsync(600 * minute);
     expect(getStyling).toHaveBeenCalledTimes(3);
+  });
+
+  it.each([0, -1, '1h'])('is not refreshed at an interval of %j', async uiStylingRefreshInterval => {
+    Object.assign(mw.configuration, {uiStylingRefreshInterval});
+    await cms.initialize();
+    await vi.advanceTimersByTimeAsync(600 * minute);
+    expect(getStyling).toHaveBeenCalledOnce();
   });
 
   it('does not go on after the end, though a request was under way', async () => {

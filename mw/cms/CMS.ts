@@ -199,7 +199,7 @@ export class CMS extends EventEmitter<CMSEvents> implements CrossLoginDataProvid
   scheduleRefresh(): void {
     if (!this.isInUse) return;
     const minutes = mw.configuration.uiStylingRefreshInterval;
-    if (!minutes) {
+    if (!(minutes > 0)) {
       Log.error(TAG, 'scheduleRefresh: styling refresh interval is not defined');
       return;
     }

@@ -125,10 +125,15 @@ describe('answers', () => {
   });
 
   it('makes consents complete', async () => {
-    answer({a: {name: 'a', version: 3, type: 'optional'}, b: {name: 'b', type: 'new', consent: 'Text'}});
+    answer({
+      a: {name: 'a', version: 3, type: 'optional'},
+      b: {name: 'b', title: null, type: 'new', consent: 'Text'},
+      nameless: {title: 'Terms'},
+    });
+    const unsaid = {version: '', title: '', shortDescription: '', consent: '', isDefaultChecked: false};
     expect(await client.getConsentList()).toEqual([
-      {name: 'a', version: 3, type: ConsentType.Optional, consent: '', isDefaultChecked: false},
-      {name: 'b', type: ConsentType.Mandatory, consent: 'Text', isDefaultChecked: false},
+      {...unsaid, name: 'a', version: '3', type: ConsentType.Optional},
+      {...unsaid, name: 'b', type: ConsentType.Mandatory, consent: 'Text'},
     ]);
     sendRequest.mockRejectedValueOnce(new Error(ErrorType.HttpNotFound));
     expect(await client.getConsentList()).toEqual([]);

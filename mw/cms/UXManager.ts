@@ -36,7 +36,11 @@ function consentFromJson(json: JsonObject): Consent {
     Log.warn(TAG, `Unknown type of consent "${type}" - it will be treated as mandatory`);
   }
   return {
-    ...(json as Pick<Consent, 'name' | 'version' | 'title'>),
+    ...json,
+    name: toText(json['name']),
+    version: toText(json['version']),
+    title: toText(json['title']),
+    shortDescription: toText(json['shortDescription']),
     type: isConsentType(type) ? type : ConsentType.Mandatory,
     consent: toText(json['consent']),
     isDefaultChecked: Boolean(json['isDefaultChecked']),
@@ -62,7 +66,9 @@ export class UXManager {
     const {colorSchema, images, ...members} = toObject(answer);
     if (!isJsonObject(colorSchema)) throw new Error(ErrorType.BOBadResponse);
     return {
-      ...(members as Pick<StylingRecord, 'brand' | 'version' | 'revision'>),
+      ...(members as Pick<StylingRecord, 'revision'>),
+      brand: toText(members['brand']),
+      version: toText(members['version']),
       colorSchema,
       images: imagesByRole(images),
       styling: expandDottedKeys(colorSchema),
@@ -76,7 +82,9 @@ export class UXManager {
       if (error instanceof Error && error.type === ErrorType.HttpNotFound) return {};
       throw error;
     });
-    return Object.values(toObject(answer)).filter(isJsonObject).map(consentFromJson);
+    const consents = Object.values(toObject(answer)).filter(isJsonObject).map(consentFromJson);
+    // Nobody could answer one without a name.
+    return consents.filter(({name}) => name);
   }
 
   async getDefaultMainMenu(): Promise<Menu> {

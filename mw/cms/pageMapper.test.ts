@@ -47,6 +47,17 @@ it('shows only the area of the first component', () => {
   expect(parse([]).componentGroup).toEqual([{title: '', components: []}]);
 });
 
+it.each([
+  [['', 'main', 'main'], 'main', 2],
+  [[null, 'main'], 'main', 1],
+  [['', 'main'], '', 1],
+  [['', 'main', ''], '', 2],
+])('of the areas %j, whose first is not named, it shows %j', (areas, title, length) => {
+  const components = areas.map(placeholder => placeholder !== null && {placeholder, ...row('grid', ['1'])});
+  const page = pageFromJson({slug: 'page', components});
+  expect(page?.componentGroup).toMatchObject([{title, components: {length}}]);
+});
+
 describe('rows', () => {
   it.each([
     ['swimlane', 0, 5],

@@ -1,6 +1,6 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {i18n} from '@/i18n';
-import {isJsonObject, toObject, toText} from '@/foundation/utils/json';
+import {isJsonObject, toText, type JsonObject} from '@/foundation/utils/json';
 import {SpecialFilter, type CMSFilter} from './model/CMSFilter';
 import {ComponentGroup, isDataSourceFilterBased, type Component} from './model/Component';
 import {Page} from './model/Page';
@@ -34,7 +34,16 @@ export function numberRecommendationSwimlanes(page: Page): void {
   }
 }
 
-/** Null for what is no page. Only the area of the first component is shown. */
+const areaOf = ({placeholder}: JsonObject): string => toText(placeholder);
+
+/** The first component's. One that names none may be a slip, which must not hide the page: the larger area counts. */
+function findArea(areas: readonly string[]): string {
+  const named = areas.find(Boolean) ?? '';
+  const sizeOf = (area: string) => areas.filter(each => each === area).length;
+  return areas[0] || (sizeOf(named) > sizeOf('') ? named : '');
+}
+
+/** Null for what is no page. Only one of its areas is shown. */
 export function pageFromJson(json: unknown): Page | null {
   if (!isJsonObject(json)) return null;
   const {slug, title, type, layout} = json;
@@ -43,9 +52,10 @@ export function pageFromJson(json: unknown): Page | null {
   if (!Array.isArray(components)) {
     throw new Error(ErrorType.ParsingError, `The components of page ${slug} are no list`);
   }
-  const {placeholder} = toObject(components[0]);
-  const shown = components.filter(component => toObject(component)['placeholder'] === placeholder);
-  const group = new ComponentGroup(toText(placeholder), parseComponents(shown));
+  const placed = components.filter(isJsonObject);
+  const area = findArea(placed.map(areaOf));
+  const shown = placed.filter(component => areaOf(component) === area);
+  const group = new ComponentGroup(area, parseComponents(shown));
   const page = new Page(toText(title), slug, toText(type), toText(layout), [group]);
   numberRecommendationSwimlanes(page);
   return page;

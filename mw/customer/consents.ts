@@ -25,15 +25,16 @@ export const ConsentsSortPredicates = {
       a.type === b.type ? byTitle(a, b) : byType(type)(a, b),
 };
 
+/** The back office leaves out the version of what has none. */
+const isFor = (decision: ConsentInfo, version: string): boolean => (decision.version ?? '') === version;
+
 /** A decision counts for the very version it was made for. */
 export const markAnswers = (
   consents: readonly Consent[],
   decisions: readonly ConsentInfo[],
 ): AnsweredConsent[] =>
   consents.map(consent => {
-    const decision = decisions.find(
-      ({name, version}) => name === consent.name && version === consent.version,
-    );
+    const decision = decisions.find(each => each.name === consent.name && isFor(each, consent.version));
     return {...consent, accepted: decision?.accepted ?? consent.isDefaultChecked ?? false};
   });
 
@@ -45,7 +46,7 @@ export const findUndecided = (consents: readonly Consent[], decisions: readonly 
       Log.info(TAG, `Found new consent ${name}`);
       return true;
     }
-    if (decision.version === version) return false;
+    if (isFor(decision, version)) return false;
     Log.info(
       TAG,
       `Found updated consent ${name} with version ${version} - previously accepted was ${decision.version}`,

@@ -1,4 +1,5 @@
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {toList, toText} from '@/foundation/utils/json';
 import {UserRegistrationStatus, type UserInfoAnswer} from './openId';
 import type {UserDetails} from './SSOAdapter';
 
@@ -33,6 +34,6 @@ export const readCustomerData = (
     customerId,
     userDetails: {...(username && {name: username}), ...(email && {email})},
     registrationCompleted: registrationStatus !== UserRegistrationStatus.Incomplete,
-    accountGroups: accountGroups?.join(',') || undefined,
+    accountGroups: toList(accountGroups).map(toText).filter(Boolean).join(',') || undefined,
   };
 };

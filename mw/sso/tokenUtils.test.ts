@@ -1,4 +1,5 @@
 import {describe, expect, it} from 'vitest';
+import {readCustomerData} from './customerData';
 import {decodeJWTPayload} from './JwsUtils';
 import {Utils} from './Utils';
 
@@ -21,6 +22,16 @@ describe('the claims of a token', () => {
   it('are an empty record without a second part', () => {
     expect(Utils.getPayloadFromJWTToken('single')).toEqual({});
   });
+});
+
+it.each([
+  [['a', 'b'], 'a,b'],
+  // As many sign-ons write a claim that has one value.
+  ['a', 'a'],
+  [null, undefined],
+])('the groups %j of an account are %s', (accountGroups, groups) => {
+  const answer = {id: '7', accountGroups} as object;
+  expect(readCustomerData(answer, 'id').accountGroups).toBe(groups);
 });
 
 it.each([

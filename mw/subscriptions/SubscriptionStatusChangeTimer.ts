@@ -62,12 +62,15 @@ export class SubscriptionStatusChangeTimer {
       TAG,
       `Starting timer for user subscription id=${userSubscription.id}, realEndTime=${startDate.toLocaleString()}`,
     );
-    this.scheduledInterval = new ScheduledInterval({
-      startDate,
-      interval: this.options.interval,
-      onIntervalStarted: () => Log.info(TAG, 'Subscription end time reached'),
-      onIntervalTick: () => void this.check(),
-    });
+    // Some plans have no end.
+    if (Number.isFinite(startDate.getTime())) {
+      this.scheduledInterval = new ScheduledInterval({
+        startDate,
+        interval: this.options.interval,
+        onIntervalStarted: () => Log.info(TAG, 'Subscription end time reached'),
+        onIntervalTick: () => void this.check(),
+      });
+    }
     this.options.onTimerStarted();
   }
 

@@ -1,5 +1,6 @@
 import '@/testing/platforms/stbbrowser';
 import {act} from 'react';
+import {flushSync} from 'react-dom';
 import {expect, it, vi} from 'vitest';
 import {press} from '@/components/kit/focus/testing/remoteControl';
 import {makeEpisode} from '@/components/mediadetails/testing/madeMedia';
@@ -14,9 +15,11 @@ import type {TitleObject} from '@/mw/model/media/TitleObject';
 import {createAsyncIteratorFromArray} from '@/mw/model/pageIterators';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {fake} from '@/testing/fake';
+import {BingeWatchingState} from './bingeState';
 import {useBingeControls} from './useBingeControls';
 
 const [first, second] = [makeEpisode(1, 1), makeEpisode(1, 2)];
+const third = makeEpisode(1, 3);
 const unbought = makeEpisode(1, 2, {isPlayAllowed: () => false});
 
 async function watch(
@@ -126,4 +129,20 @@ it('leaves an episode for its details where there is no binge watching', async (
   await emit(PlayerEvent.EndOfContent, {media: first});
   expect(started()).toEqual([]);
   expect(navigation.dispatch).toHaveBeenCalledOnce();
+});
+
+it('offers the next episode again, whatever was declined in the one before', async () => {
+  const catalog = {
+    getSeriesEpisodesById: () => createAsyncIteratorFromArray([first, second, third]),
+  };
+  const configuration = {showBingeWatchBeforeEndInSeconds: 30, isLazyEntitlementCheckEnabled: false};
+  const screen = setUpScreen({catalog, configuration});
+  const player = screen.render(useBingeControls, first);
+  await pass();
+  act(() => player.current.setBingeState(BingeWatchingState.Cancelled));
+  // React keeps what changes nothing for the next change, which may be more urgent.
+  for (let report = 0; report < 3; report++) act(() => player.current.setBingeState(state => state));
+  act(() => flushSync(() => player.rerender(second)));
+  await pass();
+  expect(player.current.bingeState).toBe(BingeWatchingState.WaitingForEpisodeEnd);
 });

@@ -1,7 +1,6 @@
-import {useState} from 'react';
 import {useAnyModalVisible} from '@/components/kit/portals';
 import {isTitle} from '@/foundation/domain/guards';
-import {useChangeEffect, useEventListener, useFunction} from '@/foundation/hooks';
+import {useAdaptedState, useChangeEffect, useEventListener, useFunction} from '@/foundation/hooks';
 import {isSeriesEpisode} from '@/foundation/media/subtypes';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
@@ -25,12 +24,11 @@ export function useBingeControls(source: MediaObject | undefined) {
     currentEpisode: isOffered ? currentEpisode : undefined,
   });
   const isModalVisible = useAnyModalVisible();
-  const [bingeState, setBingeState] = useState(WaitingForEpisodeEnd);
-  const [stateOwner, setStateOwner] = useState(source);
-  if (stateOwner !== source) {
-    setStateOwner(source);
-    setBingeState(WaitingForEpisodeEnd);
-  }
+  const [bingeState, setBingeState] = useAdaptedState(
+    source,
+    WaitingForEpisodeEnd,
+    () => WaitingForEpisodeEnd,
+  );
 
   const onPosition = (report: PositionChange) => {
     // The episode before it may still have a report to make.

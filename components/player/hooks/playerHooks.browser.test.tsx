@@ -4,6 +4,7 @@ import {PlayerTracksInfo, TrackList} from '@/components/player/languages/PlayerT
 import {PlayerManager} from '@/components/player/manager/PlayerManager';
 import {pass, setUpScreen} from '@/components/player/testing/setUpScreen';
 import {createVoidPromise} from '@/foundation/core/async';
+import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {createChannel} from '@/mw/playback/testing/testMedia';
 import {PlayerViews} from '@/platform/player/PlayerViews';
 import {useFingerprintVisibilityTimer} from './useFingerprintVisibilityTimer';
@@ -27,6 +28,15 @@ it('allows nothing while it tunes, and then all that was reported meanwhile', as
     hasTracks: true,
     isUnavailable: false,
   });
+});
+
+it('leaves no ad over what has ended', async () => {
+  const {main, render, emit} = setUpScreen();
+  main.limitations = {allowRestart: false, adBreak: {currentAdIndex: 0, numberOfAds: 1}};
+  const abilities = render(usePlaybackAbilities, undefined);
+  expect(abilities.current.limitations).toEqual(main.limitations);
+  await emit(PlayerEvent.EndOfContent, {media: null});
+  expect(abilities.current.limitations).toEqual({});
 });
 
 it('shows the fingerprint for five seconds in every five minutes', async () => {

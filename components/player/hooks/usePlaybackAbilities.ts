@@ -25,6 +25,9 @@ export function usePlaybackAbilities() {
   useEventListener(PlayerEvent.Ready, refresh, main);
   useEventListener(PlayerEvent.VisualSeekSupported, setVisualSeek, main);
   useEventListener(PlayerEvent.Initialize, () => setVisualSeek(false), main);
+  // A closing ad counts as playing after its end, too.
+  const forgetAd = () => setLimitations(last => (last.adBreak ? nothingAllowed : last));
+  useEventListener(PlayerEvent.EndOfContent, forgetAd, main);
   // A restart within the stream reports nothing.
   useChangeEffect(refresh, [isUnavailable]);
 

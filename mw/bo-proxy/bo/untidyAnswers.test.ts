@@ -4,7 +4,8 @@ import {isJsonObject} from '@/foundation/utils/json';
 import {dice, type Dice} from '@/operator/catalogue/dice';
 import {readings, useScene, type Read} from './testing/readings';
 
-// Back offices hold what people have typed. One odd value may cost the item that holds it, and nothing else.
+// Back offices hold what people have typed. One odd value may cost the item that holds it, and nothing else: neither
+// are other items lost, nor does it come through to who expects a text.
 // HISTORIES says how many answers are altered at each back office, SEED which ones.
 const {SEED = 'a', HISTORIES = '150'} = process.env;
 
@@ -21,6 +22,7 @@ interface Trial {
   received: number;
   /** The item as it was, and what was done to it. */
   item?: string;
+  isWholeAnswer?: boolean;
   change?: string;
 }
 
@@ -28,31 +30,39 @@ const trials = new AsyncLocalStorage<Trial>();
 const oddValues = [undefined, null, '', [], {}, 'x', -1, true, [null]];
 
 function* findItems(json: unknown): Generator<object> {
-  const isList = Array.isArray(json);
-  for (const value of isList || isJsonObject(json) ? Object.values(json) : []) {
+  const values = Array.isArray(json) || isJsonObject(json) ? Object.values(json) : [];
+  // Some lists name their items.
+  const isList = Array.isArray(json) || (values.length > 1 && values.every(isJsonObject));
+  for (const value of values) {
     if (isList && isJsonObject(value)) yield value;
     yield* findItems(value);
   }
 }
 
-/** In one item of its lists one field is no more what it was. */
+/** In the answer itself or one item of its lists one field is no more what it was. */
 function alter(answer: unknown, trial: Trial): void {
-  const items = [...findItems(answer)].filter(item => Object.keys(item).length > 0);
+  const items = [answer, ...findItems(answer)]
+    .filter(isJsonObject)
+    .filter(item => Object.keys(item).length > 0);
   if (items.length === 0) return;
   const item = trial.dice.one(items);
   const field = trial.dice.one(Object.keys(item));
   const value = trial.dice.one(oddValues);
   trial.item = JSON.stringify(item);
+  trial.isWholeAnswer = item === answer;
   trial.change = `${field}: ${JSON.stringify(value)}`;
   Reflect.set(item, field, value);
 }
 
 /**
  * There is no customer without his main profile, no account without a step of its registration, no episodes without
- * the season that they are asked for by, and nothing on air without its channel.
+ * the season that they are asked for by, and nothing on air without its channel. The first area of a page is shown.
+ * What an account holds goes back as it came.
  */
 const needed: Record<string, RegExp> = {
+  getAccount: /./,
   getCustomer: /"main":true/,
+  getPage: /"hero-banner"|"SwimLanesForHome"/,
   getRegistrationConfiguration: /./,
   search: /"epg-station"/,
   getSeriesEpisodesById: /^{"id":"[^"]+"}$/,
@@ -90,6 +100,22 @@ function collectNames(value: unknown, names = new Set<string>(), seen = new Set<
   return names;
 }
 
+/** The members of each class, and what they are. */
+function collectTypes(value: unknown, types = new Set<string>(), seen = new Set<unknown>()): Set<string> {
+  if (typeof value !== 'object' || value === null || seen.has(value)) return types;
+  seen.add(value);
+  const isRecord = !Array.isArray(value) && !(value instanceof Map);
+  for (const [key, member] of value instanceof Map ? value : Object.entries(value)) {
+    // Who reads these looks at what they are.
+    if (key === 'customProperties') continue;
+    const name = `${value.constructor.name}.${key}`;
+    if (isRecord && member !== undefined)
+      types.add(name).add(`${name}=${member === null ? 'null' : typeof member}`);
+    collectTypes(member, types, seen);
+  }
+  return types;
+}
+
 const enter = useScene();
 
 it.each(['rest', 'query'] as const)(
@@ -97,32 +123,43 @@ it.each(['rest', 'query'] as const)(
   async backOffice => {
     const scene = await enter(backOffice);
     watchAnswers();
-    const whole = new Map<string, {names: Set<string>; answers: number}>();
+    const whole = new Map<string, {names: Set<string>; types: Set<string>; answers: number}>();
     const operations = Object.entries<Read>(readings);
     for (const [name, read] of operations) {
       const trial: Trial = {dice: dice(name), at: 0, received: 0};
       const result = await trials.run(trial, () => read(scene)).catch(() => undefined);
-      if (result !== undefined) whole.set(name, {names: collectNames(result), answers: trial.received});
+      if (result === undefined) continue;
+      whole.set(name, {names: collectNames(result), types: collectTypes(result), answers: trial.received});
     }
     const chooser = dice(`${SEED} ${backOffice}`);
     const wrong: string[] = [];
     for (let number = 0; number < Number(HISTORIES); number += 1) {
       const [name, read] = chooser.one(operations);
-      const {names, answers} = whole.get(name) ?? {names: new Set<string>(), answers: 0};
-      if (answers === 0) continue;
+      const known = whole.get(name);
+      if (!known?.answers) continue;
+      const {names, types, answers} = known;
       const trial: Trial = {dice: chooser, at: chooser.whole(1, answers), received: 0};
-      const [outcome] = await Promise.allSettled([trials.run(trial, () => read(scene))]);
-      const {item, change} = trial;
+      const result = await trials.run(trial, () => read(scene)).catch(() => undefined);
+      const {item, change, isWholeAnswer} = trial;
       if (item === undefined || needed[name]?.test(item)) continue;
-      const told = outcome.status === 'fulfilled' ? collectNames(outcome.value) : new Set<string>();
+      const tell = (fault: string, what: readonly string[]) =>
+        what.length > 0 &&
+        wrong.push(
+          `${number} ${name} ${fault} ${what.slice(0, 5).join()} with ${change} in ${item.slice(0, 200)}`,
+        );
+      tell(
+        'hands on',
+        [...collectTypes(result)].filter(type => !types.has(type) && types.has(type.replace(/=.*/, ''))),
+      );
+      if (isWholeAnswer) continue;
+      const told = collectNames(result);
       const missing = [...names].filter(id => !told.has(id) && !belongsTo(item, id));
       // What is on air changes by itself.
       const still = missing.length > 0 ? collectNames(await read(scene)) : new Set<string>();
-      const lost = missing.filter(id => still.has(id));
-      if (lost.length > 0)
-        wrong.push(
-          `${number} ${name} loses ${lost.slice(0, 5).join()} with ${change} in ${item.slice(0, 200)}`,
-        );
+      tell(
+        'loses',
+        missing.filter(id => still.has(id)),
+      );
     }
     expect(wrong).toEqual([]);
   },

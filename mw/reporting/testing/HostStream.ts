@@ -29,7 +29,9 @@ export class HostStream {
   readonly isLive: boolean;
   private contentType: ContentType | undefined;
   private buffer = bufferLength;
-  private isStalled = false;
+  isStalled = false;
+  /** Until then the line brings nothing. */
+  private slowUntil = 0;
   private readonly openingTime = Date.now();
   private readonly timer: ReturnType<typeof setInterval>;
   private readonly streamId: number;
@@ -45,6 +47,7 @@ export class HostStream {
     this.position = position || (this.isLive ? this.end : 0);
     this.playRate = playRate;
     this.streamId = surroundings.host.streamId;
+    setTimeout(() => this.emit('buffering', {url}));
     setTimeout(() => {
       this.flow();
       this.tell();
@@ -63,11 +66,19 @@ export class HostStream {
     const target = position ?? (skip === undefined ? undefined : this.position + skip);
     if (target === undefined) return;
     this.position = Math.min(Math.max(target, this.begin), this.end);
+    if (!this.isStalled) this.emit('buffering', {url: this.url});
     // What follows from a seek is told after its answer.
     setTimeout(() => {
       this.surroundings.onMoment(this, false);
+      if (!this.isStalled) this.flow();
       this.tell();
     });
+  }
+
+  /** Nothing comes for so long, and nothing is left. */
+  starve(seconds: number): void {
+    this.slowUntil = Date.now() + seconds * 1000;
+    this.buffer = 0;
   }
 
   /** Seconds by which the positions that it tells may be wrong. */
@@ -91,13 +102,15 @@ export class HostStream {
   }
 
   private tick(): void {
-    const {isOnline, onMoment} = this.surroundings;
-    this.buffer = isOnline() ? bufferLength : this.buffer - this.playRate;
-    if (this.isStalled && isOnline()) this.flow();
+    const {onMoment} = this.surroundings;
+    const isOnline = this.surroundings.isOnline();
+    const isFed = isOnline && Date.now() >= this.slowUntil;
+    this.buffer = isFed ? bufferLength : this.buffer - this.playRate;
+    if (this.isStalled && isFed) this.flow();
     else if (this.buffer < 0 && !this.isStalled) {
       this.isStalled = true;
       this.emit('buffering', {url: this.url});
-      this.emit('error', {error: ErrorType.PlaybackSourceError});
+      if (!isOnline) this.emit('error', {error: ErrorType.PlaybackSourceError});
     }
     const isAtEnd = !this.isLive && this.position >= this.end;
     const isPlaying = !this.isStalled && this.playRate > 0 && !isAtEnd;

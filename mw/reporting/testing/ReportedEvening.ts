@@ -6,6 +6,7 @@ import {NetInfoConnectionType, networkInfo, type NetworkState} from '@/foundatio
 import {RecordingType} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {createTimespans, EPGTimespan, getTimespans} from '@/mw/catalog/EPGTimespan';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {RecordingObject} from '@/mw/model/media/RecordingObject';
@@ -34,6 +35,8 @@ import {HostStream} from './HostStream';
 
 const filmLength = 6000;
 const programmeLength = 600;
+/** Seconds that the guide leaves open behind a programme. */
+const holes = [0, 1, 60, 0, 240];
 /** Positions come once a second: where one viewing ends and the next begins some may be lost. */
 const tolerance = 4;
 /** A shorter sleep is part of the viewing. */
@@ -61,6 +64,7 @@ interface Moment extends Place {
   time: number;
   isPlaying: boolean;
   isWinding: boolean;
+  isStalled: boolean;
   /** Seconds by which the player may be wrong about the place. */
   doubt: number;
 }
@@ -99,6 +103,8 @@ const createAdSession = (url: string, timeline: AdTimeline): AdSession => {
 export class ReportedEvening {
   readonly events: string[] = [];
   private readonly moments: Moment[] = [];
+  /** When the viewer did something. */
+  private readonly acts: number[] = [];
   private readonly naps: {time: number; seconds: number}[] = [];
   readonly main = new Player(PlayerType.MAIN);
   readonly news = createChannel({id: 'news', lcn: 1}, 'http://live/news.mpd');
@@ -195,6 +201,7 @@ export class ReportedEvening {
       [2, 'stop', () => this.main.stop()],
       [this.isHidden ? 30 : 2, 'hide or return', () => (this.isHidden ? this.comeBack() : this.hide())],
       [3, 'sleep', () => this.sleep(one([30, 200, 400, 4000, 30_000]))],
+      [3, 'slow line', () => this.stream?.starve(one([2, 5, 30]))],
       [this.isOnline ? 3 : 15, 'network', () => this.setOnline(!this.isOnline)],
       [1, 'profile', () => this.changeProfile()],
       [1, 'sign out', () => this.signOut()],
@@ -204,6 +211,7 @@ export class ReportedEvening {
     const {name, act} = one(lot);
     this.reception = {lag: one([2, 6, 15, 30]), orientation: one([0, 0, 0, 1])};
     this.note(name);
+    if (name !== 'slow line') this.acts.push(Date.now() / 1000);
     void act();
     const untilNextProgramme = programmeLength - ((Date.now() / 1000) % programmeLength);
     const pause = one([5, 20, 45, 100, 700, untilNextProgramme + whole(-5, 35)]);
@@ -289,7 +297,36 @@ export class ReportedEvening {
     await storage.removeStorageEvents(viewings);
     this.reporter.clear();
     this.subscription.remove();
-    return [...this.compareSeconds(viewings), ...viewings.flatMap(viewing => this.checkViewing(viewing))];
+    return [
+      ...this.compareSeconds(viewings),
+      ...this.compareFreezes(viewings),
+      ...viewings.flatMap(viewing => this.checkViewing(viewing)),
+    ];
+  }
+
+  /** A picture that had played for some seconds, stopped by itself and went on is told as a freeze; an ad is not. */
+  private compareFreezes(viewings: readonly StoredViewershipEvent[]): string[] {
+    const {moments, acts} = this;
+    const told = viewings
+      .flatMap(({sessionRunLog}) => sessionRunLog)
+      .filter(({playbackMode}) => playbackMode === 'freeze')
+      .map(({startTime}) => Date.parse(startTime) / 1000);
+    const freezes = moments.filter(({isStalled}, index) => isStalled && !moments[index - 1]?.isStalled);
+    const isSure = ({time: begin, what}: Moment) => {
+      const next = moments.find(({time, isStalled}) => time > begin && !isStalled);
+      const isBefore = (time: number) => time > begin - 4 && time < begin;
+      const played = moments.filter(each => each.isPlaying && each.what === what && isBefore(each.time));
+      const isUndisturbed = !acts.some(time => next && time > begin - 4 && time < next.time);
+      return played.length >= 3 && next?.isPlaying && isUndisturbed && !what.includes('series');
+    };
+    const isNear = (time: number) => (other: number) => Math.abs(other - time) < 1;
+    const times = freezes.map(({time}) => time);
+    const invented = told.filter(time => !times.some(isNear(time)));
+    const untold = freezes.filter(freeze => isSure(freeze) && !told.some(isNear(freeze.time)));
+    return [
+      ...invented.map(time => `no picture froze at ${time - this.begin / 1000}`),
+      ...untold.map(({time}) => `the freeze at ${time - this.begin / 1000} is not told`),
+    ];
   }
 
   private compareSeconds(viewings: readonly StoredViewershipEvent[]): string[] {
@@ -363,9 +400,22 @@ export class ReportedEvening {
 
   private findProgramme(channelId: string, second: number): EventObject {
     const number = Math.floor(second / programmeLength);
+    // Only with the one that follows it is known how long it is shown.
+    this.addProgramme(channelId, number + 1);
+    return this.addProgramme(channelId, number);
+  }
+
+  private addProgramme(channelId: string, number: number): EventObject {
     const id = `${channelId}-${number}`;
+    const known = this.guide.get(id);
+    if (known) return known;
     const start = number * programmeLength;
-    const programme = this.guide.get(id) ?? createEvent(id, start, start + programmeLength, {channelId});
+    const end = start + programmeLength - (holes[number % holes.length] ?? 0);
+    const programme = createEvent(id, start, end, {channelId});
+    const channel = channelId === 'sport' ? this.sport : this.news;
+    const timespan = new EPGTimespan(id, channel);
+    timespan.fill([programme]);
+    (getTimespans(channel) ?? createTimespans(channel)).set(id, timespan);
     this.guide.set(id, programme);
     return programme;
   }
@@ -414,6 +464,7 @@ export class ReportedEvening {
           time: Date.now() / 1000,
           isPlaying: isPlaying && !this.main.isRewinding(),
           isWinding: this.main.isRewinding(),
+          isStalled: stream.isStalled,
           doubt: stream.doubt,
         }),
     });

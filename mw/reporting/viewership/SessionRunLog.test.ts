@@ -70,7 +70,7 @@ const playedTo = (...positions: number[]): Step[] =>
 
 beforeEach(() => {
   vi.useFakeTimers({now: begin});
-  installMw({catalog: {getEpgCacheEventById: () => null}});
+  installMw({catalog: {getChannelById: () => undefined, getEpgCacheEventById: () => null}});
   adSessionId = undefined;
 });
 
@@ -148,6 +148,11 @@ describe('the run log tells of', () => {
       items: ['play 0 4 1 freeze', 'freeze 4 4 0 play', 'play 4 4 1 end_of_session'],
     },
     {
+      name: 'a stall right after the first picture',
+      steps: [play, [0, 0, Buffering], [1, 0, Ready], ...playedTo(1), [2, 1, Buffering], [6, 1, Ready]],
+      items: ['play 0 1 1 freeze', 'freeze 1 1 0 play', 'play 1 1 1 end_of_session'],
+    },
+    {
       name: 'a stall that ends in a stop',
       steps: [...stall, [8, 4, PlaybackError, {}]],
       items: ['play 0 4 1 freeze', 'freeze 4 4 0 end_of_session'],
@@ -156,6 +161,23 @@ describe('the run log tells of', () => {
       name: 'no stall when play went on for 3 seconds',
       steps: [...stall, ...playedTo(7), [8, 7, Ready, {url: 'a'}]],
       items: ['play 0 7 1 end_of_session'],
+    },
+    {
+      name: 'no stall when the first picture had to be awaited',
+      steps: [play, [0, 0, Buffering], [1, 0, Ready], ...playedTo(1, 2), [3, 2, StopRequested, {}]],
+      items: ['play 0 2 1 end_of_session'],
+    },
+    {
+      name: 'no stall when the picture came in a pause',
+      steps: [
+        ...stall,
+        [6, 4, ParametersChanged, {playRate: 0}],
+        [7, 4, Ready],
+        [9, 4, ParametersChanged, {playRate: 1}],
+        [10, 5, PositionChanged, {position: 5, beginPosition: 0}],
+        [11, 5, StopRequested, {}],
+      ],
+      items: ['play 0 4 1 pause', 'pause 4 4 0 play', 'play 4 5 1 end_of_session'],
     },
     {
       name: 'fast forward, with the play that follows',

@@ -95,6 +95,8 @@ export class SessionRunLog {
     [PlayerEvent.MediaUpdate]: step => this.onMediaUpdate(step),
     [PlayerEvent.PlaybackLimitationsChanged]: step => this.onAdBoundary(step),
     [PlayerEvent.Buffering]: step => this.onBuffering(step),
+    // What it waits for is no stall.
+    [PlayerEvent.Seek]: () => (this.freezeInitData = undefined),
     [PlayerEvent.Ready]: step => this.onReady(step),
     [PlayerEvent.PositionChanged]: step => this.onPositionChanged(step),
     [PlayerEvent.Rewinding]: step => this.onRewinding(step),
@@ -264,11 +266,13 @@ export class SessionRunLog {
   private onReady({context}: Step): void {
     const bufferingTime = this.takeBufferingTime();
     const current = this.currentItem;
-    if (current?.playbackMode !== Mode.PLAY) return;
-    if (current.startIndex === current.stopIndex) current.bufferingTime ??= bufferingTime;
-    else if (this.activeAdBreak && this.freezeInitData?.startIndex === current.stopIndex) {
+    const isPlaying = current?.playbackMode === Mode.PLAY;
+    if (isPlaying && current.startIndex === current.stopIndex) current.bufferingTime ??= bufferingTime;
+    else if (isPlaying && this.activeAdBreak && this.freezeInitData?.startIndex === current.stopIndex) {
       this.assetChangeToMainBufferingTime = bufferingTime;
     } else this.checkFreeze(context, {goesOn: true});
+    // Whether it was a stall or not, it is over.
+    this.freezeInitData = undefined;
   }
 
   /** Seconds since the start or since buffering began. */

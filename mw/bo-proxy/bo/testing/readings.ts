@@ -27,7 +27,6 @@ export type BackOffice = 'rest' | 'query';
 export interface Scene {
   session: OperatorSession;
   bo: BOAdapter;
-  homePage: string;
   profile: Profile;
   device: Device;
   programme: EventObject;
@@ -41,6 +40,10 @@ export function the<T>(value: T | null | undefined | false): T {
   if (!value) throw new TypeError('Nothing was found');
   return value;
 }
+
+/** Consents are known by their names. */
+const byName = <Item extends {name: string}>(items: readonly Item[]) =>
+  items.map(item => ({...item, id: item.name}));
 
 const filter = (value: string) => ({value, isPersonal: false, isSpecial: false, cacheTimeInMinutes: 0});
 const hour = 3_600_000;
@@ -56,7 +59,6 @@ export function useScene() {
     return {
       session,
       bo,
-      homePage: backOffice === 'query' ? 'zelvo-home-page' : 'home',
       profile: mw.customer.getProfile(),
       device: the(mw.customer.currentDevice),
       programme: await getProgramme(-2),
@@ -98,8 +100,8 @@ export type Reading =
 export const readings = {
   getCustomer: ({bo}) => bo.getCustomer(),
   getDevices: ({bo}) => bo.getDevices(),
-  getConsentList: ({bo}) => bo.getConsentList(),
-  getConsentInfoList: ({bo}) => bo.getConsentInfoList(),
+  getConsentList: async ({bo}) => byName(await bo.getConsentList()),
+  getConsentInfoList: async ({bo}) => byName(await bo.getConsentInfoList()),
   getProfiles: ({bo}) => bo.getProfiles(),
   getProfile: ({bo, profile}) => bo.getProfile(profile.id),
   getAvatars: ({bo}) => bo.getAvatars(),
@@ -119,7 +121,11 @@ export const readings = {
   getChannelUrls: ({bo}) => bo.getChannelUrls(),
   getPPVEventsState: ({bo, programme}) => bo.getPPVEventsState([programme]),
   getFavoriteChannels: ({bo, profile}) => bo.getFavoriteChannels(profile),
-  getPage: ({bo, homePage: slug}) => bo.getPage({type: LinkType.PAGE, slug}),
+  /** Its rows have nothing but their titles. */
+  getPage: async ({bo}) =>
+    (await bo.getPage({type: LinkType.PAGE, slug: 'zelvo-home-page'})).componentGroup
+      .flatMap(({components}) => components)
+      .map(({title: id}) => ({id})),
   getMenu: ({bo}) => bo.getMenu('main', 1),
   getMainMenu: ({bo}) => bo.getMainMenu(),
   getUnauthenticatedMainMenu: ({bo}) => bo.getUnauthenticatedMainMenu(),

@@ -8,7 +8,7 @@ import {
   TransactionReferenceType,
   type PaymentStatus,
 } from '@/foundation/domain';
-import {toArray, toList, toNumber, toObject, type JsonObject} from '@/foundation/utils/json';
+import {toArray, toList, toNumber, toObject, toText, type JsonObject} from '@/foundation/utils/json';
 import type {
   ExtraPaymentParameters,
   OrderList,
@@ -37,8 +37,7 @@ import {requireAnswer} from '../requests/requireAnswer';
 
 const TAG = 'CRV8Adapter';
 
-const isId = (value: unknown): value is string | number =>
-  typeof value === 'string' || typeof value === 'number';
+const isId = (value: unknown): value is string | number => toText(value) !== '';
 
 /** Only these say for certain that the back office takes no payment for the order. */
 const processRefusals = new Set([ErrorType.OrderNotFound, ErrorType.OrderInvalidState]);

@@ -38,7 +38,7 @@ export function updateCustomerConsent(
   return queryUtils.createActionQuery({
     ...theCustomer(customerId),
     actionName: CustomerAction.Update,
-    elements: [{Consents: [{name: 'Consent', attributes: {version, type}, value}]}],
+    elements: [{Consents: [{name: 'Consent', attributes: {version: version || undefined, type}, value}]}],
   });
 }
 

@@ -277,8 +277,20 @@ async function move(history: History): Promise<void> {
       history.open(page.device);
     },
     wait: () => pass(pick([20 * second, 3 * minute, 20 * minute])),
+    operator: () => history.sellOtherwise(),
   };
-  const interruptions = ['wait', 'tab', 'device', 'reload', 'close', 'noNetwork', 'fullStore', 'signOut'];
+  const interruptions = [
+    'wait',
+    'operator',
+    'operator',
+    'tab',
+    'device',
+    'reload',
+    'close',
+    'noNetwork',
+    'fullStore',
+    'signOut',
+  ];
   const name =
     asking.length > 0 && chance(0.4)
       ? 'answer'
@@ -317,7 +329,10 @@ async function judgeEnd(history: History, before: number): Promise<string[]> {
   if (told.includes('paid') && !isOwned) broken.push('called paid, and is not');
   const areAllRefused = presses.every(press => press.told === 'refused' || press.told === 'held');
   if (charges.length > 0 && areAllRefused) broken.push('paid, and called refused');
-  if (thing.prices && charges.some(amount => !thing.prices?.includes(amount))) broken.push('another price');
+  // Each price is asked for once only.
+  const isConfirmed = (amount: number) => history.confirmed.has(amount);
+  if (!charges.every(isConfirmed))
+    broken.push(`charged ${charges.join()}, and confirmed ${[...history.confirmed].join()}`);
   if (!history.openPages.every(page => page.run(() => getPayment().methodsKnown)))
     broken.push('a page never learns how he can pay');
   const here = history.openPages.at(-1) ?? history.open(new Device());
@@ -329,8 +344,7 @@ async function judgeEnd(history: History, before: number): Promise<string[]> {
   await pass(3 * minute);
   if (!thing.isOwned(account)) broken.push('cannot be bought any more');
   const all = run.charges.slice(before).map(({amount}) => amount);
-  if (all.length > 1 || (thing.prices && all.some(amount => !thing.prices?.includes(amount))))
-    broken.push(`charged ${all.join(' and ')} at last`);
+  if (all.length > 1 || !all.every(isConfirmed)) broken.push(`charged ${all.join(' and ')} at last`);
   return broken;
 }
 
@@ -386,6 +400,8 @@ const noNetwork =
   (ms: number): Step =>
   history =>
     first(history).device.disconnect(ms);
+
+const sellOtherwise: Step = history => history.sellOtherwise();
 
 /** Presses whatever leads on, until he has it. */
 const insist =
@@ -576,6 +592,11 @@ const known: [string, readonly (keyof typeof things)[], Step[]][] = [
       [next('payments/public', fault), buy(), after(second), insist(5 * second)],
     ],
   ),
+  [
+    'the operator sells it otherwise between two tries, and while he pays',
+    ['a film by Stripe', 'a film by Adyen', ...plans, 'a plan by Adyen'],
+    [buy('refused'), after(second), sellOtherwise, after(10 * second), buy(), after(second), sellOtherwise],
+  ],
   ...(['user/revoke', 'order/public/cancel'] as const).map((path): (typeof known)[number] => [
     `its order is given up late (${path}), while he pays it in another tab`,
     ['a plan by Adyen'],

@@ -21,7 +21,7 @@ import {openPurchases} from './openPurchases';
 import {PaymentMethodId, PurchaseMethod} from './PaymentMethod';
 import {isOutcomeUnknown, NeverSentError} from './paymentOutcome';
 import {redeemCode} from './redeemCode';
-import {readVoucherCode, rememberVoucherCode} from './return/redirectVoucher';
+import {readVoucher, rememberVoucher, toTerms} from './return/redirectVoucher';
 import {openPayments} from './title/openPayments';
 
 vi.mock('@/mw/customer/stopPlayback', () => ({stopPlayback: async () => {}}));
@@ -384,16 +384,32 @@ describe('a plan', () => {
   it('keeps its discount until a start has succeeded', async () => {
     const {before, plan} = await enter(roads['a first plan']);
     const order = await shop.payment.createOrder({...main, paymentMethodId: PaymentMethodId.Stripe});
-    await rememberVoucherCode(order.id, 'WELCOME20');
+    await rememberVoucher(order.id, {code: 'WELCOME20'});
     const start = async () =>
       shop.subscriptions.startSubscription({order, customerPaymentMethod: await addCard(cards.good)});
     await session.nextAnswer({path: '*/order/public/cancel/*', status: 500});
     await plan({status: 403, body: {errors: [{errorCode: 'Refused'}]}});
     await expect(start()).rejects.toThrow();
-    expect(await readVoucherCode(order.id)).toBe('WELCOME20');
+    expect(await readVoucher(order.id)).toEqual({code: 'WELCOME20'});
     await start();
     expect(await readCharges()).toEqual([...before, 6.39]);
-    expect(await readVoucherCode(order.id)).toBeUndefined();
+    expect(await readVoucher(order.id)).toBeUndefined();
+  });
+
+  it('does not start when its code takes off less than was confirmed, though the bank was asked between', async () => {
+    const {before} = await enter(roads['a first plan']);
+    const order = await shop.payment.createOrder({...main, paymentMethodId: PaymentMethodId.Stripe});
+    const voucher = await shop.payment.getVoucher('WELCOME20');
+    const {productId, paymentMethodId, price, currency} = order;
+    const details = voucher.apply({productId, paymentMethodId, price, currency});
+    await rememberVoucher(order.id, {code: voucher.code, terms: toTerms(details)});
+    const lowered = {...voucher, discountType: 'percentage', discountValue: 10, paymentMethodIds: ['stripe']};
+    await session.nextAnswer({path: '*/vouchers/WELCOME20', status: 200, body: lowered});
+    const start = async () =>
+      shop.subscriptions.startSubscription({order, customerPaymentMethod: await addCard(cards.good)});
+    await expect(start()).rejects.toMatchObject({type: ErrorType.SubscriptionTimeout});
+    expect(await readCharges()).toEqual(before);
+    expect((await boProxy.bo.getOrderById(order.id)).orderStatus).toBe(OrderStatus.Canceled);
   });
 
   it('whose card is refused can be bought with another at once', async () => {
@@ -578,7 +594,7 @@ it('a code that is spent is not called refused when its film cannot be read', as
 it('a plan that is paid is not called refused when its spent discount cannot be deleted', async () => {
   await enter(roads['a first plan']);
   const order = await shop.payment.createOrder({...main, paymentMethodId: PaymentMethodId.Stripe});
-  await rememberVoucherCode(order.id, 'WELCOME20');
+  await rememberVoucher(order.id, {code: 'WELCOME20'});
   const deletion = vi.spyOn(secureStore, 'deleteItem').mockRejectedValueOnce(new TypeError('locked'));
   const customerPaymentMethod = await addCard(cards.good);
   await shop.subscriptions.startSubscription({order, customerPaymentMethod});

@@ -277,6 +277,12 @@ describe('the watch over the main subscription', () => {
     expect(bo.getUserSubscriptions).toHaveBeenCalledTimes(3);
   });
 
+  it('has nothing to wait for where a plan has no end', async () => {
+    await watch({endTime: ''});
+    await vi.advanceTimersByTimeAsync(3 * interval);
+    expect(bo.getUserSubscriptions).not.toHaveBeenCalled();
+  });
+
   it('checks again when the subscription is suspended, also if its end moved', async () => {
     await watch({endTime: inDays(-5)});
     const changed = createUserSubscription({status: Suspended, endTime: inDays(30)});
@@ -329,7 +335,7 @@ describe('a start', () => {
 
   it('pays the order once, whatever is pressed', async () => {
     bo.startSubscription.mockResolvedValue(started);
-    const request = {order: createOrder(), customerPaymentMethod: card, voucherCode: 'SAVE'};
+    const request = {order: createOrder(), customerPaymentMethod: card, voucher: {code: 'SAVE'}};
     const results = await Promise.all([
       subscriptions.startSubscription(request),
       subscriptions.startSubscription(request),

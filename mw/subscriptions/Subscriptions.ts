@@ -20,6 +20,7 @@ import {
   getSupportedSubscriptionPlanOffers,
   getSupportedSubscriptionPlans,
 } from '@/mw/commerce/subscriptionPlans';
+import type {ProductVoucherInfo} from '@/mw/commerce/VoucherReference';
 import type {Configuration} from '@/mw/configuration/Configuration';
 import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
@@ -61,10 +62,13 @@ export interface SubscriptionStartResult {
   bankSlipInfo?: BankSlipInfo | undefined;
 }
 
+/** `details`: what the customer was told that it takes off. */
+type AppliedVoucher = Pick<ProductVoucherInfo, 'code'> & Partial<Pick<ProductVoucherInfo, 'details'>>;
+
 export interface SubscriptionStartRequest {
   order: OrderObject;
   customerPaymentMethod: CustomerPaymentMethod;
-  voucherCode?: string | undefined;
+  voucher?: AppliedVoucher | undefined;
 }
 
 /** Starts, changes, pays and ends the customer's subscriptions. */

@@ -23,7 +23,8 @@ import {areCustomerPaymentMethodsSupported, PaymentMethodId} from '@/mw/payment/
 import {judge} from '@/mw/payment/paymentOutcome';
 import {readStanding, withdraw} from '@/mw/payment/purchaseStandings';
 import {redeemCode} from '@/mw/payment/redeemCode';
-import {forgetVoucherCode, readVoucherCode} from '@/mw/payment/return/redirectVoucher';
+import {forgetVoucher, readVoucher, toTerms} from '@/mw/payment/return/redirectVoucher';
+import {requireSameReduction} from '@/mw/payment/subscription/requireSameReduction';
 import type {SubscriptionStartRequest, SubscriptionStartResult} from './Subscriptions';
 
 // What moves money for subscriptions. It is loaded with the first of these operations, and each is sent through the
@@ -46,12 +47,14 @@ async function withdrawUnpaid(purchase: Purchase): Promise<void> {
 export async function startSubscription({
   order,
   customerPaymentMethod,
-  voucherCode,
+  voucher,
 }: SubscriptionStartRequest): Promise<SubscriptionStartResult | undefined> {
   const {type} = customerPaymentMethod;
   const ownId = order.userSubscriptionId && {userSubscriptionId: order.userSubscriptionId};
   // The bank's page, or a failure, may have come between the code and this start.
-  const code = voucherCode ?? (await readVoucherCode(order.id));
+  const applied = voucher
+    ? {code: voucher.code, terms: toTerms(voucher.details)}
+    : await readVoucher(order.id);
   const startRequest = {
     amount: order.price,
     currency: order.currency,
@@ -64,7 +67,7 @@ export async function startSubscription({
     }),
     ...ownId,
     extraParameters: prepareSubscriptionStartExtraParameters(customerPaymentMethod),
-    ...(code && {code}),
+    ...(applied && {code: applied.code}),
   };
   const purchase: Purchase = {
     kind: 'plan',
@@ -73,17 +76,19 @@ export async function startSubscription({
     // All tries of a form by Adyen pay the same order: only the back office knows how the last one ended.
     before: order.paymentMethodId === PaymentMethodId.Adyen ? undefined : order.orderStatus,
   };
-  const answer = await openPurchases
-    .send(
+  const send = async () => {
+    if (applied) await requireSameReduction(order, applied);
+    return openPurchases.send(
       purchase,
       money => money.startSubscription(startRequest),
       ({subscriptionStatus}) => ({outcome: judge(subscriptionStatus)}),
-    )
-    .catch(async (error: unknown) => {
-      if (isPaidAtOnce(order) && judge(error) === 'refused') await withdrawUnpaid(purchase);
-      throw error;
-    });
-  if (code) await forgetVoucherCode(order.id);
+    );
+  };
+  const answer = await send().catch(async (error: unknown) => {
+    if (isPaidAtOnce(order) && judge(error) === 'refused') await withdrawUnpaid(purchase);
+    throw error;
+  });
+  if (applied) await forgetVoucher(order.id);
   const started: Omit<SubscriptionStartResult, 'customerPaymentMethodType'> = answer ?? {
     ...ownId,
     subscriptionStatus: SubscriptionStatus.Started,

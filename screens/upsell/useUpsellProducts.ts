@@ -16,11 +16,11 @@ export type UpsellProduct = Product &
 const getProducts = (...filters: ProductFilter[]): Promise<UpsellProduct[]> =>
   mw.catalog.getProducts({productType: ProductType.Subscription, filters});
 
+export const getOffered = () =>
+  getProducts(ProductFilter.available, ProductFilter.notEntitled, ProductFilter.hasOfferPrice);
+
 async function loadProducts(): Promise<UpsellProduct[]> {
-  const [owned, offered] = await Promise.all([
-    getProducts(ProductFilter.entitled),
-    getProducts(ProductFilter.available, ProductFilter.notEntitled, ProductFilter.hasOfferPrice),
-  ]);
+  const [owned, offered] = await Promise.all([getProducts(ProductFilter.entitled), getOffered()]);
   // Else the icons of channels that the customer lacks could not be drawn.
   await mw.catalog.updateNotEntitledChannelsByIds(
     offered.flatMap(({channels = []}) => channels.map(({id}) => id)),

@@ -21,7 +21,10 @@ it.each([
   const answer = createPromise<void>();
   const purchase = vi.fn().mockReturnValue(answer.promise);
   const product = titleProduct(ProductType.Subscription, PaymentMethodId.Billing);
-  installMw({payment: paying(PaymentMethodId.Billing), catalog: {purchase}});
+  installMw({
+    payment: paying(PaymentMethodId.Billing),
+    catalog: {purchase, getProducts: async () => [product]},
+  });
   const hook = renderHook(() => useUpsellWizard(product, PurchaseFlowType.Full, vi.fn()), undefined);
   onTestFinished(hook.unmount);
 
@@ -31,4 +34,18 @@ it.each([
   await act(async () => (failure ? answer.reject(new Error(failure)) : answer.resolve()));
   expect(purchase).toHaveBeenCalledOnce();
   expect(hook.current).toMatchObject({busy: false, step: UpsellWizardStep.Result, resultKey});
+});
+
+it('bills no add-on that costs more since its price was confirmed', async () => {
+  const purchase = vi.fn();
+  const sold = (price: number) => titleProduct(ProductType.Subscription, PaymentMethodId.Billing, {price});
+  installMw({
+    payment: paying(PaymentMethodId.Billing),
+    catalog: {purchase, getProducts: async () => [sold(5.99)]},
+  });
+  const hook = renderHook(() => useUpsellWizard(sold(2.99), PurchaseFlowType.Full, vi.fn()), undefined);
+  onTestFinished(hook.unmount);
+  await act(async () => hook.current.purchase());
+  expect(purchase).not.toHaveBeenCalled();
+  expect(hook.current.resultKey).toBe('subscription.error.cost');
 });

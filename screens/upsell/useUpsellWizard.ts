@@ -1,6 +1,7 @@
 import {useState} from 'react';
 import {usePaymentMethodsKnown} from '@/components/kit/mwHooks';
 import {useSingleFlight} from '@/components/payments/shared/hooks/useSingleFlight';
+import {findAsConfirmed} from '@/components/payments/shared/findAsConfirmed';
 import {getBestOffer} from '@/components/payments/shared/texts/bestOffers';
 import {ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
@@ -10,8 +11,9 @@ import {unknownToMWError} from '@/mw/model/commerce/transactionErrors';
 import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
 import {PurchaseMethod} from '@/mw/payment/PaymentMethod';
+import {soldOtherwise} from '@/mw/payment/soldOtherwise';
 import {PurchaseFlowType} from '@/packages/brand/BrandBuildConfig';
-import type {UpsellProduct} from './useUpsellProducts';
+import {getOffered, type UpsellProduct} from './useUpsellProducts';
 
 export enum UpsellWizardStep {
   Details,
@@ -30,6 +32,7 @@ const failureKeys: Partial<Record<ErrorType, string>> = {
   [ErrorType.RefreshChannelListFailed]: lineupPendingKey,
   [ErrorType.TransactionNotFinalized]: 'payments.paymentIsBeingProcessed',
   [ErrorType.PurchaseAlreadyAcquired]: 'payments.error.alreadyAcquiredPPV',
+  [ErrorType.SubscriptionTimeout]: 'subscription.error.cost',
 };
 
 /** The steps of buying or cancelling an add-on on the operator's bill. */
@@ -61,6 +64,12 @@ export function useUpsellWizard(product: UpsellProduct, flowType: PurchaseFlowTy
   );
 
   const productId = product.id;
+  const buy = async () => {
+    const sold = await getOffered();
+    // What is missing there may be his already: the back office knows.
+    if (sold.some(({id}) => id === productId) && !findAsConfirmed(sold, product)) throw soldOtherwise();
+    return mw.catalog.purchase(PurchaseMethod.Billing, {productId, offerId: offer?.id});
+  };
   return {
     offer,
     step,
@@ -68,12 +77,7 @@ export function useUpsellWizard(product: UpsellProduct, flowType: PurchaseFlowTy
     resultKey,
     showResult,
     busy,
-    purchase: () =>
-      void run(
-        'onPurchaseAuthenticated',
-        () => mw.catalog.purchase(PurchaseMethod.Billing, {productId, offerId: offer?.id}),
-        () => showResult('upsell.purchaseSuccess'),
-      ),
+    purchase: () => void run('onPurchaseAuthenticated', buy, () => showResult('upsell.purchaseSuccess')),
     unsubscribe: () =>
       void run(
         'onUnsubscribeAuthenticated',

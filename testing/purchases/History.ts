@@ -11,6 +11,7 @@ import {mw} from '@/mw/mw';
 import type {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {isBeingPaid, isNeverSent} from '@/mw/payment/paymentOutcome';
 import {Device, Page} from './pages';
+import {sales} from './sales';
 
 // One customer with his tabs and devices, the network, the operator and the bank: in one process, in time that only
 // passes when somebody waits for it.
@@ -35,8 +36,6 @@ export interface Thing {
   prepare?: (account: Account) => void;
   buy: (history: History, card: Card) => Promise<Told>;
   isOwned: (account: Account) => boolean;
-  /** What it costs, in each way to pay it. */
-  prices: number[] | undefined;
 }
 
 /** What becomes of a request: when it is done, if at all, and what its sender hears. */
@@ -89,6 +88,8 @@ export class History {
   readonly run;
   readonly account: Account;
   readonly token: string;
+  /** All prices that he has confirmed. */
+  readonly confirmed = new Set<number>();
   /** What came of each press; nothing where nobody was there any more to hear it. */
   readonly presses: {told?: Told}[] = [];
   isCalm = false;
@@ -112,6 +113,7 @@ export class History {
     History.current = this;
     ({chance: this.chance, one: this.pick} = dice(seed));
     operator.runs.delete('');
+    sales.beginAnew();
     this.run = operator.runNamed('');
     const account = this.run.accountById(thing.account);
     if (!account) throw new TypeError(`No account ${thing.account}`);
@@ -153,8 +155,22 @@ export class History {
     return faults[name];
   }
 
+  /** The operator's day, under running applications. */
+  sellOtherwise() {
+    const change = this.pick([
+      'changePrices',
+      'changePrices',
+      'lowerReduction',
+      'withdraw',
+      'sellAgain',
+    ] as const);
+    this.note(`the operator: ${change}`);
+    sales[change]();
+  }
+
   /** From now on everything works. */
   calmDown() {
+    sales.sellAgain();
     this.isCalm = true;
     this.faultsLeft = 0;
     this.planned.length = 0;
@@ -288,7 +304,8 @@ function respond(status: number, body: string, headers = {}): Response {
   return response;
 }
 
-export const film = {productId: '14', mediaId: 'movie-010', amount: {amount: 7.99, currency: 'EUR'}};
+export const film = {productId: '14', mediaId: 'movie-010'};
+export const billedPrice = 7.99;
 
 export const hasFilm = ({orders}: Account) =>
   orders.some(({assetUid, orderStatus}) => assetUid === film.mediaId && orderStatus === 'DELIVERED');
@@ -298,7 +315,7 @@ function answerBilled({account, run}: History, path: string): Response | undefin
   if (path !== '/bank/bill') return undefined;
   if (hasFilm(account)) return respond(400, '{}');
   const id = run.nextId();
-  const [orderStatus, amount] = ['DELIVERED', 7.99] as const;
+  const [orderStatus, amount] = ['DELIVERED', billedPrice] as const;
   run.charges.push({orderId: id, amount, currency: 'EUR'});
   account.orders.push({
     id,

@@ -1,5 +1,6 @@
 import type {Stripe as StripeKit} from '@stripe/stripe-js';
 import {confirmCardPayment} from '@/components/payments/shared/stripe/stripeCalls';
+import {getBestOffer} from '@/components/payments/shared/texts/bestOffers';
 import {
   mapSubscriptionStatusToPurchaseStatus,
   PurchaseStatus,
@@ -19,6 +20,8 @@ import {
   SubscriptionPaymentStatus,
   type SubscriptionStatus,
 } from '@/foundation/domain';
+import {getBuyProducts} from '@/foundation/media/purchase';
+import {getUserSubscriptionOffer} from '@/mw/commerce/subscriptionPlans';
 import {applyDiscountVoucherCode, findProductVoucherInfo} from '@/mw/commerce/vouchers';
 import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
@@ -40,6 +43,7 @@ import {openPurchases} from '@/mw/payment/openPurchases';
 import {PaymentMethodId, PurchaseMethod} from '@/mw/payment/PaymentMethod';
 import {isBeingPaid, isOutcomeUnknown, judge} from '@/mw/payment/paymentOutcome';
 import {confirmRedirectedBill} from '@/mw/payment/return/readReturn';
+import {isSoldOtherwise, soldOtherwise} from '@/mw/payment/soldOtherwise';
 import {confirmHeldPayment} from '@/mw/payment/subscription/confirmHeldPayment';
 import {isPaidMeanwhile} from '@/mw/payment/subscription/isPaidMeanwhile';
 import {
@@ -50,11 +54,22 @@ import {
 import {createAdyenOrderPayment} from '@/mw/payment/title/createAdyenOrderPayment';
 import {finalizePayment} from '@/mw/payment/title/finalizePayment';
 import {openPayments} from '@/mw/payment/title/openPayments';
+import type {NewOrder} from '@/mw/payment/title/NewOrder';
 import {RejectedPaymentError, UnexpectedPaymentError} from '@/mw/payment/title/paymentErrors';
 import {PaymentWizardStep} from '@/mw/payment/title/PaymentWizardStep';
 import {resumePayment} from '@/mw/payment/title/resumePayment';
 import {startOrderPayment} from '@/mw/payment/title/startOrderPayment';
-import {cards, film, hasFilm, History, minute, type Card, type Thing, type Told} from './History';
+import {
+  billedPrice,
+  cards,
+  film,
+  hasFilm,
+  History,
+  minute,
+  type Card,
+  type Thing,
+  type Told,
+} from './History';
 import {Page} from './pages';
 
 // What is sold, and how a person buys it on the application's screens, in brief.
@@ -85,9 +100,48 @@ async function findFilm(): Promise<TitleObject | Told> {
     : title;
 }
 
-async function payByStripe(order: typeof film | OrderObject, card: Card): Promise<Told> {
+/** His page shows what it has read until it learns that this is sold otherwise. */
+function onPage<Shown>(read: () => Promise<Shown>) {
+  const shown = new WeakMap<Page, Shown>();
+  return async <Result>(buy: (seen: Shown) => Promise<Result>): Promise<Result> => {
+    const page = Page.now;
+    const seen = shown.get(page) ?? (await read());
+    shown.set(page, seen);
+    return buy(seen).catch((error: unknown) => {
+      if (isSoldOtherwise(error)) shown.delete(page);
+      throw error;
+    });
+  };
+}
+
+const seeFilm = onPage(async () => {
+  const title = await mw.catalog.getTitleById(film.mediaId);
+  const product = getBuyProducts(title).find(({id}) => id === film.productId);
+  const offer = product && getBestOffer(product.offers);
+  if (!offer) throw soldOtherwise();
+  return {amount: offer.price, currency: offer.currency};
+});
+
+/** He reads the price, and says yes. */
+const orderFilm = (
+  {confirmed}: History,
+  pay: (order: NewOrder, media: TitleObject) => Promise<Told>,
+): Promise<Told> =>
+  seeFilm(async amount => {
+    const media = await findFilm();
+    if (typeof media === 'string') return media;
+    confirmed.add(amount.amount);
+    return pay({...film, amount}, media);
+  });
+
+async function payOldOrder({confirmed}: History, order: OrderObject, card: Card): Promise<Told> {
   const media = await findFilm();
   if (typeof media === 'string') return media;
+  confirmed.add(order.price);
+  return payByStripe(order, media, card);
+}
+
+async function payByStripe(order: NewOrder | OrderObject, media: TitleObject, card: Card): Promise<Told> {
   const payment = await startOrderPayment(order, Stripe);
   await openPayments.remember(media.id, {...payment, product: {name: 'Film'}});
   try {
@@ -112,14 +166,12 @@ async function resumeFilm(redirectResult: string): Promise<Told> {
 
 const authenticated = (choice: string) => ({redirectResult: choice === 'confirm' ? 'confirmed' : 'refused'});
 
-async function payByAdyen(history: History): Promise<Told> {
-  const media = await findFilm();
-  if (typeof media === 'string') return media;
+async function payByAdyen(history: History, order: NewOrder, media: TitleObject): Promise<Told> {
   history.bankAnswers(['Authorised', 'Refused', 'IdentifyShopper', 'RedirectShopper', 'Pending'] as const);
   return new Promise((resolve, reject) => {
     let orderId = '';
     const form = createAdyenOrderPayment(() => ({
-      order: film,
+      order,
       async onPaymentStarted(payment) {
         orderId = payment.orderId;
         await openPayments.remember(media.id, {...payment, product: {name: 'Film'}});
@@ -242,22 +294,24 @@ async function readTile(subscriptionId: string) {
 interface Plan {
   subscriptionId: string;
   productId: string;
-  price: number;
   code?: string;
 }
 
 /** The code is applied while the plan is chosen: who hears that it is spent does not buy. */
-async function applyCode({subscriptionId, productId, code}: Plan): Promise<string | undefined> {
-  if (!code) return undefined;
+async function readPlan({subscriptionId, productId, code}: Plan) {
   const {products} = await mw.subscriptions.getSubscriptionById(subscriptionId);
-  const {vouchers} = await applyDiscountVoucherCode(code, products);
-  return findProductVoucherInfo(vouchers, productId, 'EUR')?.code;
+  const plan = products.find(({id}) => id === productId);
+  const price = plan && getUserSubscriptionOffer(plan, 'EUR')?.price;
+  if (price === undefined) throw soldOtherwise();
+  const applied = code ? await applyDiscountVoucherCode(code, products) : undefined;
+  const voucher = findProductVoucherInfo(applied?.vouchers, productId, 'EUR');
+  return {price, voucher, charged: voucher?.details.amount ?? price};
 }
 
-const buyPlan =
-  (plan: Plan) =>
-  async (history: History, card: Card): Promise<Told> => {
-    const {productId, price} = plan;
+function buyPlan(plan: Plan) {
+  const {productId} = plan;
+  const seePlan = onPage(() => readPlan(plan));
+  return async (history: History, card: Card): Promise<Told> => {
     const {action, own} = await readTile(plan.subscriptionId);
     const {startSubscription, purchaseSubscription, confirmResumedPayment, changeSubscriptionPaymentMethod} =
       createPurchase();
@@ -265,17 +319,18 @@ const buyPlan =
     const isOld =
       action !== SubscriptionAction.Purchase && !own?.isActive() && !history.isCalm && history.chance(0.1);
     if (action === SubscriptionAction.Purchase || isOld) {
-      const voucherCode = await applyCode(plan);
-      const order = {productId, currency: 'EUR', paymentMethodId: Stripe};
-      const customerPaymentMethod = addCard(history, card);
-      const start = {customerPaymentMethod, voucherCode};
-      const {subscriptionStatus} = await (history.chance(0.5)
-        ? purchaseSubscription({...order, price, ...start})
-        : startSubscription({
-            ...start,
-            order: await mw.payment.createOrder({...order, offeredPrice: price}),
-          }));
-      return tell(subscriptionStatus);
+      return seePlan(async ({price, voucher, charged}) => {
+        history.confirmed.add(charged);
+        const order = {productId, currency: 'EUR', paymentMethodId: Stripe};
+        const start = {customerPaymentMethod: addCard(history, card), voucher};
+        const {subscriptionStatus} = await (history.chance(0.5)
+          ? purchaseSubscription({...order, price, ...start})
+          : startSubscription({
+              ...start,
+              order: await mw.payment.createOrder({...order, offeredPrice: price}),
+            }));
+        return tell(subscriptionStatus);
+      });
     }
     if (!own || own.isActive() || action === SubscriptionAction.Processing) return 'held';
     if (action === SubscriptionAction.Manage) return payOwed(history, own, card, history.chance(0.5));
@@ -292,6 +347,9 @@ const buyPlan =
     const change = {userSubscriptionId: own.id, customerPaymentMethod};
     return tell((await changeSubscriptionPaymentMethod(change)).subscriptionStatus);
   };
+}
+
+const seeStart = onPage(() => readPlan({subscriptionId: 'main', productId: '31'}));
 
 /** The order of the form that a page shows: all its tries pay that. */
 const forms = new WeakMap<Page, OrderObject>();
@@ -300,7 +358,11 @@ async function chooseOrder(history: History, card: Card): Promise<OrderObject | 
   const {action, own} = await readTile('main');
   if (own?.isActive() || action === SubscriptionAction.Processing) return 'held';
   if (!own || action === SubscriptionAction.Purchase)
-    return mw.payment.createOrder({productId: '31', currency: 'EUR', offeredPrice: 7.99});
+    return seeStart(({price}) => {
+      history.confirmed.add(price);
+      return mw.payment.createOrder({productId: '31', currency: 'EUR', offeredPrice: price});
+    });
+  history.confirmed.add(own.order.price);
   if (action !== SubscriptionAction.Manage) return own.order;
   // Another card pays what the first has not.
   const id = history.run.nextId();
@@ -343,6 +405,7 @@ async function payBill(history: History): Promise<Told> {
     ({kind, id, told}) => told !== 'open' && kind === 'bill' && id === bill?.id,
   );
   if (!bill || !own || isOpen) return 'held';
+  history.confirmed.add(bill.amount);
   history.bankAnswers(['Authorised', 'Refused', 'IdentifyShopper', 'RedirectShopper', 'Pending'] as const);
   const paid = await mw.subscriptions.payForBilling({paymentId: bill.id, externalData: {}});
   const tellBill = (code: AdyenPaymentResultCode | undefined): Told => {
@@ -377,9 +440,8 @@ export const things = {
     account: anna,
     method: Stripe,
     isForm: true,
-    buy: (_, card) => payByStripe(film, card),
+    buy: (history, card) => orderFilm(history, (order, media) => payByStripe(order, media, card)),
     isOwned: hasFilm,
-    prices: [7.99],
   },
   'an old order': {
     isForm: true,
@@ -399,35 +461,32 @@ export const things = {
       }),
     async buy(history, card) {
       const order = await mw.catalog.getOrderById('77');
-      const isOffered = history.chance(0.7) && mw.payment.isOrderRepaymentAllowed(order);
-      return payByStripe(isOffered ? order : film, card);
+      return history.chance(0.7) && mw.payment.isOrderRepaymentAllowed(order)
+        ? payOldOrder(history, order, card)
+        : orderFilm(history, (anew, media) => payByStripe(anew, media, card));
     },
     isOwned: hasFilm,
-    prices: [7.99],
   },
   'a film by Adyen': {
     isForm: true,
     account: anna,
     method: Adyen,
-    buy: payByAdyen,
+    buy: history => orderFilm(history, (order, media) => payByAdyen(history, order, media)),
     isOwned: hasFilm,
-    prices: [7.99],
   },
   'a plan': {
     isForm: true,
     account: ben,
     method: Stripe,
-    buy: buyPlan({subscriptionId: 'main', productId: '31', price: 7.99}),
+    buy: buyPlan({subscriptionId: 'main', productId: '31'}),
     isOwned: hasPlan(31),
-    prices: [7.99],
   },
   'a plan with a code': {
     isForm: true,
     account: ben,
     method: Stripe,
-    buy: buyPlan({subscriptionId: 'main', productId: '33', price: 15.99, code: 'WELCOME20'}),
+    buy: buyPlan({subscriptionId: 'main', productId: '33', code: 'WELCOME20'}),
     isOwned: hasPlan(33),
-    prices: [12.79],
   },
   'a plan by Adyen': {
     account: ben,
@@ -435,15 +494,13 @@ export const things = {
     isForm: true,
     buy: buyPlanByAdyen,
     isOwned: hasPlan(31),
-    prices: [7.99],
   },
   'an add-on': {
     isForm: true,
     account: anna,
     method: Stripe,
-    buy: buyPlan({subscriptionId: 'sport', productId: '41', price: 9.99}),
+    buy: buyPlan({subscriptionId: 'sport', productId: '41'}),
     isOwned: hasPlan(41),
-    prices: [9.99],
   },
   'what is owed': {
     isForm: true,
@@ -453,10 +510,10 @@ export const things = {
       const {action, own} = await readTile('main');
       if (!own || action === SubscriptionAction.Processing) return 'held';
       if (own.isActive() && (history.isCalm || history.chance(0.5))) return 'held';
+      history.confirmed.add(own.order.price);
       return payOwed(history, own, card, history.isCalm || history.chance(0.5));
     },
     isOwned: hasPlan(31),
-    prices: [7.99],
   },
   'another card': {
     isForm: true,
@@ -468,40 +525,42 @@ export const things = {
     },
     isOwned: ({subscriptions: [own], paymentMethods: [first]}) =>
       own !== undefined && (own.confirmedMethodId ?? own.customerPaymentMethodId) !== first?.id,
-    prices: [],
   },
   'a change of plan': {
     account: anna,
     method: Stripe,
-    async buy({account}) {
+    async buy({account, confirmed}) {
       const userSubscriptionId = account.subscriptions[0]?.id ?? '';
+      const {price} = await readPlan({subscriptionId: 'main', productId: '33'});
       const change = {productId: '33', userSubscriptionId, currency: 'EUR'};
-      const {prorationPreviewToken} = await mw.subscriptions.getProration({...change, amount: 15.99});
-      const update = {...change, offeredPrice: 15.99, immediateUpgrade: true, prorationPreviewToken};
+      const {prorationAmount, prorationPreviewToken} = await mw.subscriptions.getProration({
+        ...change,
+        amount: price,
+      });
+      confirmed.add(prorationAmount);
+      const update = {...change, offeredPrice: price, immediateUpgrade: true, prorationPreviewToken};
       await mw.subscriptions.updateSubscription(update);
       return 'paid';
     },
     isOwned: hasPlan(33),
-    prices: undefined,
   },
   'a bill': {
     account: hana,
     method: Adyen,
     buy: payBill,
     isOwned: ({payments}) => payments.every(({status}) => status === 'SUCCESS'),
-    prices: [7.99],
   },
   'a film on the bill': {
     account: anna,
     method: PaymentMethodId.Billing,
     isForm: true,
-    async buy({account}) {
+    async buy({account, confirmed}) {
       if (hasFilm(account)) return 'held';
-      await mw.catalog.purchase(PurchaseMethod.Billing, {productId: '14', offerId: '1'});
+      confirmed.add(billedPrice);
+      await mw.catalog.purchase(PurchaseMethod.Billing, {productId: film.productId, offerId: '1'});
       return 'paid';
     },
     isOwned: hasFilm,
-    prices: [7.99],
   },
   'a gift': {
     account: ben,
@@ -511,7 +570,6 @@ export const things = {
       return 'paid';
     },
     isOwned: hasPlan(32),
-    prices: [],
   },
   'a discount': {
     account: anna,
@@ -522,6 +580,5 @@ export const things = {
       return 'paid';
     },
     isOwned: ({subscriptions}) => subscriptions[0]?.voucher?.code === 'WELCOME20',
-    prices: [],
   },
 } satisfies Record<string, Thing>;

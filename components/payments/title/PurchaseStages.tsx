@@ -15,7 +15,7 @@ import {PaymentWizard} from './wizard/PaymentWizard';
 /** Shows the stage that the purchase of a title is in. */
 export function PurchaseStages({products, media, onWatch, onPaymentSuccess, onClose}: PaymentFlowProps) {
   const {t} = useTranslation();
-  const {flow, stage, setStage, updatedMedia, start, refuse, buy, getReport} = usePurchaseStages({
+  const {flow, stage, setStage, updatedMedia, offered, start, refuse, buy, getReport} = usePurchaseStages({
     products,
     media,
   });
@@ -26,8 +26,10 @@ export function PurchaseStages({products, media, onWatch, onPaymentSuccess, onCl
   };
   const close = endWith(() => onClose());
   const closeWithMedia = endWith(() => onClose(updatedMedia));
-  const askForPin: typeof onPaymentSuccess = (_order, productId, offerId) =>
-    setStage({name: 'pin', choice: {productId, offerId}});
+  const askForPin: typeof onPaymentSuccess = (_order, productId) => {
+    const confirmed = offered.find(({id}) => id === productId);
+    if (confirmed) setStage({name: 'pin', confirmed});
+  };
 
   switch (stage.name) {
     case 'busy':
@@ -36,6 +38,10 @@ export function PurchaseStages({products, media, onWatch, onPaymentSuccess, onCl
       return <ErrorPopup error={{message: t('payments.error.paymentMethodNotAvailable')}} onClose={close} />;
     case 'error':
       return <ErrorPopup error={getPurchaseErrorPopup(stage.error, media, t)} onClose={closeWithMedia} />;
+    case 'changed':
+      return (
+        <ErrorPopup error={{title: '', message: t('subscription.error.cost')}} onClose={() => void start()} />
+      );
     case 'message':
       return <MessageFlowPurchase visible onClose={close} />;
     case 'resuming':
@@ -51,10 +57,11 @@ export function PurchaseStages({products, media, onWatch, onPaymentSuccess, onCl
       return (
         <PaymentWizard
           visible
-          {...{products, media}}
+          media={media}
+          products={offered}
           returnUrl={getTitleReturnUrl(media)}
           onPaymentSuccess={flow === 'billing' ? askForPin : onPaymentSuccess}
-          onConflict={error => void refuse(error)}
+          onConflict={(error, confirmed) => void refuse(error, confirmed)}
           onClose={close}
         />
       );
@@ -62,8 +69,8 @@ export function PurchaseStages({products, media, onWatch, onPaymentSuccess, onCl
       return (
         <PinAuthenticationModal
           visible
-          onSuccess={() => void buy(stage.choice)}
-          onError={error => reportPurchaseFailed(getReport(stage.choice), error)}
+          onSuccess={() => void buy(stage.confirmed)}
+          onError={error => reportPurchaseFailed(getReport(stage.confirmed), error)}
           onClose={close}
         />
       );

@@ -1,7 +1,13 @@
 import type {PaymentStatus} from '@/foundation/domain';
 import type {PaymentMethodId} from '@/mw/payment/PaymentMethod';
-import type {CustomerPaymentMethod} from './CustomerPaymentMethod';
+import type {PaymentMethodType} from './PaymentMethodType';
 import type {BankSlipInfo, OxxoPaymentInfo} from './paymentSlips';
+
+/** What it takes to pay so again. The type may be one that the application does not know. */
+export interface PaidMethod {
+  type: PaymentMethodType;
+  externalId?: string | undefined;
+}
 
 /** What a subscription payment tells of the user subscription it pays for. */
 export interface UserSubscriptionPaymentDetails {
@@ -10,7 +16,7 @@ export interface UserSubscriptionPaymentDetails {
   currency: string;
   currentPeriodStart: string;
   currentPeriodEnd: string;
-  customerPaymentMethod: CustomerPaymentMethod;
+  customerPaymentMethod: PaidMethod;
   productId: string;
   referenceId: string;
   referenceType: string;

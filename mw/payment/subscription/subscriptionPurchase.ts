@@ -1,4 +1,4 @@
-import {Error, ErrorType} from '@/foundation/core/errors';
+import {Error, ErrorType, MWOrderError} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {OrderStatus, PaymentUpdateStatus, SubscriptionStatus} from '@/foundation/domain';
 import {getCustomerPaymentMethodExternalId, isStripeCard} from '@/mw/commerce/paymentMethods';
@@ -65,6 +65,7 @@ function toStartError(failure: unknown, order: OrderObject): Error {
   if (
     failure instanceof AdyenResponseError ||
     failure instanceof AdyenValidationError ||
+    failure instanceof MWOrderError ||
     failure instanceof NeverSentError
   )
     return failure;
@@ -167,8 +168,9 @@ export function createSubscriptionPurchase({isStripe, getStripe, safeAwait}: Sur
     try {
       return await startSubscription({...start, order});
     } catch (error) {
-      const isUnpaid = error instanceof SubscriptionStartError && order.orderStatus === OrderStatus.Unpaid;
-      if (isUnpaid && !(await withdraw({kind: 'plan', id: productId, orderId: order.id})))
+      const isRefused = error instanceof SubscriptionStartError || error instanceof MWOrderError;
+      const isUnpaid = order.orderStatus === OrderStatus.Unpaid;
+      if (isRefused && isUnpaid && !(await withdraw({kind: 'plan', id: productId, orderId: order.id})))
         Log.error(TAG, `purchaseSubscription: unable to cancel order ${order.id}`);
       throw error;
     }

@@ -3,11 +3,13 @@ import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
 import {clearedReturnParams} from '@/components/payments/subscription/resume/useResumeRedirectedAction';
 import {getCurrentMainUserSubscription} from '@/components/payments/subscription/summary/purchaseInfo';
 import {delay} from '@/foundation/core/async';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {Log} from '@/foundation/core/log';
 import {useNavigation, useRouteParams, useSafeAwait} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';
 import {readPurchaseReturn, type RouteParams} from '@/mw/payment/return/readReturn';
 import {ResumedPurchaseType, type ResumedPurchase} from '@/mw/payment/return/resumeTypes';
+import type {ReadOrLeave} from '../useRegistrationExits';
 import {isMultiStepPayment} from './getSelectPackageSteps';
 import {MultiStepPaymentStage} from './multiStep/MultiStepPaymentStage';
 import {PaymentStageActivityIndicator} from './PaymentStageActivityIndicator';
@@ -28,12 +30,17 @@ async function findPurchaseToResume(params: RouteParams): Promise<ResumedPurchas
     const userSubscription = await getCurrentMainUserSubscription();
     return userSubscription && {type: ResumedPurchaseType.UserSubscription, userSubscription};
   } catch (error) {
+    if (isPassingError(error)) throw error;
     return {type: ResumedPurchaseType.Error, error};
   }
 }
 
+interface Props extends Omit<PaymentStageProps, keyof Loaded> {
+  readOrLeave: ReadOrLeave;
+}
+
 /** The stage in which a new customer chooses a plan and pays for it, or goes on with a purchase begun earlier. */
-export function SelectPackageFormStage(props: Omit<PaymentStageProps, keyof Loaded>) {
+export function SelectPackageFormStage({readOrLeave, ...props}: Props) {
   const safeAwait = useSafeAwait();
   const navigation = useNavigation();
   const params = useRouteParams();
@@ -42,13 +49,17 @@ export function SelectPackageFormStage(props: Omit<PaymentStageProps, keyof Load
   const initialize = async () => {
     Log.debug(TAG, 'initialize: loading main subscription products');
     await safeAwait(Promise.race([mw.payment.whenMethodsKnown(), delay(patience)]));
-    const subscription = await safeAwait(mw.subscriptions.getMainSubscription());
+    const subscription = await safeAwait(
+      readOrLeave('Error loading plans:', () => mw.subscriptions.getMainSubscription()),
+    );
     if (subscription.products.length === 0 || !mw.payment.paymentMethod) {
       Log.error(TAG, 'initialize: subscription does not contain any product supported by this device');
       setLoaded('notPossible');
       return;
     }
-    const resumedPurchase = await safeAwait(findPurchaseToResume(params));
+    const resumedPurchase = await safeAwait(
+      readOrLeave('Error looking for a purchase:', () => findPurchaseToResume(params)),
+    );
     navigation?.setParams(clearedReturnParams);
     if (resumedPurchase) Log.debug(TAG, 'initialize: resuming purchase, type:', resumedPurchase.type);
     else Log.debug(TAG, 'initialize: no purchase to resume');

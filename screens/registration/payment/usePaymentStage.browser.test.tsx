@@ -101,7 +101,7 @@ it.each([
 
 it.each([
   ['that was paid in the end as paid', [owned()], PurchaseStatus.Success, resultStep],
-  ['that came to nothing by offering the plans again', [], PurchaseStatus.Error, 0],
+  ['that came to nothing as failed', [], PurchaseStatus.Error, resultStep],
   ['that waits for its customer by offering the plans again', [asked], PurchaseStatus.Error, 0],
 ])('shows a purchase %s, though not at once', async (_, main, purchaseStatus, step) => {
   let tell: (open: OpenPurchase[]) => void = vi.fn();

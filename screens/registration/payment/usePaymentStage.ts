@@ -125,8 +125,9 @@ export function usePaymentStage(tag: string, props: PaymentStageProps, resultSte
   const isProcessed = purchaseStatus === PurchaseStatus.InProgress && !bankSlip && !oxxoReceipt;
   useSettledPurchase(isProcessed, isPlanBeingPaid, async () => {
     const own = await safeAwait(getCurrentMainUserSubscription());
+    if (!own) showResult(noOutcome);
     // Whoever still has something to do for his payment chooses how.
-    if (!own || (await resume(own)) === 'action') startOver();
+    else if ((await resume(own)) === 'action') startOver();
   });
 
   const [backFromResult] = useSingleFlight(async () => {

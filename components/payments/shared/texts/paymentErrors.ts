@@ -1,5 +1,5 @@
 import type {TFunction} from 'i18next';
-import {AdyenErrorCode, Error, ErrorType} from '@/foundation/core/errors';
+import {AdyenErrorCode, Error, ErrorType, MWOrderError} from '@/foundation/core/errors';
 import {StripeDeclineCode, StripeErrorCode, StripeErrorType} from '@/mw/model/commerce/StripeError';
 import {AdyenRefusalReasonCode, AdyenResponseError, AdyenValidationError} from '@/mw/payment/adyenTypes';
 
@@ -68,18 +68,28 @@ const notForSaleKeys = new Map<unknown, string>([
   [ErrorType.PurchaseAlreadyAcquired, 'payments.error.alreadyAcquiredPPV'],
 ]);
 
-/** Also why something is not for sale now. */
-export const getPurchaseErrorMessage = (
+const refusedOrderKeys = new Map<unknown, string>([
+  [ErrorType.SubscriptionTimeout, 'subscription.error.cost'],
+  [ErrorType.HttpBadRequest, 'subscription.error.cost'],
+  [ErrorType.HttpNotFound, 'payments.unavailable'],
+]);
+
+/** Also why something is not for sale now, or not as it was offered. */
+export function getPurchaseErrorMessage(
   error: unknown,
   t: TFunction,
   fallbackKey = 'common.unexpectedError',
-): string => t((error instanceof Error && notForSaleKeys.get(error.type)) || fallbackKey);
+): string {
+  const {type} = error instanceof Error ? error : {};
+  const orderKey = error instanceof MWOrderError ? refusedOrderKeys.get(type) : undefined;
+  return t(orderKey ?? notForSaleKeys.get(type) ?? fallbackKey);
+}
 
 /** What the payment form of Adyen has failed with. */
-export const getAdyenFormErrorMessage = (error: unknown, t: TFunction): string =>
+export const getAdyenFormErrorMessage = (error: unknown, t: TFunction, fallbackKey?: string): string =>
   error instanceof AdyenValidationError
     ? getAdyenValidationErrorMessage(error, t)
-    : getPurchaseErrorMessage(error, t);
+    : getPurchaseErrorMessage(error, t, fallbackKey);
 
 /** The code of an error that has one. */
 export const getErrorCodeMessage = (error: unknown, t: TFunction, fallbackKey = 'common.error'): string =>

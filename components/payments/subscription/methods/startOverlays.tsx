@@ -70,7 +70,7 @@ export function OxxoSubscriptionStartOverlay({
       price,
       currency,
       customerPaymentMethod,
-      voucherCode: voucher?.code,
+      voucher,
     });
     if (result.customerPaymentMethodType !== PaymentMethodType.Oxxo)
       throw new globalThis.Error('Invalid customer payment method type');

@@ -2,9 +2,8 @@ import type {TFunction} from 'i18next';
 import {useTranslation} from 'react-i18next';
 import {RegistrationStageResult} from '@/components/form/RegistrationStageResult';
 import type {UserSubscriptionObject} from '@/mw/model/commerce/UserSubscriptionObject';
-import {AdyenValidationError} from '@/mw/payment/adyenTypes';
 import {buttonTextPostProcessor} from '../../shared/FormButton';
-import {getAdyenValidationErrorMessage} from '../../shared/texts/paymentErrors';
+import {getAdyenFormErrorMessage} from '../../shared/texts/paymentErrors';
 import {getInProgressTexts} from '../result/purchaseOutcome';
 import {PurchaseStatus} from '../result/purchaseResult';
 import {RegistrationIncompleteError} from './purchaseInfo';
@@ -33,8 +32,8 @@ function getCard(
     const isIncomplete = error instanceof RegistrationIncompleteError;
     const kind = isIncomplete ? 'registrationIncomplete' : 'paymentProblem';
     return {
-      ...getTexts(`${kind}.title`, `${kind}.message`),
-      ...(error instanceof AdyenValidationError && {message: getAdyenValidationErrorMessage(error, t)}),
+      title: t(`${texts}.${kind}.title`),
+      message: getAdyenFormErrorMessage(error, t, `${texts}.${kind}.message`),
       error: true,
       button: isIncomplete ? 'common.continue' : 'common.tryAgain',
       action: onBack,

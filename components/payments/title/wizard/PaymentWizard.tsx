@@ -42,8 +42,8 @@ interface Props extends Pick<PaymentFlowProps, 'media' | 'onPaymentSuccess'> {
   order?: OrderObject | undefined;
   /** Where a payment page comes back; this page by default. */
   returnUrl?: string | undefined;
-  /** Told, and not shown, when the back office does not sell it any more. */
-  onConflict?: ((error: unknown) => void) | undefined;
+  /** Told, and not shown, when it is there already, or is not sold as the customer has confirmed it. */
+  onConflict?: ((error: unknown, confirmed: TitleProduct) => void) | undefined;
   /** With the cancellation of the order that was not paid again. It never rejects. */
   onClose: (cancellation?: Promise<void>) => void;
 }

@@ -1,6 +1,7 @@
 import {act} from 'react';
 import {beforeEach, expect, it, onTestFinished, vi} from 'vitest';
 import {createPromise} from '@/foundation/core/async';
+import {ErrorType, MWOrderError} from '@/foundation/core/errors';
 import {OrderStatus, UIEvent} from '@/foundation/domain';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
@@ -24,9 +25,9 @@ const started = payment(PaymentMethodId.Stripe, {stripe: {clientSecret: 'secret_
 const declined = new RejectedPaymentError('Declined', started);
 const reported = () => handleUIEvent.mock.calls.map(([event]) => event);
 
-function open(repaid?: OrderObject) {
+function open(repaid?: OrderObject, onConflict = vi.fn()) {
   const media = film();
-  const hook = renderHook(() => useCardPayment(media, repaid), undefined);
+  const hook = renderHook(() => useCardPayment(media, repaid, onConflict), undefined);
   onTestFinished(hook.unmount);
   act(() => hook.current.formCallbacks.onReady({confirmPayment}));
   const pay = () => act(async () => void hook.current.pay(titleProduct(), 2.99));
@@ -80,3 +81,16 @@ it('reports the failure of an order that is paid again without the secret', asyn
   expect(JSON.stringify(declined)).toContain('secret_1');
   expect(JSON.stringify(handleUIEvent.mock.calls)).not.toContain('secret_1');
 });
+
+it.each([ErrorType.HttpConflict, ErrorType.HttpBadRequest])(
+  'leaves it to its owner to say why the back office has refused the order (%s)',
+  async type => {
+    const onConflict = vi.fn();
+    const {hook, pay} = open(undefined, onConflict);
+    await pay();
+    const refusal = new MWOrderError(type);
+    act(() => hook.current.formCallbacks.onPaymentError(refusal));
+    expect(onConflict).toHaveBeenCalledExactlyOnceWith(refusal, titleProduct());
+    expect(hook.current.result).toBeUndefined();
+  },
+);

@@ -8,6 +8,7 @@ import {mw} from '@/mw/mw';
 import {describeError} from '@/mw/payment/describeError';
 import {openPurchases} from '@/mw/payment/openPurchases';
 import {isBeingPaid, NeverSentError} from '@/mw/payment/paymentOutcome';
+import {isSoldOtherwise} from '@/mw/payment/soldOtherwise';
 import type {
   CheckoutCallbacks,
   PaymentFormHandle,
@@ -33,7 +34,7 @@ async function requireStillToBeBought({id}: PurchasableMedia, product: TitleProd
 export function useCardPayment(
   media: PurchasableMedia,
   order: OrderObject | undefined,
-  onConflict?: (error: unknown) => void,
+  onConflict?: (error: unknown, confirmed: TitleProduct) => void,
 ) {
   const safeAwait = useSafeAwait();
   const [form, onReady] = useState<PaymentFormHandle>();
@@ -63,8 +64,8 @@ export function useCardPayment(
     if (attempt.current) reportPurchaseFailed(attempt.current, error);
     const isRejected = error instanceof RejectedPaymentError;
     release(error);
-    if (onConflict && error instanceof Error && error.type === ErrorType.HttpConflict)
-      return onConflict(error);
+    if (onConflict && attempt.current && isSoldOtherwise(error))
+      return onConflict(error, attempt.current.product);
     endAttempt(isRejected ? undefined : {step: PaymentWizardStep.Error, error});
   };
 

@@ -17,6 +17,7 @@ export interface Consent {
   version: string;
   title: string;
   type: ConsentType;
+  shortDescription?: string | undefined;
   /** The text to agree to. */
   consent: string;
   isDefaultChecked: boolean;

@@ -2,6 +2,7 @@ import {useState} from 'react';
 import {View} from 'react-native';
 import {defaultStyles} from '@/components/kit/styling';
 import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
+import {usePlansForSale} from '@/components/payments/subscription/hooks/usePlansForSale';
 import {useSubscriptionPurchase} from '@/components/payments/subscription/hooks/useSubscriptionPurchase';
 import {useSubscriptionPurchaseDetails} from '@/components/payments/subscription/hooks/useSubscriptionPurchaseDetails';
 import type {PlanToPay} from '@/components/payments/subscription/methods/usePaymentMethodSelector';
@@ -11,6 +12,7 @@ import {useLazyEffect, useSafeAwait} from '@/foundation/hooks';
 import {getUserSubscriptionOffer} from '@/mw/commerce/subscriptionPlans';
 import {mw} from '@/mw/mw';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {isSoldOtherwise} from '@/mw/payment/soldOtherwise';
 import {finishRedirectedPurchase} from '@/mw/payment/return/finishRedirectedPurchase';
 import {ResumedPurchaseType, type RedirectedPurchaseParams} from '@/mw/payment/return/resumeTypes';
 import {FormSelectPackageStep} from '../FormSelectPackageStep';
@@ -25,12 +27,9 @@ const steps = {selectProduct: 0, payment: 1, result: 2};
 
 /** Plan, Adyen's form and result, each as a step of the registration. */
 export function MultiStepPaymentStage(props: PaymentStageProps) {
-  const {
-    subscription: {products},
-    resumedPurchase,
-    stepIndex,
-    changeStep,
-  } = props;
+  const {resumedPurchase, stepIndex, changeStep} = props;
+  const {subscription, round, readAnew} = usePlansForSale(props.subscription, stepIndex === steps.payment);
+  const {products} = subscription;
   const safeAwait = useSafeAwait();
   const stage = usePaymentStage(TAG, props, steps.result);
   const {startSubscription} = useSubscriptionPurchase({paymentMethodId: PaymentMethodId.Adyen});
@@ -40,7 +39,10 @@ export function MultiStepPaymentStage(props: PaymentStageProps) {
   const {subscriptionPlanParams, setSubscriptionPlanParams, purchaseDetails} = useSubscriptionPurchaseDetails(
     {products, vouchers},
   );
-  const onError = (error: unknown) => stage.fail('onSubscriptionPurchaseError:', error);
+  const onError = (error: unknown) => {
+    if (isSoldOtherwise(error)) void readAnew();
+    stage.fail('onSubscriptionPurchaseError:', error);
+  };
 
   const completeRedirected = async (params: RedirectedPurchaseParams) => {
     Log.debug(TAG, 'initialize: resuming purchase after redirection');
@@ -107,6 +109,7 @@ export function MultiStepPaymentStage(props: PaymentStageProps) {
       {/* Hidden, not gone: the way back needs the code that was applied there. */}
       <View style={stepIndex !== steps.selectProduct && defaultStyles.hidden}>
         <FormSelectPackageStep
+          key={round}
           products={products}
           selectedSubscriptionPlanParams={subscriptionPlanParams}
           isBusy={stage.isChoosing}

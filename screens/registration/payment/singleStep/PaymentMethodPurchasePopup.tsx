@@ -55,7 +55,7 @@ function useCardPurchase(props: Props) {
       price,
       currency,
       customerPaymentMethod,
-      voucherCode: voucher?.code,
+      voucher,
     }).catch((error: unknown) => {
       throw toPurchaseError(props, error);
     });

@@ -2,6 +2,7 @@ import {useState} from 'react';
 import {View} from 'react-native';
 import {defaultStyles} from '@/components/kit/styling';
 import {useStartOnce} from '@/components/payments/shared/hooks/useStartOnce';
+import {usePlansForSale} from '@/components/payments/subscription/hooks/usePlansForSale';
 import type {SubscriptionPlanParams} from '@/components/payments/subscription/hooks/useSubscriptionPurchaseDetails';
 import {ConfirmResumedSubscriptionPayment} from '@/components/payments/subscription/methods/cards/ConfirmResumedSubscriptionPayment';
 import type {PlanToPay} from '@/components/payments/subscription/methods/usePaymentMethodSelector';
@@ -10,6 +11,7 @@ import {Log} from '@/foundation/core/log';
 import {useLazyEffect} from '@/foundation/hooks';
 import type {SubscriptionPaymentInfo} from '@/mw/model/commerce/SubscriptionPaymentInfo';
 import {ResumedPurchaseType} from '@/mw/payment/return/resumeTypes';
+import {isSoldOtherwise} from '@/mw/payment/soldOtherwise';
 import {FormSelectPackageStep} from '../FormSelectPackageStep';
 import {PaymentStageActivityIndicator} from '../PaymentStageActivityIndicator';
 import type {PaymentStageProps} from '../PaymentStageProps';
@@ -23,7 +25,8 @@ const resultStep = 1;
 
 /** The plans with the payment in a popup over them, then the result. */
 export function SingleStepPaymentStage(props: PaymentStageProps) {
-  const {subscription, resumedPurchase, stepIndex} = props;
+  const {resumedPurchase, stepIndex} = props;
+  const {subscription, round, readAnew} = usePlansForSale(props.subscription, false);
   const stage = usePaymentStage(TAG, props, resultStep);
   const [isInitializing, setInitializing] = useState(true);
   const [planParams, setPlanParams] = useState<SubscriptionPlanParams>();
@@ -81,8 +84,10 @@ export function SingleStepPaymentStage(props: PaymentStageProps) {
   };
   const onError = (error: Error) => {
     const isOfPlan = error instanceof SubscriptionPurchaseError;
+    const reason = isOfPlan ? error.cause : error;
     setFailedPrice(isOfPlan ? error.offer.price : undefined);
-    stage.fail('onSubscriptionPurchaseError: error purchasing subscription:', isOfPlan ? error.cause : error);
+    if (isSoldOtherwise(reason)) void readAnew();
+    stage.fail('onSubscriptionPurchaseError: error purchasing subscription:', reason);
   };
   const cancelPurchase = () => {
     Log.debug(TAG, 'onCancelSubscriptionPurchase: going back to product selection');
@@ -97,6 +102,7 @@ export function SingleStepPaymentStage(props: PaymentStageProps) {
       {/* Hidden, not gone: the way back needs the code that was applied there. */}
       <View style={isEnded && defaultStyles.hidden}>
         <FormSelectPackageStep
+          key={round}
           products={subscription.products}
           selectedSubscriptionPlanParams={planParams}
           isBusy={stage.isChoosing}

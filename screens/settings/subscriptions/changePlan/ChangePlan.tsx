@@ -4,6 +4,7 @@ import {popupDefaultActions, popupNegativeActions} from '@/components/kit/popups
 import {FullscreenActivityIndicator} from '@/components/kit/selection';
 import {SubscriptionPopup} from '@/components/payments/shared/SubscriptionPopup';
 import {getMessageFlowPurchaseDescription} from '@/components/payments/shared/texts/getMessageFlowPurchaseDescription';
+import {usePlansForSale} from '@/components/payments/subscription/hooks/usePlansForSale';
 import {PayForBillingPopup} from '@/components/payments/subscription/methods/adyen/PayForBillingPopup';
 import {
   getPopupWidth,
@@ -12,6 +13,7 @@ import {
 import {Log} from '@/foundation/core/log';
 import {useAsyncRequest} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
+import {mw} from '@/mw/mw';
 import {describeVoucherError} from '@/mw/payment/describeError';
 import {PurchaseFlowType} from '@/packages/brand/current';
 import {defaultCloseResult, type WizardFlowProps} from '../manage/wizardTypes';
@@ -36,10 +38,14 @@ interface Props extends Pick<
 
 /** Moves a subscription to another of its plans. */
 export function ChangePlan(props: Props) {
-  const {visible, userSubscription, subscription, purchaseFlowType, restoreSubscription, closeWizard} = props;
+  const {visible, userSubscription, purchaseFlowType, restoreSubscription, closeWizard} = props;
   const {t} = useTranslation();
   const [step, setStep] = useState(ChangePlanStep.ChoosePlan);
   const [outcome, setOutcome] = useState<ChangePlanOutcome>({});
+  const isConfirmed = step === ChangePlanStep.Update || step === ChangePlanStep.PayForBilling;
+  const {subscription, readAnew} = usePlansForSale(props.subscription, isConfirmed, () =>
+    mw.subscriptions.getSubscriptionWithAllProducts(props.subscription.id, userSubscription.id),
+  );
   const isMessageFlow = purchaseFlowType === PurchaseFlowType.Message;
   const {data: operatorMessage} = useAsyncRequest(() => getMessageFlowPurchaseDescription(), [], {
     enabled: isMessageFlow,
@@ -58,6 +64,7 @@ export function ChangePlan(props: Props) {
     setStep(reached.bill ? ChangePlanStep.PayForBilling : ChangePlanStep.Result);
   };
   const reset = () => {
+    void readAnew();
     choice.reset();
     setOutcome({});
     setStep(ChangePlanStep.ChoosePlan);

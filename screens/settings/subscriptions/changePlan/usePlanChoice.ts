@@ -29,7 +29,7 @@ export function usePlanChoice(
   const voucherCode = offer && findProductVoucherInfo(vouchers, productId, offer.currency)?.code;
 
   const enabled = isUpgradePossibleForStatus(userSubscription.status) && subscription.products.length > 0;
-  const key = JSON.stringify([productId, voucherCode, userSubscription.status, round]);
+  const key = JSON.stringify([productId, offer?.price, voucherCode, userSubscription.status, round]);
   const {data, error} = useAsyncRequest(
     async () => ({
       key,

@@ -5,7 +5,7 @@ import {useExtraBottomPadding, useScreenInfo} from '@/components/kit/contexts';
 import {fixFlatlistRTLOffset} from '@/components/kit/lists/basic';
 import {ProgressIndicator} from '@/components/kit/media/ProgressIndicator';
 import {createStyles} from '@/components/kit/styling';
-import {useRtl} from '@/foundation/hooks';
+import {useContentWidth, useRtl} from '@/foundation/hooks';
 import {isTablet} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {mw} from '@/mw/mw';
@@ -76,8 +76,9 @@ function TilePages({otherItems, renderTile, width}: SubscriptionsViewProps & {wi
 /** One tile under the other on a phone; on a tablet the main one above pages of two. */
 export function SubscriptionsViewPiccolo(props: SubscriptionsViewProps) {
   const {mainItem, otherItems, buttons, renderTile} = props;
-  const {size} = useScreenInfo();
-  const width = isTablet ? Math.min(size.width, size.height) : size.width;
+  const contentWidth = useContentWidth();
+  const {height} = useScreenInfo().size;
+  const width = isTablet ? Math.min(contentWidth, height) : contentWidth;
   const content = useExtraBottomPadding(styles.content);
   return (
     <ScrollView contentContainerStyle={[content, {width}]} bounces={false}>

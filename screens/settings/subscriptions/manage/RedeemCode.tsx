@@ -11,7 +11,10 @@ import type {WizardFlowProps} from './wizardTypes';
 type Props = Pick<
   WizardFlowProps,
   'visible' | 'userSubscription' | 'subscription' | 'order' | 'closeWizard' | 'backToUserSubscriptionTile'
->;
+> & {
+  /** Reads the subscription anew, and closes then. */
+  onVoucherActivated: () => Promise<void>;
+};
 
 /** Applies a discount to a running subscription. */
 export function RedeemCode({
@@ -21,6 +24,7 @@ export function RedeemCode({
   order,
   closeWizard,
   backToUserSubscriptionTile,
+  onVoucherActivated,
 }: Props) {
   const {t} = useTranslation();
   const safeAwait = useSafeAwait();
@@ -58,7 +62,7 @@ export function RedeemCode({
       // The tile shows it, until the back office knows.
       return closeWizard();
     }
-    backToUserSubscriptionTile();
+    await onVoucherActivated();
   };
 
   return (

@@ -3,6 +3,7 @@ import {expect, it, onTestFinished, vi} from 'vitest';
 import {mount} from '@/components/kit/focus/testing/remoteControl';
 import {DialogPage} from '@/components/kit/popups/testing/DialogPage';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
+import {Error, ErrorType} from '@/foundation/core/errors';
 import {SubscriptionPaymentStatus, UserSubscriptionStatus} from '@/foundation/domain';
 import {openPurchases, type OpenPurchase} from '@/mw/payment/openPurchases';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
@@ -12,7 +13,7 @@ import {findAll, press} from '@/screens/settings/testing/viewer';
 import {installMw} from '@/testing/installMw';
 import {SubscriptionManagementWizard} from './SubscriptionManagementWizard';
 
-async function openWizard(status = UserSubscriptionStatus.Suspended) {
+async function openWizard(status = UserSubscriptionStatus.Suspended, getOrderById = async () => order()) {
   let tell: (open: OpenPurchase[]) => void = vi.fn();
   vi.spyOn(openPurchases, 'observe').mockImplementation(listener => {
     tell = listener;
@@ -28,7 +29,7 @@ async function openWizard(status = UserSubscriptionStatus.Suspended) {
       subscriptionPurchasesEnabled: true,
     },
     customer: {on: vi.fn(), off: vi.fn()},
-    catalog: {getOrderById: async () => order()},
+    catalog: {getOrderById},
     payment: {
       ...paying(PaymentMethodId.Stripe),
       getStripePublicKey: async () => 'pk',
@@ -86,4 +87,12 @@ it('shows what a payment has changed that ended while a code was entered', async
   await endPayment();
   await press('button_cancel');
   expect(reload).toHaveBeenCalledOnce();
+});
+
+it('opens an option as soon as its order can be read', async () => {
+  const getOrderById = vi.fn(async () => order());
+  getOrderById.mockRejectedValueOnce(new Error(ErrorType.HttpTimeout));
+  await openWizard(UserSubscriptionStatus.Active, getOrderById);
+  await press('button_redeem_code');
+  await waitFor(() => expect(findAll('button_add')).toHaveLength(1));
 });

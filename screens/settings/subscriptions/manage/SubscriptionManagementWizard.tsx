@@ -117,8 +117,9 @@ export function SubscriptionManagementWizard(props: Props) {
   const RetryPayment = paymentMethodId && retryPaymentFlows[paymentMethodId];
 
   if (order) {
+    const closeOption = () => setOption(undefined);
     const backToUserSubscriptionTile = () => {
-      setOption(undefined);
+      closeOption();
       void reload();
     };
     const flow = {
@@ -138,7 +139,8 @@ export function SubscriptionManagementWizard(props: Props) {
       return <ChangePaymentMethodFlow {...flow} />;
     if (option === WizardOption.CancelSubscription)
       return <CancelSubscription {...flow} enableSubscriptionRefund />;
-    if (option === WizardOption.RedeemCode) return <RedeemCode {...flow} />;
+    if (option === WizardOption.RedeemCode)
+      return <RedeemCode {...flow} onVoucherActivated={() => reload().then(closeOption)} />;
     if (option === WizardOption.RetryPayment && RetryPayment) return <RetryPayment {...flow} />;
   }
 

@@ -1,4 +1,5 @@
 import {useState} from 'react';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {Log} from '@/foundation/core/log';
 import {
   useAsyncRequest,
@@ -46,7 +47,9 @@ export function useManagedSubscription({userSubscription: given, onLoaded, onFai
   };
   useLazyEffect(() => void loadPlans(), [userSubscription]);
 
-  const {data: order} = useAsyncRequest(() => mw.catalog.getOrderById(orderId), [userSubscription]);
+  const {data: order} = useScreenData(() => mw.catalog.getOrderById(orderId), [userSubscription], {
+    keepsLast: true,
+  });
   const {data: paymentStatus} = useAsyncRequest(
     () =>
       mw.subscriptions.getUserSubscriptionPaymentStatus(id).catch((error: unknown) => {

@@ -86,10 +86,10 @@ function Wizard({subscriptionId, displaySummary, returnUrlParams, onPurchased, o
     finish(getFailureTexts(getErrorCodeMessage(error, t, 'common.unexpectedError'), t));
   const backToPlans = () => setStep(Step.SelectSubscription);
 
-  useStartOnce(subscriptionId, async () => {
-    if (mw.configuration.purchaseFlowType === PurchaseFlowType.Message) {
-      return finish({title: t('subscription.purchase.callCustomerService'), message: '', isNotice: true});
-    }
+  const loadPlans = async () => {
+    setStep(Step.Loading);
+    // What a code takes off is worked out from the prices.
+    setAppliedVoucher(undefined);
     try {
       const loaded = await safeAwait(mw.subscriptions.getSubscriptionById(subscriptionId));
       setSubscription(loaded);
@@ -98,7 +98,12 @@ function Wizard({subscriptionId, displaySummary, returnUrlParams, onPurchased, o
       Log.error(TAG, `Error loading subscription with id ${subscriptionId}`, error);
       return fail(error);
     }
-  });
+  };
+  useStartOnce(subscriptionId, () =>
+    mw.configuration.purchaseFlowType === PurchaseFlowType.Message
+      ? finish({title: t('subscription.purchase.callCustomerService'), message: '', isNotice: true})
+      : loadPlans(),
+  );
 
   const confirmPlan = () => {
     if (subscriptionPlanParams) return purchaseDetails && setStep(Step.Purchase);
@@ -148,7 +153,8 @@ function Wizard({subscriptionId, displaySummary, returnUrlParams, onPurchased, o
         currency={purchaseDetails.offer.currency}
         vouchers={vouchersInfo}
         onCancel={mw.payment.paymentMethod?.id === PaymentMethodId.Adyen ? onClose : backToPlans}
-        onErrorPopupClose={error => error instanceof MWOrderError && backToPlans()}
+        // They may be sold otherwise by now.
+        onErrorPopupClose={error => error instanceof MWOrderError && void loadPlans()}
       />
     );
   }

@@ -3,7 +3,6 @@ import {popupReversedActions} from '@/components/kit/popups';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {useDisposableCallback} from '@/foundation/hooks';
 import {AppRoutes} from '@/foundation/ui/routes';
-import {getCustomerPaymentMethodExternalId} from '@/mw/commerce/paymentMethods';
 import type {UserSubscriptionPaymentDetails} from '@/mw/model/commerce/SubscriptionPayment';
 import {FormState} from '@/mw/payment/FormState';
 import type {ResumeType, ReturnUrlParams} from '@/mw/payment/return/resumeTypes';
@@ -29,7 +28,7 @@ export const getBillToPay = (
   {customerPaymentMethod}: UserSubscriptionPaymentDetails,
 ): BillToPay => ({
   paymentId,
-  customerPaymentMethodExternalId: getCustomerPaymentMethodExternalId(customerPaymentMethod),
+  customerPaymentMethodExternalId: customerPaymentMethod.externalId,
   customerPaymentMethodType: customerPaymentMethod.type,
 });
 

@@ -2,7 +2,7 @@ import {useRef} from 'react';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import {mw} from '@/mw/mw';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
-import {rememberVoucherCode} from '@/mw/payment/return/redirectVoucher';
+import {rememberVoucher, toTerms} from '@/mw/payment/return/redirectVoucher';
 import {confirmMaestroPurchase} from '@/mw/payment/subscription/subscriptionPurchase';
 import type {SubscriptionStartRequest} from '@/mw/subscriptions/Subscriptions';
 import {useSubscriptionPurchase} from '../../hooks/useSubscriptionPurchase';
@@ -17,13 +17,12 @@ interface Options extends Pick<PaidPurchaseProps, 'productId' | 'price' | 'curre
 export function useAdyenSubscriptionPayment({productId, price, currency, voucher, order}: Options) {
   const {startSubscription} = useSubscriptionPurchase({paymentMethodId: PaymentMethodId.Adyen});
   const createdOrder = useRef<OrderObject>(undefined);
-  const voucherCode = voucher?.code;
 
   const getOrder = async () => {
     const toPay =
       order ??
       (createdOrder.current ??= await mw.payment.createOrder({currency, productId, offeredPrice: price}));
-    await rememberVoucherCode(toPay.id, voucherCode);
+    await rememberVoucher(toPay.id, voucher && {code: voucher.code, terms: toTerms(voucher.details)});
     return toPay;
   };
   return {
@@ -35,8 +34,8 @@ export function useAdyenSubscriptionPayment({productId, price, currency, voucher
     },
     formProps: {
       getOrder,
-      makePayment: (payment: Omit<SubscriptionStartRequest, 'voucherCode'>) =>
-        startSubscription({...payment, voucherCode}),
+      makePayment: (payment: Omit<SubscriptionStartRequest, 'voucher'>) =>
+        startSubscription({...payment, voucher}),
       confirmAdyenPayment: confirmMaestroPurchase,
     },
   };

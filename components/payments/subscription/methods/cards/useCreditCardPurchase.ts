@@ -91,7 +91,7 @@ export function useCreditCardPurchase(props: CreditCardPurchaseProps) {
     const order = async () =>
       purchase.startSubscription({
         customerPaymentMethod,
-        voucherCode: voucher?.code,
+        voucher,
         order: await mw.payment.createOrder({productId, offeredPrice: price, currency}),
       });
     setStep(Step.Loading);

@@ -70,10 +70,14 @@ it('an order is cancelled also when the answer is lost', async () => {
 });
 
 describe('a subscription', () => {
-  const subscribe = async (card: string, voucherCode?: string) => {
+  const subscribe = async (card: string, code?: string) => {
     const customerPaymentMethod = await shop.payment.addStripeCard(await shop.enterCard(card));
     const order = await shop.payment.createOrder({productId: '31', currency: 'EUR', offeredPrice: 7.99});
-    return shop.subscriptions.startSubscription({order, customerPaymentMethod, voucherCode});
+    return shop.subscriptions.startSubscription({
+      order,
+      customerPaymentMethod,
+      voucher: code ? {code} : undefined,
+    });
   };
 
   it('starts with a voucher, once', async () => {

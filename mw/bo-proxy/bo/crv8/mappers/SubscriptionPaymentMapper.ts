@@ -13,11 +13,11 @@ import {
   toText,
   type JsonObject,
 } from '@/foundation/utils/json';
-import type {CustomerPaymentMethod} from '@/mw/model/commerce/CustomerPaymentMethod';
 import {PaymentMethodType} from '@/mw/model/commerce/PaymentMethodType';
 import type {BankSlipInfo, OxxoPaymentInfo} from '@/mw/model/commerce/paymentSlips';
 import type {StartedSubscription} from '@/mw/model/commerce/subscriptionAnswers';
 import type {
+  PaidMethod,
   SubscriptionPayment,
   UserSubscriptionPaymentDetails,
 } from '@/mw/model/commerce/SubscriptionPayment';
@@ -31,7 +31,6 @@ import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {CRV8Api} from '../CRV8Api';
 import {AdyenMapper} from './AdyenMapper';
 import {badResponse} from './badResponse';
-import {CustomerPaymentMethodMapper} from './CustomerPaymentMethodMapper';
 
 const oxxoDaysToPay = 7;
 
@@ -113,7 +112,11 @@ export const SubscriptionPaymentMapper = {
       type === PaymentMethodType.BoletoBancario &&
       gatewayData['resultCode'] === AdyenPaymentResultCode.PresentToShopper
     ) {
-      payment.bankSlipInfo = SubscriptionPaymentMapper.bankSlipInfoFromPgwAdditionalData(gatewayData);
+      const slip = SubscriptionPaymentMapper.bankSlipInfoFromPgwAdditionalData(gatewayData);
+      // Who still has to pay it needs it: the failure has it asked for again.
+      if (!slip && payment.status === PaymentStatus.PendingAuthorization)
+        throw badResponse('Incomplete information about bank slip');
+      payment.bankSlipInfo = slip;
     }
     if (
       type === PaymentMethodType.Oxxo &&
@@ -129,11 +132,10 @@ export const SubscriptionPaymentMapper = {
     return payment;
   },
 
-  bankSlipInfoFromPgwAdditionalData(gatewayData: JsonObject): BankSlipInfo {
+  bankSlipInfoFromPgwAdditionalData(gatewayData: JsonObject): BankSlipInfo | undefined {
     const reference = toText(gatewayData['reference']);
     const downloadUrl = toText(gatewayData['paymentLink']);
-    if (!reference || !downloadUrl) throw badResponse('Incomplete information about bank slip');
-    return {reference, downloadUrl};
+    return reference && downloadUrl ? {reference, downloadUrl} : undefined;
   },
 
   oxxoPaymentInfoFromPgwAdditionalData(
@@ -162,12 +164,10 @@ export const SubscriptionPaymentMapper = {
     };
   },
 
-  customerPaymentMethodFromUserSubscriptionPaymentDetails({
-    customerPaymentMethod,
-  }: JsonObject): CustomerPaymentMethod {
-    const method = CustomerPaymentMethodMapper.customerPaymentMethodFromJson(customerPaymentMethod);
-    if (!method) throw badResponse('Missing customer payment method');
-    return method;
+  /** Nothing of it is required: a payment that was left out for its method would leave its period unpaid. */
+  customerPaymentMethodFromUserSubscriptionPaymentDetails({customerPaymentMethod}: JsonObject): PaidMethod {
+    const {type, externalId} = toObject(customerPaymentMethod);
+    return {type: toMember(type), externalId: toOptionalText(externalId)};
   },
 };
 

@@ -4,6 +4,7 @@ import {ErrorType} from '@/foundation/core/errors';
 import {OrderStatus, ProductType, UserSubscriptionStatus} from '@/foundation/domain';
 import {AmountDiscountVoucher, GiftVoucher, PercentageDiscountVoucher} from '@/mw/commerce/Voucher';
 import {AdyenPaymentConfirmationRequiredError, AdyenResponseError} from '@/mw/payment/adyenTypes';
+import {getPendingPayment} from '@/mw/subscriptions/subscriptionRules';
 import {installMw} from '@/testing/installMw';
 import {BillingPaymentMapper} from './BillingPaymentMapper';
 import {CustomerPaymentMethodMapper} from './CustomerPaymentMethodMapper';
@@ -215,9 +216,36 @@ describe('subscriptions', () => {
     ]);
     expect(() =>
       SubscriptionPaymentMapper.subscriptionPaymentsFromJson([
-        payment(1, 'SUCCESS', {...data, paymentLink: ''}),
+        payment(1, 'PENDING_AUTHORIZATION', {...data, paymentLink: ''}),
       ]),
     ).toThrow(badResponse('Incomplete information about bank slip'));
+  });
+
+  it('offer no bill of a period that something has paid, however little of that can be read', () => {
+    const period = {periodStart: '2026-03-01T12:00:00Z', periodEnd: '2026-04-01T12:00:00Z'};
+    const bill = {
+      id: 9,
+      status: 'PENDING',
+      ...period,
+      userSubscription: {customerPaymentMethod: {type: 'maestro', externalId: 'm1'}},
+    };
+    const slip = {type: 'boleto_bancario'};
+    for (const paid of [
+      {pgwAdditionalData: {resultCode: 'PresentToShopper'}, userSubscription: {customerPaymentMethod: slip}},
+      {userSubscription: {customerPaymentMethod: {type: 'cheque'}}},
+      {userSubscription: {customerPaymentMethod: {type: 'card'}}},
+      {},
+    ]) {
+      const read = (status: string) =>
+        getPendingPayment(
+          SubscriptionPaymentMapper.subscriptionPaymentsFromJson([{id: 1, status, ...period, ...paid}, bill]),
+        );
+      expect(read('SUCCESS')).toBeUndefined();
+      expect(read('CANCELLED')).toMatchObject({
+        id: '9',
+        userSubscription: {customerPaymentMethod: {type: 'maestro', externalId: 'm1'}},
+      });
+    }
   });
 
   it('preview a change and a cancellation from what the tokens hold', () => {

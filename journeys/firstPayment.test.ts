@@ -47,6 +47,12 @@ it('a sign-up goes on after the return from the bank, however late the payment m
   await greta.use(greta.visit.page.getByRole('link', {name: 'Confirm'}));
   await greta.see('Your subscription summary');
   expect(await greta.charges()).toHaveLength(1);
+  // Back must not find the bank's answer again, and begin anew.
+  const {page} = greta.visit;
+  await page.mouse.click(5, 5);
+  await page.evaluate(() => history.back());
+  await page.waitForTimeout(2000);
+  await greta.see('Your subscription summary');
 });
 
 it('a gift code that could not be redeemed is still there on the way back', async () => {

@@ -63,3 +63,23 @@ it('signs out without a network, says why nothing follows, and shows the form on
   await visit.restoreNetwork();
   await visit.openSignInForm();
 });
+
+it('ends the film with the login, and keeps its place', async () => {
+  const visit = await application.open({
+    settings: {tokenLifetime: 20},
+    configuration: {Playback: {PlaybackSessionKeepAliveInterval: 5}},
+  });
+  await visit.signInAsAnna();
+  await visit.goTo('/home/mediaPlayer?id=movie-001&sourceType=Title&position=60');
+  await visit.frames(25);
+  // Support has signed all devices out.
+  await visit.control('POST', 'answers', {...token, status: 400, body: {error: 'invalid_grant'}, times: 999});
+  await visit.page.getByText('You will now be redirected to the login screen').waitFor({timeout: 60_000});
+  await expect.poll(visit.isPlaying).toBe(false);
+  await resumeSignOn(visit);
+  await visit.shown('button_ok').click();
+  await visit.signInAsAnna();
+  const readPlace = () =>
+    visit.page.evaluate(async () => (await mw.catalog.getTitleById('movie-001')).bookmark);
+  await expect.poll(readPlace).toBeGreaterThan(60);
+});

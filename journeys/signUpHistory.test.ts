@@ -96,6 +96,16 @@ it('still waits for that letter after the page was loaded anew, but keeps no pas
   await field(visit, 'email').waitFor();
 });
 
+it('tells nobody of that letter once somebody has signed in', async () => {
+  const visit = await awaitLetter();
+  await visit.enter();
+  await visit.signInAsAnna();
+  await visit.page.evaluate(() => mw.bo.logout());
+  await visit.openSignInForm();
+  await visit.shown('button_register').tap();
+  await field(visit, 'email').waitFor();
+});
+
 it.each(['phone', 'television'] as const)('leads a guest back to his film on a %s', async device => {
   const visit = await application.open({device});
   const details = visit.page.getByTestId(/screen_(new_)?media_details/).filter({visible: true});

@@ -16,8 +16,6 @@ const styles = createStyles({
   toast: isBigScreen ? {} : {bottom: 125},
 });
 
-const codeProps = {autoComplete: 'one-time-code'} as const;
-
 interface Props {
   title: string;
   inputPrompt: string;
@@ -61,9 +59,9 @@ export function VerifyEmailLayout({validationError, errorMessage, ...props}: Pro
           textAlign="center"
           placeholder="000000"
           validationError={validationError}
-          inputProps={codeProps}
+          inputProps={{autoComplete: 'one-time-code', value: code}}
           // Copied from the letter it may have blanks.
-          onChangeText={text => setCode(text.replace(/\s/g, ''))}
+          onChangeText={text => setCode(text.replace(/\s/g, '').slice(0, verificationCodeLength))}
         />
       </StepField>
       {isBigScreen && buttons}

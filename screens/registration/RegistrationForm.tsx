@@ -1,7 +1,7 @@
 import {useTranslation} from 'react-i18next';
 import {Form} from '@/components/form/Form';
 import type {FormConfig, FormStage} from '@/components/form/FormConfig';
-import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
+import {loadDialog} from '@/components/kit/conditional/loadDialog';
 import {ZelvoInteractiveController} from '@/components/kit/focus';
 import {usePaymentMethodsKnown} from '@/components/kit/mwHooks';
 import {Spinner} from '@/components/login/Spinner';
@@ -19,9 +19,11 @@ import {getStepEventNames} from './model/getStepEventNames';
 import {getSelectPackageSteps} from './payment/getSelectPackageSteps';
 import {CreateAccountStage, type CreateAccountHandlers} from './stages/CreateAccountStage';
 import {UpdateAccountStage} from './stages/UpdateAccountStage';
+import type {ReadOrLeave} from './useRegistrationExits';
 import {useRegistrationProgress} from './useRegistrationProgress';
 
-const SelectPackageFormStage = loadOnDemand(
+// Fetched only when it is due, it would cost who is in a dead spot then the page, and what he has typed.
+const SelectPackageFormStage = loadDialog(
   async () => (await import('./payment/SelectPackageFormStage')).SelectPackageFormStage,
   <Spinner />,
 );
@@ -29,6 +31,7 @@ const SelectPackageFormStage = loadOnDemand(
 interface Props extends CreateAccountHandlers {
   configuration: RegistrationFormConfiguration;
   onClose: () => void;
+  readOrLeave: ReadOrLeave;
   finishRegistration: (consentStates?: ConsentsStates) => Promise<void>;
   onBackButtonPressed: () => boolean;
   onStepIndexChanged: () => void;
@@ -37,7 +40,8 @@ interface Props extends CreateAccountHandlers {
 /** Turns the operator's stages into one form. */
 export function RegistrationForm(props: Props) {
   const {configuration: formConfiguration, onClose, finishRegistration, onUnexpectedError} = props;
-  const {onLoginError, onAccountAlreadyActive, onAccountAlreadyExist, onAccountNotActivated} = props;
+  const {readOrLeave, onLoginError} = props;
+  const {onAccountAlreadyActive, onAccountAlreadyExist, onAccountNotActivated} = props;
   const {t} = useTranslation();
   // They say in how many steps a plan is paid.
   usePaymentMethodsKnown();
@@ -45,7 +49,7 @@ export function RegistrationForm(props: Props) {
   const {stageIndex, account, isResumed, isLoading, nextStage, onLoginSuccess} = useRegistrationProgress(
     stages,
     finishRegistration,
-    onUnexpectedError,
+    readOrLeave,
   );
 
   const toFormStage = (stage: RegistrationStage): FormStage => {
@@ -60,6 +64,7 @@ export function RegistrationForm(props: Props) {
             onNextStage={nextStage}
             onCancel={onClose}
             onUnexpectedError={onUnexpectedError}
+            readOrLeave={readOrLeave}
           />
         ),
       };
@@ -72,6 +77,7 @@ export function RegistrationForm(props: Props) {
     const shared = {configuration, displayResult, onUnexpectedError, onCancel: onClose};
     if (isCreation) {
       const handlers = {
+        readOrLeave,
         onLoginSuccess,
         onLoginError,
         onAccountAlreadyActive,

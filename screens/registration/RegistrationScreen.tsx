@@ -15,8 +15,7 @@ import {
 import {Spinner} from '@/components/login/Spinner';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {LogoutOverlay} from '@/components/settings/LogoutOverlay';
-import {Error, ErrorType, toError} from '@/foundation/core/errors';
-import {doNothing} from '@/foundation/core/functions';
+import {Error, ErrorType} from '@/foundation/core/errors';
 import {Log} from '@/foundation/core/log';
 import {useEffectOnce, useOnNavigationDidFocus, useSafeAwait} from '@/foundation/hooks';
 import {isMobile} from '@/foundation/platform';
@@ -67,7 +66,9 @@ interface InactiveAccount {
 }
 
 /** Nothing for a signed-in user of whom nothing more is asked. */
-function chooseRoad(configuration: RegistrationFormConfiguration): Road | undefined {
+async function readRoad(): Promise<Road | undefined> {
+  const answer = await boProxy.bo.getRegistrationConfiguration();
+  const configuration = createRegistrationFormConfiguration(answer, platform);
   const {stages, externalRegistrationUrl: url} = configuration;
   if (mw.bo.isLoggedIn) {
     const isComplete = stages.every(({action}) => action === RegistrationStepAction.CreateAccount);
@@ -83,8 +84,8 @@ export function RegistrationScreen() {
   const {t} = useTranslation();
   const {loginAnonymously, setVolatileCredentials} = useContext(AppContext);
   const safeAwait = useSafeAwait();
-  const {error, showError, closeError, onUnexpectedError, openCredentials, leave, finishRegistration} =
-    useRegistrationExits();
+  const exits = useRegistrationExits();
+  const {showError, failAndLeave, openCredentials, leave, finishRegistration} = exits;
   const [road, setRoad] = useState<Road>({state: State.Loading});
   const [inactiveAccount, setInactiveAccount] = useState<InactiveAccount | undefined>(undefined);
   const [isLogoutVisible, setLogoutVisible] = useState(false);
@@ -94,20 +95,15 @@ export function RegistrationScreen() {
   const releaseBrowserBack = useBrowserBack(road.state === State.Form);
 
   const start = async () => {
-    try {
-      const answer = await safeAwait(boProxy.bo.getRegistrationConfiguration());
-      const chosen = chooseRoad(createRegistrationFormConfiguration(answer, platform));
-      if (chosen) return setRoad(chosen);
-      Log.debug(TAG, 'No additional registration steps are required, finishing registration');
-      finishRegistration().catch(doNothing);
-    } catch (failure) {
-      Log.error(TAG, 'Registration configuration fetch error', failure);
-      showError({
-        mwError: toError(failure),
+    const chosen = await safeAwait(
+      exits.readOrLeave('Registration configuration fetch error', readRoad, {
         title: t('registration.errors.configuration.title'),
         message: t('registration.errors.configuration.message'),
-      });
-    }
+      }),
+    );
+    if (chosen) return setRoad(chosen);
+    Log.debug(TAG, 'No additional registration steps are required, finishing registration');
+    return finishRegistration().catch(failAndLeave);
   };
   useEffectOnce(() => {
     if (mw.configuration.registrationType !== AccountRegistrationType.Full) {
@@ -135,7 +131,7 @@ export function RegistrationScreen() {
   };
   const browseAsGuest = () => {
     if (!mw.configuration.isGuestBrowsingEnabled) {
-      onUnexpectedError(new Error(ErrorType.NotSupported, 'Guest browsing is not supported'));
+      failAndLeave(new Error(ErrorType.NotSupported, 'Guest browsing is not supported'));
       return;
     }
     loginAnonymously().catch((failure: unknown) =>
@@ -159,7 +155,7 @@ export function RegistrationScreen() {
           onBrowseAsGuest={browseAsGuest}
           onError={failure => {
             setRoad({state: State.Loading});
-            onUnexpectedError(failure);
+            failAndLeave(failure);
           }}
         />
       )}
@@ -179,7 +175,8 @@ export function RegistrationScreen() {
               configuration={road.configuration}
               finishRegistration={finishRegistration}
               onClose={leave}
-              onUnexpectedError={onUnexpectedError}
+              onUnexpectedError={exits.onUnexpectedError}
+              readOrLeave={exits.readOrLeave}
               onAccountAlreadyExist={emailOrUsername => setInactiveAccount({emailOrUsername})}
               onAccountNotActivated={emailOrUsername =>
                 new Promise(tryAgain => setInactiveAccount({emailOrUsername, tryAgain}))
@@ -190,14 +187,14 @@ export function RegistrationScreen() {
                   message: t('registration.errors.accountAlreadyActive'),
                 })
               }
-              onLoginError={() => showError(t('registration.errors.autologinError'))}
+              onLoginError={goOn => showError({message: t('registration.errors.autologinError'), goOn})}
               onBackButtonPressed={onBackButtonPressed}
               onStepIndexChanged={() => scrollView.current?.scrollTo({y: 0, animated: false})}
             />
           </FocusParent>
         </ScrollView>
       )}
-      <ErrorPopup error={error} onClose={closeError} />
+      <ErrorPopup error={exits.error} onClose={exits.closeError} />
       <AccountAlreadyRegisteredPopup
         visible={inactiveAccount !== undefined}
         type={AccountAlreadyRegisteredPopupType[inactiveAccount?.tryAgain ? 'Login' : 'Registration']}

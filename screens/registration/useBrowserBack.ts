@@ -1,5 +1,6 @@
 import {useEffect, useRef} from 'react';
 import {doNothing} from '@/foundation/core/functions';
+import {useFunction, useRouteParams} from '@/foundation/hooks';
 import {NativeActions, nativeActionEmitter} from '@/foundation/nativeActions';
 import {mw} from '@/mw/mw';
 import {guardBack} from '@/platform/pageAddress/guardBack';
@@ -10,14 +11,16 @@ import {guardBack} from '@/platform/pageAddress/guardBack';
  */
 export function useBrowserBack(isFormOpen: boolean): () => void {
   const stop = useRef(doNothing);
+  const {redirectResult} = useRouteParams();
+  const isBackFromBank = useFunction(() => Boolean(redirectResult));
   useEffect(() => {
     if (!isFormOpen || !mw.configuration.webDeepLinkingEnabled) return undefined;
     stop.current = guardBack(
       () => nativeActionEmitter.pushNativeAction(NativeActions.Back),
-      // A sign-in has led here.
-      mw.bo.isLoggedIn,
+      // A sign-in has led here, or his bank: that answer is still in the address, and must not be copied with it.
+      mw.bo.isLoggedIn && !isBackFromBank(),
     );
     return () => stop.current();
-  }, [isFormOpen]);
+  }, [isFormOpen, isBackFromBank]);
   return () => stop.current();
 }

@@ -1,12 +1,12 @@
 import {useRef, useState} from 'react';
 import {doNothing} from '@/foundation/core/functions';
-import {Log} from '@/foundation/core/log';
 import {useEffectOnce, useFunction, useSafeAwait} from '@/foundation/hooks';
 import type {ConsentsStates} from '@/mw/backOffice/BackOffice';
 import type {AccountData} from '@/mw/bo-proxy/bo/BOAdapter/AccountOperations';
 import {RegistrationStepAction} from '@/mw/model/registrationVocabulary';
 import {mw} from '@/mw/mw';
 import type {RegistrationStage} from './model/formConfiguration';
+import type {ReadOrLeave} from './useRegistrationExits';
 
 const {CreateAccount} = RegistrationStepAction;
 
@@ -14,7 +14,7 @@ const {CreateAccount} = RegistrationStepAction;
 export function useRegistrationProgress(
   stages: readonly RegistrationStage[],
   finishRegistration: (consentStates?: ConsentsStates) => Promise<void>,
-  onUnexpectedError: (error: unknown) => void,
+  readOrLeave: ReadOrLeave,
 ) {
   const safeAwait = useSafeAwait();
   const [isResumed] = useState(() => mw.bo.isLoggedIn);
@@ -30,13 +30,8 @@ export function useRegistrationProgress(
   const onLoginSuccess = useFunction(async (consentStates?: ConsentsStates): Promise<void> => {
     if ((stages.at(-1)?.action ?? CreateAccount) === CreateAccount) return finishRegistration(consentStates);
     heldConsents.current = consentStates;
-    try {
-      setAccount(await safeAwait(mw.customer.getAccount()));
-      if (stages[stageIndex]?.action === CreateAccount) await nextStage();
-    } catch (error) {
-      Log.error('RegistrationForm', 'Error loading account:', error);
-      onUnexpectedError(error);
-    }
+    setAccount(await safeAwait(readOrLeave('Error loading account:', () => mw.customer.getAccount())));
+    if (stages[stageIndex]?.action === CreateAccount) await nextStage();
   });
 
   useEffectOnce(() => {

@@ -6,6 +6,8 @@ import {Log} from '@/foundation/core/log';
 import {ChannelListType} from '@/foundation/domain';
 import {EventEmitter} from '@/foundation/events';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
+import {createTimespans, EPGTimespan} from '@/mw/catalog/EPGTimespan';
+import {ChannelObject} from '@/mw/model/media/ChannelObject';
 import {EventObject} from '@/mw/model/media/EventObject';
 import {Configuration} from '@/mw/configuration/Configuration';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
@@ -99,7 +101,7 @@ it('a late answer for the former profile changes no channel list', async () => {
   hook.unmount();
 });
 
-it('the nearest live event gives way to the next one when it has ended', () => {
+it('the nearest live event gives way to the next one when it has ended, or behind a short hole', () => {
   vi.useFakeTimers({now: 0});
   const makeEvent = (id: string, start: number, end: number) =>
     Object.assign(new EventObject(id, id), {start: new Date(start), end: new Date(end)});
@@ -108,14 +110,20 @@ it('the nearest live event gives way to the next one when it has ended', () => {
     makeEvent('short', 0, 5000),
     makeEvent('as short', 0, 5000),
     makeEvent('later', 6000, 7000),
+    makeEvent('last', 10_000, 20_000),
   ];
+  const channel = new ChannelObject('c', 'C', 'C', 1);
+  const guide = new EPGTimespan('k', channel);
+  guide.fill(items);
+  createTimespans(channel).set('k', guide);
+  installMw({catalog: {getChannelById: () => channel}});
   const getItems = () => items;
   const hook = renderHook(() => useNearestLiveEvent(getItems), undefined);
-  const seen = [5000, 1, 3999, 1].map(ms => {
+  const seen = [5000, 1, 3999, 1, 1000].map(ms => {
     act(() => void vi.advanceTimersByTime(ms));
     return hook.current?.id;
   });
-  expect(seen).toEqual(['short', 'long', 'long', undefined]);
+  expect(seen).toEqual(['short', 'long', 'long', 'long', 'last']);
   hook.unmount();
 });
 

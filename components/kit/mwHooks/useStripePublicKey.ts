@@ -1,4 +1,5 @@
 import {useState} from 'react';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {Log} from '@/foundation/core/log';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {useDisposable, useEffectOnce} from '@/foundation/hooks';
@@ -7,7 +8,14 @@ import {mw} from '@/mw/mw';
 /** Empty until it is known, and where payments go another way. */
 export function useStripePublicKey(onError?: (error: unknown) => void): string {
   const [key, setKey] = useState('');
-  const getKey = useDisposable(() => mw.payment.getStripePublicKey());
+  const readKey = () => mw.payment.getStripePublicKey();
+  // Who hears of a failure takes it for one of the payment.
+  const getKey = useDisposable(() =>
+    readKey().catch((error: unknown) => {
+      if (!isPassingError(error)) throw error;
+      return readKey();
+    }),
+  );
   const load = async () => {
     try {
       setKey(await getKey());

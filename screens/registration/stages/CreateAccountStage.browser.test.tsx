@@ -44,6 +44,7 @@ it.each([
   if (!stage || !isRegistrationConfigurableStage(stage)) return expect.fail('There is no form');
   const props = fake<Parameters<typeof CreateAccountStage>[0]>({
     ...handlers,
+    readOrLeave: (_, read) => read(),
     formConfiguration,
     configuration: stage.configuration,
     stepIndex: 0,

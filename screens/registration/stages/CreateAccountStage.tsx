@@ -9,6 +9,8 @@ import {
   ValidationError,
   ValidationErrorCode,
 } from '@/foundation/core/errors';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
+import {isRefusal} from '@/foundation/core/errors/isRefusal';
 import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import {useEffectOnce, useSafeAwait} from '@/foundation/hooks';
@@ -25,6 +27,7 @@ import {
 import {isActiveAccountAlreadyExistsError, isInactiveAccountAlreadyExistsError} from '../model/fieldChecks';
 import {getSubSteps, type RegistrationFormConfiguration} from '../model/formConfiguration';
 import {FormValidationError} from '../model/formErrors';
+import type {ReadOrLeave} from '../useRegistrationExits';
 import {awaitedActivation} from './awaitedActivation';
 import {CreateAccountStageResult} from './CreateAccountStageResult';
 import {RegistrationFormStage, type AccountStageProps} from './RegistrationFormStage';
@@ -37,7 +40,8 @@ const emailExists: string = ValidationErrorCode.InactiveAccountWithEmailExists;
 const showUsernameErrorsAtEmail = (field: string) => (field === 'username' ? 'email' : undefined);
 
 export interface CreateAccountHandlers {
-  onLoginError: () => void;
+  /** Where it may have passed, "OK" tries again. */
+  onLoginError: (tryAgain?: () => void) => void;
   onAccountAlreadyActive: () => void;
   onAccountAlreadyExist: (emailOrUsername: string) => void;
   /** The letter that activates the account waits for its reader. Resolves when he wants to try again. */
@@ -48,6 +52,7 @@ export interface CreateAccountHandlers {
 interface Props extends AccountStageProps, CreateAccountHandlers {
   formConfiguration: RegistrationFormConfiguration;
   displayResult: boolean;
+  readOrLeave: ReadOrLeave;
   onLoginSuccess: (consentStates: ConsentsStates) => Promise<void>;
 }
 
@@ -57,7 +62,7 @@ export function CreateAccountStage(props: Props) {
   const {volatileCredentials, setVolatileCredentials} = useContext(AppContext);
   const safeAwait = useSafeAwait();
   const signIn = useRegistrationLogin();
-  const {consents, states, areMandatoryAccepted, answer} = useRegistrationConsents(onUnexpectedError);
+  const {consents, states, areMandatoryAccepted, answer} = useRegistrationConsents(props.readOrLeave);
   const initialData = useMemo(() => prepareFormConfigData(configuration.fields), [configuration]);
   const awaitsActivation = displayResult && !formConfiguration.autoActivationEnabled;
   useEffectOnce(() => {
@@ -96,23 +101,34 @@ export function CreateAccountStage(props: Props) {
     }
   };
 
-  const login = async ({username, password}: Credentials): Promise<void> => {
+  /** The screen says why it has failed; after what may pass the card still stands. */
+  const goOn = async () => {
+    try {
+      await safeAwait(props.onLoginSuccess(states));
+    } catch (error) {
+      if (!isPassingError(error)) props.onLoginError();
+    }
+  };
+  const login = async ({username, password}: Credentials, isLastTry = false): Promise<void> => {
     if (!username || !password) {
       onUnexpectedError(new Error(ErrorType.UnknownError, 'Failed to login due to incomplete credentials'));
       return;
     }
     try {
       await signIn({username, password});
-      await safeAwait(props.onLoginSuccess(states));
     } catch (error) {
       Log.error(TAG, 'Failed to perform autologin:', error);
-      if (!(error instanceof AccountNotActivatedError)) return props.onLoginError();
-      await safeAwait(props.onAccountNotActivated(error.username));
-      await login({username, password});
+      const isInactive = error instanceof AccountNotActivatedError;
+      if (isInactive) await safeAwait(props.onAccountNotActivated(error.username));
+      else if (isLastTry || isRefusal(error)) return props.onLoginError();
+      else await safeAwait(new Promise<void>(props.onLoginError));
+      return login({username, password}, !isInactive);
     }
+    return goOn();
   };
   const loginFromResult = async () => {
-    if (volatileCredentials?.password) await login(volatileCredentials);
+    if (mw.bo.isLoggedIn) await goOn();
+    else if (volatileCredentials?.password) await login(volatileCredentials);
     // The page was loaded anew, and his password is written down nowhere.
     else if (volatileCredentials) props.onCancel();
     else

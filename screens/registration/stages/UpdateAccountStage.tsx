@@ -55,7 +55,7 @@ export function UpdateAccountStage(props: Props) {
     [configuration, account],
   );
   const {redirectResult} = useRouteParams();
-  const [firstStep] = useState(() => {
+  const [firstStep, setFirstStep] = useState(() => {
     // Whoever is back from the bank has been here, though the account never tells his PIN.
     if (registrationResumed && redirectResult && !props.isLastStage) return -1;
     return registrationResumed
@@ -63,10 +63,10 @@ export function UpdateAccountStage(props: Props) {
       : 0;
   });
   const start = useFunction(() => {
-    if (firstStep < 0) onNextStage().catch(onUnexpectedError);
+    if (firstStep < 0) onNextStage().catch(() => setFirstStep(0));
     else props.changeStep(firstStep);
   });
-  useLayoutEffect(() => start(), [start]);
+  useLayoutEffect(() => start(), [start, firstStep]);
   if (firstStep < 0) return <Spinner />;
 
   const validate = async (values: FormValues) => {

@@ -2,6 +2,7 @@ import {doNothing} from '@/foundation/core/functions';
 import {tabStore} from '@/platform/keyValueStore/tabStore';
 
 const key = 'awaitedActivation';
+const forget = () => void tabStore?.removeItem(key).catch(doNothing);
 
 /** Whose letter is being waited for. Phones load the page anew while he reads it. */
 export const awaitedActivation = {
@@ -9,6 +10,7 @@ export const awaitedActivation = {
   /** Answers how to forget him. */
   keep: (username: string): (() => void) => {
     tabStore?.setItem(key, username).catch(doNothing);
-    return () => void tabStore?.removeItem(key).catch(doNothing);
+    return forget;
   },
+  forget,
 };

@@ -1,10 +1,10 @@
 import {useState} from 'react';
-import {Log} from '@/foundation/core/log';
 import {ConsentType} from '@/foundation/domain';
 import {useAsyncUpdater} from '@/foundation/hooks';
 import type {Consent} from '@/mw/bo-proxy/bo/BOAdapter/CustomerOperations';
 import {ConsentsSortPredicates} from '@/mw/customer/consents';
 import {mw} from '@/mw/mw';
+import type {ReadOrLeave} from '../useRegistrationExits';
 
 async function loadConsents(): Promise<Consent[]> {
   const consents = await mw.customer.getConsents(
@@ -15,11 +15,10 @@ async function loadConsents(): Promise<Consent[]> {
 }
 
 /** What a new customer is asked to agree to, and how the switches stand. */
-export function useRegistrationConsents(onError: (error: unknown) => void) {
-  const {state: consents} = useAsyncUpdater(loadConsents, error => {
-    Log.error('CreateAccountStage', 'Failed to load consents - got error', error);
-    onError(error);
-  });
+export function useRegistrationConsents(readOrLeave: ReadOrLeave) {
+  const {state: consents} = useAsyncUpdater(() =>
+    readOrLeave('Failed to load consents - got error', loadConsents),
+  );
   const [answers, setAnswers] = useState<ReadonlyMap<Consent, boolean>>(new Map());
   const states = new Map(
     consents?.map(consent => [consent, answers.get(consent) ?? consent.isDefaultChecked ?? false]),

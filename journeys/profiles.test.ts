@@ -1,7 +1,9 @@
-import {expect, it} from 'vitest';
+import {expect, it, onTestFinished} from 'vitest';
+import {allFilms} from '@/operator/catalogue/catalogue';
+import {devices} from './support/devices';
 import {expectFocus, field} from './support/forms';
 import {useApplication} from './support/useApplication';
-import type {Visit} from './support/Visit';
+import {Visit} from './support/Visit';
 
 const application = useApplication();
 const patience = {timeout: 15_000};
@@ -22,6 +24,16 @@ const findProfile = (visit: Visit, name: string) =>
     name,
   );
 const currentName = (visit: Visit) => visit.page.evaluate(() => mw.customer.currentProfile?.name);
+
+/** Anna, on a device of her own. */
+async function openOther({page, url, device}: Visit): Promise<Visit> {
+  const context = await page.context().browser()?.newContext(devices[device].browser);
+  const other = new Visit(await (context ?? expect.fail()).newPage(), url, device);
+  onTestFinished(() => context?.close());
+  await other.enter();
+  await other.signInAsAnna();
+  return other;
+}
 
 it('creates a child profile on a phone, switches to it and removes it', async () => {
   const visit = await application.open({device: 'phone'});
@@ -66,6 +78,49 @@ it('creates a child profile on a phone, switches to it and removes it', async ()
   expect(visit.uncaught).toEqual([]);
 });
 
+it('closes at once what a mother closes on another device', async () => {
+  const child = await application.open();
+  await child.signInAsAnna('Lena');
+  const mother = await openOther(child);
+  const limit = (isOn: boolean) =>
+    mother.page.evaluate(
+      value => mw.customer.profiles.find(({name}) => name === 'Lena')?.setIsPCEnabled(value),
+      isOn,
+    );
+  const isHidden = () => child.page.evaluate(() => mw.players.main.isPCBlocked);
+  const [first, second] = await child.page.evaluate(async () => {
+    const inTwoMinutes = new Date(Date.now() + 120_000);
+    const locked: {id: string; name: string}[] = [];
+    for (const channel of await mw.catalog.getAllChannels()) {
+      const event = await mw.catalog.getCurrentEvent(channel).catch(() => undefined);
+      if (channel.isPlayAllowed() && event?.isBlocked() && event.end > inTwoMinutes)
+        locked.push({id: channel.id, name: channel.name});
+    }
+    return locked;
+  });
+
+  await limit(false);
+  await child.goTo(`/zapper?channelId=${first?.id}`);
+  await expect.poll(child.playing, patience).toBe(first?.name);
+  await expect.poll(child.isPlaying, patience).toBe(true);
+  expect(await isHidden()).toBe(false);
+  await limit(true);
+  await child.goTo(`/zapper?channelId=${second?.id}`);
+  await child.shown('parental_overlay').waitFor();
+  await expect.poll(isHidden, patience).toBe(true);
+
+  const film = allFilms().find(({title}) => title === 'Dead Signal')?.uid;
+  await limit(false);
+  await child.goTo(`/zapper?channelId=${first?.id}`);
+  await expect.poll(isHidden, patience).toBe(false);
+  await child.goTo(`/asset?id=${film}&type=Title`);
+  await child.shown('button_watch').waitFor();
+  await limit(true);
+  await child.activate(child.shown('button_watch'));
+  await child.at('modal_pinpad').waitFor();
+  await expect.poll(child.isPlaying, patience).toBe(false);
+});
+
 it('creates one profile with a PIN on a television, and leaves the summary by Back', async () => {
   const visit = await application.open({
     device: 'television',
@@ -102,6 +157,23 @@ it('saves a name by Done, although the click takes the focus from the field firs
   await field(visit, 'new_profile_name').fill('Annie');
   await press(visit, 'Done');
   await visit.shown('tile_annie').waitFor();
+});
+
+it('shows in its settings what another device has set since the last visit, and does not write the old back', async () => {
+  const visit = await application.open();
+  await visit.signInAsAnna();
+  await visit.openMenuItem('Settings');
+  const name = visit.shown('input_new_profile_name').locator('input');
+  await expect.poll(() => name.inputValue(), patience).toBe('Anna');
+  const other = await openOther(visit);
+  await visit.openMenuItem('Home');
+  await visit.shown('screen_home').waitFor();
+  await other.page.evaluate(() => mw.customer.getProfile().setName('Annie'));
+  await visit.openMenuItem('Settings');
+  await expect.poll(() => name.inputValue(), patience).toBe('Annie');
+  await name.press('Enter');
+  await visit.page.waitForTimeout(500);
+  expect(await currentName(visit)).toBe('Annie');
 });
 
 it('renames and removes a profile on a television, and puts back an avatar that is not stored', async () => {

@@ -34,6 +34,7 @@ import {dimensions} from '@/foundation/ui/dimensions';
 import {AppRoutes} from '@/foundation/ui/routes';
 import {LinkType, type CMSLink} from '@/mw/cms/model/CMSLink';
 import type {Menu} from '@/mw/cms/model/Menu';
+import {lookForNewLimits} from '@/mw/customer/newLimits';
 import {Profiler} from '@/mw/developer/Profiler';
 import {mw} from '@/mw/mw';
 import {WakeupDetectorState} from '@/mw/reporting/WakeupDetector';
@@ -146,11 +147,13 @@ export const HomeScreen = () => {
     void PromotionalBannerView.preload();
   });
   const {isScreenFocused} = useIsScreenFocused();
-  const isSeen = useAppState() !== 'background' && isStackFocused && isScreenFocused;
+  const isInFront = useAppState() !== 'background';
+  const isSeen = isInFront && isStackFocused && isScreenFocused;
   const isStillSeen = useFunction(() => isSeen);
   const catchUp = () => void mw.customer.catchUp(isStillSeen);
   useChangeEffect(() => {
     if (isSeen) catchUp();
+    else if (isInFront) lookForNewLimits();
   }, [isSeen]);
   // A television may stay at anything for days.
   useEventListener(WakeupDetectorState.Wakeup, catchUp, mw.wakeupDetector, isBigScreen);

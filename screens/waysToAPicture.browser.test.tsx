@@ -1,5 +1,5 @@
 import {act, useContext, useEffect, type ReactNode} from 'react';
-import {expect, it, onTestFinished, vi} from 'vitest';
+import {describe, expect, it, onTestFinished, vi} from 'vitest';
 import {ChromecastContext} from '@/components/kit/contexts';
 import {ParentalControlProvider} from '@/components/kit/parentalControl';
 import type {UnlockModalProps} from '@/components/kit/parentalControl/UnlockModal';
@@ -7,14 +7,19 @@ import {usePlayerLauncher} from '@/components/mediadetails/launcher/usePlayerLau
 import {useMediaPlayback} from '@/components/mediaplayer/useMediaPlayback';
 import {PlayerManager} from '@/components/player/manager/PlayerManager';
 import {pass, setUpScreen} from '@/components/player/testing/setUpScreen';
+import {delay} from '@/foundation/core/async';
 import {doNothing, returnTrue} from '@/foundation/core/functions/values';
 import {ChromecastConnectionState} from '@/foundation/domain/playback';
 import {ContentType, MediaType} from '@/foundation/domain/mediaKinds';
+import {EventEmitter} from '@/foundation/events';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
 import {useIsScreenFocused} from '@/foundation/hooks';
 import {useRouteParams} from '@/foundation/hooks/navigation';
+import {CustomerEvent, type CustomerEvents} from '@/mw/customer/CustomerEvent';
 import {PinProtectionLevel} from '@/mw/customer/PinProtectionLevel';
+import type {Profile} from '@/mw/customer/Profile';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
+import {mw} from '@/mw/mw';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
 import {createChannel, createEvent, createTitle} from '@/mw/playback/testing/testMedia';
 import {Wish} from '@/mw/playback/Wish';
@@ -87,6 +92,21 @@ function FilmScreen() {
   return source && isScreenFocused && <Playback source={source as MediaObject} />;
 }
 
+/** As the operator knows them; the device may not have heard of it yet. */
+const limits = {isPCEnabled: true};
+const changes = new EventEmitter<CustomerEvents>();
+const setProfile = (isPCEnabled: boolean) =>
+  Object.assign(mw.customer, {currentProfile: fake<Profile>({id: 'child', isPCEnabled})});
+const readSettings = async () => {
+  await delay(50);
+  const from = mw.customer.currentProfile ?? expect.fail();
+  const to = setProfile(limits.isPCEnabled).currentProfile;
+  if (from.isPCEnabled === to.isPCEnabled) return;
+  const refreshedData = {watchlist: false, continueWatching: false, favoriteChannels: false};
+  changes.notify(CustomerEvent.CurrentProfileRefreshed, {from, to, refreshedData});
+  changes.notify(CustomerEvent.PCEnabledChanged, {from: from.isPCEnabled, to: to.isPCEnabled});
+};
+
 function open(params: object) {
   const screen = setUpScreen(
     {
@@ -98,7 +118,13 @@ function open(params: object) {
         epgPastRange: 7,
         epgFutureRange: 7,
       },
-      customer: {currentProfile: {id: 'child', isPCEnabled: true}},
+      customer: {
+        currentProfile: {id: 'child', isPCEnabled: true},
+        isAnonymous: false,
+        on: changes.on.bind(changes),
+        off: changes.off.bind(changes),
+        readSettings,
+      },
       catalog: {
         getChannelById: () => channel,
         getLastPlayedChannel: async () => channel,
@@ -129,6 +155,7 @@ function open(params: object) {
   });
   vi.setSystemTime(now * 1000);
   Object.assign(viewer, {hasPin: true, questions: 0});
+  limits.isPCEnabled = true;
   return screen;
 }
 
@@ -308,6 +335,40 @@ it.each(ways.flatMap(way => [true, false].map(hasPin => ({...way, hasPin}))))(
     expect(isLeft).toBe(!hasPin && without === undefined && screen.main.start.mock.calls.length > 0);
   },
 );
+
+describe('limits that another device has changed a moment ago', () => {
+  it.each([true, false])('a film that is closed now stops and asks for the PIN; given: %s', async hasPin => {
+    const {main, navigation} = watchFilm({});
+    setProfile(false);
+    viewer.hasPin = hasPin;
+    act(() => navigation.setParams({source: film}));
+    await pass();
+    // Nobody waits for the limits.
+    expect([viewer.questions, main.media]).toEqual([0, film]);
+    if (main.wish) main.wish.position = 600;
+    await pass(4000);
+    expect([viewer.questions, main.media]).toEqual([1, hasPin ? film : undefined]);
+    expect(main.start.mock.lastCall?.[2]).toMatchObject({position: 600});
+    expect(navigation.goBack).toHaveBeenCalledTimes(hasPin ? 0 : 1);
+  });
+
+  it.each([true, false])('a channel hides its programme, or shows it again; closed: %s', async isClosed => {
+    const {main, tv, emit} = await watchTelevision();
+    const player = Object.assign(main, {
+      isPCBlocked: !isClosed,
+      blockPC: async () => void (player.isPCBlocked = true),
+      unblockPC: async () => void (player.isPCBlocked = false),
+      setBlocked: doNothing,
+    });
+    setProfile(!isClosed);
+    limits.isPCEnabled = isClosed;
+    act(() => PlayerManager.tune(channel, PlayerViews.Zapper));
+    await emit(PlayerEvent.BlockedByParentalControl, {event: onAir, channel, blocked: !isClosed});
+    expect([player.isPCBlocked, tv.current.isBlocked]).toEqual([!isClosed, !isClosed]);
+    await pass(4000);
+    expect([player.isPCBlocked, tv.current.isBlocked]).toEqual([isClosed, isClosed]);
+  });
+});
 
 it.each<[string, (screen: Screen) => unknown]>([
   ['a preview', ({main}) => main.start(PlayerViews.HeroBanner, film)],

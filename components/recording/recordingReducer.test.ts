@@ -33,6 +33,7 @@ const series = (fields: Fields) =>
 
 const request = () => vi.fn((..._parameters: unknown[]) => Promise.resolve());
 const createPvr = () => ({
+  getRecordings: vi.fn(async (): Promise<RecordingObject[]> => []),
   scheduleRecording: request(),
   updateRecording: request(),
   resumeRecordings: request(),
@@ -185,14 +186,18 @@ describe('changing a series recording', () => {
     expect(pvr.updateRecording.mock.calls.map(([, step]) => step)).toEqual(steps);
   });
 
-  it('resumes a suspended one only after its update has succeeded', async () => {
-    open([series({status: Suspended})]);
+  it.each([
+    ['that another device has cancelled meanwhile', Active],
+    ['that was suspended before', Suspended],
+  ])('resumes one %s, but only after its update has succeeded', async (_name, status) => {
+    pvr.getRecordings.mockResolvedValue([series({status: Suspended})]);
+    open([series({status, recordOnlyNewSince: new Date(0)})]);
     pvr.updateRecording.mockRejectedValueOnce(new Error(ErrorType.UnknownError));
     await apply(select(All));
     // Part of it may have been done.
     expect(store.state).toMatchObject({changes: 1, error: {context: 'UpdatingSeries'}});
     expect(pvr.resumeRecordings).not.toHaveBeenCalled();
-    open([series({status: Suspended})]);
+    open([series({status, recordOnlyNewSince: new Date(0)})]);
     await apply(select(All));
     expect(pvr.resumeRecordings).toHaveBeenCalledOnce();
   });

@@ -10,6 +10,8 @@ import {RecordingPopupAdditionalAction} from './RecordingPopupAdditionalAction';
 import type {RecordingPopupState} from './RecordingPopupState';
 import {seriesUpdateSteps, type ScopeOptions} from './seriesUpdateSteps';
 
+const {Suspended} = RecordingStatus;
+
 /** One request, and what the viewer is told when it fails. */
 export type RecordingStep = readonly [context: ErrorContext, send: () => Promise<unknown>];
 
@@ -69,13 +71,18 @@ function applyToSeries(popup: RecordingPopupState): RecordingStep[] {
   const scope = getScopeOptions(popup);
   const guardTimes = getGuardTimes(popup);
   if (series) {
-    const isSuspended = series.status === RecordingStatus.Suspended;
-    if (!isSuspended && !hasSeriesRecordingSettingsChanged(series, popup)) return [];
+    if (series.status !== Suspended && !hasSeriesRecordingSettingsChanged(series, popup)) return [];
+    // Another device may have cancelled it while the dialog stood open.
+    let present: RecordingObject | undefined;
+    const read = async () => {
+      [present] = await mw.pvr.getRecordings({id: series.id, type: RecordingType.Series});
+    };
     const updates = seriesUpdateSteps(series, scope, guardTimes, event?.id).map((changes): RecordingStep => [
       ErrorContext.UpdatingSeries,
       () => mw.pvr.updateRecording(series, changes),
     ]);
-    return isSuspended ? [...updates, resumeSeries(series)] : updates;
+    const resume = async () => present?.status === Suspended && mw.pvr.resumeRecordings([series]);
+    return [[ErrorContext.UpdatingSeries, read], ...updates, [ErrorContext.ResumingSeries, resume]];
   }
   if (!event) return [refuse('Event missing!')];
   const request = {

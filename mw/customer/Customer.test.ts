@@ -85,6 +85,10 @@ beforeEach(async () => {
       getContinueWatching: async () => [],
     },
     cms: {getConsentList: async () => consents, getConsentInfoList: async () => decisions},
+    // What a profile could not read is asked for again, perhaps in a later test.
+    get customer() {
+      return customer;
+    },
   });
   bo = {getDevices: async () => []};
   const sso = {switchProfile: () => switchProfile()};

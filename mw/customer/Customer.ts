@@ -651,6 +651,16 @@ export class Customer extends EventEmitter<CustomerEvents> {
     await this.leaveRemovedProfile();
   }
 
+  /** Of all profiles, without the lists. Rejects when they could not be read. */
+  readSettings(): Promise<void> {
+    return this.readProfiles({
+      onlyWhenChanged: true,
+      refreshWatchlist: false,
+      refreshContinueWatching: false,
+      refreshFavoriteChannels: false,
+    });
+  }
+
   /** For who comes back: what other devices have changed meanwhile, also in the viewer's own lists. Never rejects. */
   async catchUp(isAtHome: () => boolean): Promise<void> {
     const profile = this.currentProfile;

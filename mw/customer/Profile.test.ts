@@ -148,12 +148,13 @@ describe('settings', () => {
   });
 
   it.each([
-    [PinState.ProfilePinNotSet, 0],
-    [PinState.DefaultPin, 1],
-  ])('check the PIN in state %s with %i requests', async (pinState, calls) => {
+    ['1', PinState.ProfilePinNotSet, 0],
+    ['1', PinState.DefaultPin, 1],
+    ['', PinState.DefaultPin, 0],
+  ])('check the PIN "%s" in state %s with %i requests', async (pin, pinState, calls) => {
     bo.verifyProfilePin = vi.fn(reject(ErrorType.IncorrectPin));
     const profile = new Profile({id: 'p', pinState});
-    await expect(profile.checkPin('1')).rejects.toMatchObject({type: ErrorType.IncorrectPin});
+    await expect(profile.checkPin(pin)).rejects.toMatchObject({type: ErrorType.IncorrectPin});
     expect(bo.verifyProfilePin).toHaveBeenCalledTimes(calls);
   });
 });

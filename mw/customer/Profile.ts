@@ -136,6 +136,7 @@ export class Profile extends ObservedSettings {
 
   /** Rejects when the PIN is wrong. */
   async checkPin(pin: string): Promise<void> {
+    if (!pin) throw new Error(ErrorType.IncorrectPin);
     if (this.pinState === PinState.ProfilePinNotSet) {
       Log.error(TAG, 'Unable to verify pin - profile pin is not set');
       throw new Error(ErrorType.IncorrectPin);

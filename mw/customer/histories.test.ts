@@ -43,6 +43,11 @@ it.each([
   ],
   ['a', `${together}; television chooses uiLanguage de; a minute passes; tablet visits settings`],
   [
+    'a',
+    `${together}; a minute passes; television switches isPCEnabled off; two seconds pass; tablet plays; a minute passes`,
+  ],
+  ['a', `${together}; tablet plays; television switches isPCEnabled off; an hour passes`],
+  [
     'known 5',
     `${together}; television renames N1; a minute passes; tablet returns home; tablet renames N2; two seconds pass`,
   ],

@@ -80,3 +80,9 @@ export const isPCPropertyChanged = (
   a: Pick<ProfileSettings, (typeof pcProperties)[number]>,
   b: Pick<ProfileSettings, (typeof pcProperties)[number]>,
 ): boolean => pcProperties.some(property => a[property] !== b[property]);
+
+const limits = [...pcProperties, 'protectAdultContent', 'pcRatings', 'yearOfBirth'] as const;
+
+/** The same for two profiles that may watch the same without a PIN. */
+export const describeLimits = (profile: Pick<ProfileSettings, (typeof limits)[number]>): string =>
+  JSON.stringify(limits.map(name => profile[name]));

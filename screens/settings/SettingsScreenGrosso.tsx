@@ -1,5 +1,6 @@
 import {useRef} from 'react';
 import {STBMenuState} from '@/components/kit/contexts';
+import {useScreenData} from '@/components/kit/data/useScreenData';
 import {ZelvoScreen} from '@/components/screen/ZelvoScreen';
 import {useEffectOnce, useScreenInfo} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';
@@ -18,11 +19,9 @@ export function SettingsScreenGrosso(props: SettingsLayoutProps) {
   const {style, navigators, subRoute, subRouteProps, handlers, modals} = props;
   const {width} = useScreenInfo().size;
   const panes = useRef<ParallelNavigatorHandle>(null);
-  useEffectOnce(() => {
-    navigators.initial();
-    // Phones do it with the pictures of the profiles.
-    void mw.customer.refreshProfiles({onlyWhenChanged: true});
-  });
+  useEffectOnce(() => navigators.initial());
+  // Phones do it with the pictures of the profiles.
+  useScreenData(() => mw.customer.readSettings());
 
   return (
     <ZelvoScreen

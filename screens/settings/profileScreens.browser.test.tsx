@@ -1,13 +1,15 @@
-import {describe, expect, it, vi} from 'vitest';
+import {describe, expect, it, onTestFinished, vi} from 'vitest';
 import {ZelvoButton} from '@/components/kit/buttons';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
-import {createPromise} from '@/foundation/core/async';
+import {createPromise, delay} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {PinState} from '@/mw/customer/PinState';
 import {mw} from '@/mw/mw';
 import {CreateProfileWizard} from './CreateProfileWizard';
 import {SettingsLanguageScreen} from './profileEdit/SettingsLanguageScreen';
+import {SettingsNameScreen} from './profileEdit/SettingsNameScreen';
 import {SettingsParentalControlScreen} from './profileEdit/SettingsParentalControlScreen';
 import {openAsAnna} from './testing/openAsAnna';
 import {enterPin, findAll, miss, press, see, type} from './testing/viewer';
@@ -78,7 +80,9 @@ describe('parental control', () => {
 
   it('names films in the choice of their rating, and stores it', async () => {
     const profile = mw.customer.getProfile();
-    vi.spyOn(profile, 'setIsPCEnabled').mockResolvedValue();
+    const store = async (isOn: boolean) => profile.setProperty('isPCEnabled', isOn);
+    vi.spyOn(profile, 'setIsPCEnabled').mockImplementation(store);
+    onTestFinished(() => store(false));
     const setRating = vi.spyOn(profile, 'setPCRating').mockResolvedValue();
     await open(<SettingsParentalControlScreen />);
     findAll('toggle')[0]?.click();
@@ -90,6 +94,50 @@ describe('parental control', () => {
     await press('button_ok');
     await miss('Allowed:');
     expect(setRating.mock.calls).toEqual([['MPAA', 'PG-13']]);
+  });
+});
+
+describe('what another device has changed meanwhile', () => {
+  /** At the operator; this device learns of it with the next visit of the settings. */
+  const change = async (key: 'name' | 'subtitleLanguage', value: string) => {
+    const profile = mw.customer.getProfile();
+    await (key === 'name'
+      ? boProxy.bo.setNameForProfile(profile, value)
+      : boProxy.bo.setDataForProfile(profile, key, value));
+    await mw.customer.readSettings();
+  };
+  const readName = () => findAll('input_new_profile_name')[0]?.querySelector('input')?.value;
+
+  it('is the name in the field, which OK does not write back', async () => {
+    await open(<SettingsNameScreen />);
+    await waitFor(() => expect(readName()).toBe('Anna'));
+    await change('name', 'Annie');
+    onTestFinished(() => change('name', 'Anna'));
+    await waitFor(() => expect(readName()).toBe('Annie'));
+    const rename = vi.spyOn(boProxy.bo, 'setNameForProfile');
+    const submit = () => {
+      const field = findAll('input_new_profile_name')[0]?.querySelector('input');
+      field?.focus();
+      field?.dispatchEvent(new KeyboardEvent('keydown', {key: 'Enter', bubbles: true}));
+      field?.blur();
+    };
+    submit();
+    await delay(300);
+    expect([rename.mock.calls, readName()]).toEqual([[], 'Annie']);
+    await type('input_new_profile_name', 'Anni ');
+    submit();
+    await waitFor(() => expect(mw.customer.currentProfile?.name).toBe('Anni'));
+  });
+
+  it('is the chosen language, and can be chosen away', async () => {
+    await open(<SettingsLanguageScreen />);
+    const isShown = (text: RegExp) =>
+      waitFor(() => expect(findAll('button_subtitleslanguages')[0]?.textContent).toMatch(text));
+    await isShown(/^no subtitles$/i);
+    await change('subtitleLanguage', 'de');
+    await isShown(/^german$/i);
+    await press('button_subtitleslanguages', 'button_no_subtitles');
+    await waitFor(() => expect(mw.customer.currentProfile?.subtitleLanguage).toBe('off'));
   });
 });
 

@@ -58,8 +58,11 @@ interface Device {
   browser: Browser;
   tab: Tab;
   trouble: string;
+  /** Since it was opened, or answered in another way. */
+  steadySince: number;
   openedAt: number;
   film?: Hand['film'];
+  watching?: {viewerId: string; since: number} | undefined;
 }
 
 const settings = [
@@ -75,6 +78,8 @@ const settings = [
   'yearOfBirth',
   'pinState',
 ] as const;
+
+const limits = ['isPCEnabled', 'showAdultContent', 'blockUnratedMovies'] as const;
 
 /** Plays the lines on several devices of one family, and says which sentences do not hold. */
 export class History {
@@ -122,6 +127,7 @@ export class History {
       for (const device of this.devices.values()) {
         this.checkOwnWord(device);
         this.checkLanguage(device);
+        this.checkLimits(device);
       }
     }
     await this.settle();
@@ -151,7 +157,7 @@ export class History {
     const device = this.devices.get(name);
     if (!device) throw new TypeError(`Nobody has a ${name}`);
     const [how = '', ...rest] = words;
-    if (verb === 'is' && how === 'answered') device.trouble = rest.join(' ');
+    if (verb === 'is' && how === 'answered') this.answer(device, rest.join(' '));
     else if (verb === 'restarts') this.restart(device);
     else this.use(device, verb, words);
     return undefined;
@@ -160,7 +166,14 @@ export class History {
   private async open(name: string): Promise<Device> {
     const {first, seed, script} = this;
     const browser = this.devices.size ? new Browser(script, dice(`${seed} ${name}`).next, first) : first;
-    const device: Device = {name, browser, tab: browser.open(), trouble: 'well', openedAt: this.now};
+    const device: Device = {
+      name,
+      browser,
+      tab: browser.open(),
+      trouble: 'well',
+      openedAt: this.now,
+      steadySince: this.now,
+    };
     this.devices.set(name, device);
     const isBackOffice = (path: string) => /^\/(bo\/(?!cms|analytics)|query)/.test(path);
     browser.judge = path => (isBackOffice(path) ? troubles[device.trouble]?.() : undefined) ?? {};
@@ -173,11 +186,16 @@ export class History {
     return device;
   }
 
+  private answer(device: Device, trouble: string): void {
+    if (device.trouble !== trouble) Object.assign(device, {trouble, steadySince: this.now});
+  }
+
   private restart(device: Device): void {
     device.tab.close();
     device.tab = device.browser.open();
     device.openedAt = this.now;
     device.film = undefined;
+    device.watching = undefined;
   }
 
   /** Two that read before either has written undo each other: nobody presses so fast, but a slow network does. */
@@ -207,7 +225,7 @@ export class History {
     if (!viewer) return;
     const report = (error: unknown) => this.write(`  ${device.name} ${verb}: ${String(error)}`);
     if (verb === 'returns') return void mw.customer.catchUp(() => true);
-    if (verb === 'visits') return void mw.customer.refreshProfiles({onlyWhenChanged: true});
+    if (verb === 'visits') return void mw.customer.readSettings().catch(report);
     if (verb === 'is') {
       const {profiles} = mw.customer;
       const to =
@@ -215,6 +233,8 @@ export class History {
       if (to && to.id !== viewer.id) mw.customer.setProfile(to).catch(report);
       return undefined;
     }
+    const askedAt = this.now;
+    const isAnsweredWell = () => device.trouble === 'well' && device.steadySince <= askedAt;
     const hand: Hand = {
       app,
       mw,
@@ -237,9 +257,13 @@ export class History {
         this.noteUntouched(viewer, `place/${film.id}`);
         const places = this.ledger.possible(`${viewer.id}/place/${film.id}`);
         // With a profile that another device has removed its places are gone.
-        const isKnown = device.trouble === 'well' && !this.removed.has(viewer.id);
+        const isKnown = isAnsweredWell() && !this.removed.has(viewer.id);
         if (isKnown && !places.includes(String(place)))
           this.complain('a film begins at an old place', `${place}, not ${places.join()}`);
+      },
+      watch: () => {
+        device.watching = {viewerId: viewer.id, since: this.now};
+        app.beginToWatch();
       },
       remove: (id, work) => {
         this.removed.set(id, false);
@@ -309,6 +333,23 @@ export class History {
     }
   }
 
+  /** Nothing plays by limits that were replaced elsewhere before it began, nor for long by those replaced since. */
+  private checkLimits({name, tab, trouble, steadySince, watching}: Device): void {
+    const profile = tab.app?.see().state === 'ready' && tab.app.mw.customer.currentProfile;
+    if (!watching || !profile || profile.id !== watching.viewerId || this.collided.has(profile.id)) return;
+    const {since} = watching;
+    if (trouble !== 'well' || steadySince > since || this.now < since + 5 * second) return;
+    const knownAt = Math.max(since, this.now - 16 * minute);
+    for (const key of limits) {
+      const possible = this.ledger.possible(`${profile.id}/${key}`, knownAt);
+      if (!possible.includes(String(profile[key])))
+        this.complain(
+          'a device plays by old limits',
+          `${name}, ${key}: ${profile[key]}, not ${possible.join()}`,
+        );
+    }
+  }
+
   /** The films speak that of the profile. */
   private checkLanguage({name, tab}: Device): void {
     const {customer, configuration} = tab.app?.mw ?? {};
@@ -320,7 +361,7 @@ export class History {
 
   private async settle(): Promise<void> {
     this.write('all is well again');
-    for (const device of this.devices.values()) device.trouble = 'well';
+    for (const device of this.devices.values()) this.answer(device, 'well');
     for (const pause of [5 * minute, minute]) {
       await this.first.clock.run(pause);
       for (const device of this.devices.values()) await this.letReturn(device);

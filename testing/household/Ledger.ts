@@ -26,14 +26,16 @@ export class Ledger {
     return (isSure, end) => void Object.assign(change, {isSure, until: end});
   }
 
-  private latest(subject: string): Change[] {
+  private latest(subject: string, knownAt = Infinity): Change[] {
     const changes = this.changes.get(subject) ?? [];
-    return changes.filter(({until}) => !changes.some(({isSure, from}) => isSure && from > until));
+    const hasReplaced = ({isSure, from, until}: Change, earlier: Change) =>
+      isSure && from > earlier.until && until <= knownAt;
+    return changes.filter(change => !changes.some(later => hasReplaced(later, change)));
   }
 
-  /** All that nobody has replaced for sure since. */
-  possible(subject: string): string[] {
-    return this.latest(subject).map(({value}) => value);
+  /** All that nobody has replaced for sure since; for who knows only what had been done by a moment, what may be so for him. */
+  possible(subject: string, knownAt?: number): string[] {
+    return this.latest(subject, knownAt).map(({value}) => value);
   }
 
   /** What he has changed himself, if nobody else has had a hand in it since. */

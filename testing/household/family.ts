@@ -26,6 +26,8 @@ export interface Hand {
   change(subject: string, value: string | number | boolean, work: Promise<unknown>): void;
   /** The place at which the film begins. */
   begin(film: TitleObject, place: number): void;
+  /** Whatever it is, from now on the limits have to hold. */
+  watch(): void;
   /** Of a profile or a recording. */
   remove(id: string, work: Promise<unknown>): void;
 }
@@ -110,6 +112,11 @@ export const deeds: Record<string, Deed> = {
       });
       change(`place/${title.id}`, end, told);
     },
+  },
+  plays: {
+    weight: 3,
+    invent: () => [],
+    run: ({watch}) => watch(),
   },
   likes: {
     isRecorder: true,

@@ -7,6 +7,7 @@ import {populateDeviceInfo} from '@/foundation/device';
 import {asyncStorage} from '@/foundation/storage';
 import {i18n} from '@/i18n';
 import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {lookForNewLimits} from '@/mw/customer/newLimits';
 import type {Profile} from '@/mw/customer/Profile';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {mw} from '@/mw/mw';
@@ -71,6 +72,11 @@ const start = async () => {
     findPlace: async (film: MediaObject): Promise<number> => {
       const place = await getStartPosition(film, {refreshBookmark: true});
       return place === 'ask' ? film.bookmark : toSeconds(film, place);
+    },
+    /** As each start of a film or a channel begins, up to the picture. */
+    beginToWatch: () => {
+      Object.assign(mw.players.main, {wish: {}});
+      lookForNewLimits();
     },
     signIn: (username: string, password: string) => login.onLoginPressed({username, password}),
     becomeGuest: () => login.loginAnonymously(),

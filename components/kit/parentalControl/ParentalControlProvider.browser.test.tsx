@@ -10,6 +10,7 @@ import {RecordingObject} from '@/mw/model/media/RecordingObject';
 import {SeriesObject} from '@/mw/model/media/SeriesObject';
 import {TitleObject} from '@/mw/model/media/TitleObject';
 import {Metadata} from '@/foundation/domain';
+import {createTimespans, EPGTimespan} from '@/mw/catalog/EPGTimespan';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
 import {PinProtectionLevel} from '@/mw/customer/PinProtectionLevel';
 import {DownloadObject} from '@/mw/downloads/DownloadObject';
@@ -36,11 +37,15 @@ vi.mock('./UnlockModal', () => ({
 
 const day = 86_400_000;
 const customer = Object.assign(new EventEmitter(), {currentProfile: {id: 'child', isPCEnabled: true}});
-const catalog = new EventEmitter();
+const channel = new ChannelObject('channel', 'Channel', 'Channel', 1);
+const catalog = Object.assign(new EventEmitter(), {getChannelById: () => channel});
 const configuration = {pinProtectionLevel: PinProtectionLevel.Profile, rearmDelay: day / 1000};
 const main = Object.assign(new EventEmitter(), {
   wish: undefined as {source: LockableMedia; since: number} | undefined,
+  isPCBlocked: false,
+  isPlayerActive: () => true,
   setBlocked: vi.fn(),
+  blockPC: vi.fn(async () => {}),
   unblockPC: vi.fn(async () => {}),
 });
 const title = new TitleObject('title', 'Title');
@@ -100,13 +105,20 @@ it('what a PIN has unlocked stays so for its time, the trailers with it', async 
 it('a lock that closes at once lets the viewer get there, and see it to its end', async () => {
   const start = 1_000_000;
   const programme = new EventObject('programme', 'Live');
-  Object.assign(programme, {start: new Date(start), end: new Date(start + day), channelId: 'channel'});
+  const next = new EventObject('next');
+  // Half a day later the channel is in a short hole of its guide.
+  const [end, nextStart] = [-1000, 1000].map(offset => new Date(start + day / 2 + offset));
+  Object.assign(programme, {start: new Date(start), end, channelId: 'channel'});
+  Object.assign(next, {start: nextStart, end: new Date(start + day)});
+  const timespan = new EPGTimespan('k', channel);
+  timespan.fill([programme, next]);
+  createTimespans(channel).set('k', timespan);
   vi.setSystemTime(start);
   vi.spyOn(programme, 'isBlocked').mockReturnValue(true);
   installMw({catalog, configuration: {...configuration, rearmDelay: 0}, customer, players: {main}});
   for (const [media, source] of [
     [title, title],
-    [programme, new ChannelObject('channel', 'Channel', 'Channel', 1)],
+    [programme, channel],
   ] as const) {
     vi.setSystemTime(start);
     expect([await unlock(true, media), screen.current.isMediaBlocked(media)]).toEqual([true, true]);
@@ -173,6 +185,24 @@ it('shows what a PIN has unlocked wherever it plays, though the player hides it'
   for (const media of [programme, channel, network]) await unlock(true, media);
   expect([judge({event: programme}), judge({}), judge({channel: network})]).toEqual([lifted, lifted, hidden]);
   expect(judge({event: programme, blocked: false})).toEqual([0, [[false]]]);
+});
+
+it('hides nothing that a PIN has opened long ago because another device has changed a name', async () => {
+  // Watched from the channel's buffer, it is no longer on air.
+  const programme = Object.assign(new EventObject('programme', 'Live'), {isBlocked: () => true});
+  await unlock(true, programme);
+  main.wish = {source: channel, since: 0};
+  main.notify(PlayerEvent.BlockedByParentalControl, {blocked: true, channel, event: programme});
+  vi.setSystemTime(2 * day);
+  const refresh = (changes: object) =>
+    act(async () => {
+      const from = customer.currentProfile;
+      customer.notify(CustomerEvent.CurrentProfileRefreshed, {from, to: {...from, ...changes}});
+    });
+  await refresh({name: 'Lena'});
+  expect(main.blockPC).not.toHaveBeenCalled();
+  await refresh({pcRatings: {MPAA: 'G'}});
+  expect(main.blockPC).toHaveBeenCalledOnce();
 });
 
 it('knows which kinds are ever locked', () => {

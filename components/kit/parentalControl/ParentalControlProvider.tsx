@@ -4,10 +4,15 @@ import {returnFalse, returnTrue} from '@/foundation/core/functions/values';
 import {Log} from '@/foundation/core/log';
 import {CatalogEvent, isChannel, isDownload, isEvent, isRecording, isTitle} from '@/foundation/domain';
 import {useEventListener, useForceUpdate, useFunction, useSafeAwait} from '@/foundation/hooks';
+import {isOnAir} from '@/mw/catalog/endOnAir';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
+import {lookForNewLimits} from '@/mw/customer/newLimits';
+import {describeLimits} from '@/mw/customer/profileSettings';
 import {mw} from '@/mw/mw';
 import {isPCDisabled} from '@/mw/parentalControl/isPCDisabled';
 import {PlayerEvent} from '@/mw/playback/PlayerEvent';
+import type {BlockingStatus} from '@/mw/playback/PlayerEvents';
+import type {PlaybackSource} from '@/mw/playback/playerRegistry';
 import {PlayerViews} from '@/platform/player/PlayerViews';
 import {
   ParentalControlContext,
@@ -35,9 +40,10 @@ const onTheWay = 30_000;
 const isWatched = ({media, rearmDate}: UnlockedMedia): boolean => {
   const {wish} = mw.players.main;
   if (!wish) return false;
-  const isOnAir = !isDownload(media) && isEvent(media) && media.isNow && media.channelId === wish.source.id;
-  if (!isOnAir && getProgramme(wish.source).id !== media.id) return false;
-  const beginning = isOnAir ? Math.max(wish.since, media.start.getTime()) : wish.since;
+  const isShown =
+    !isDownload(media) && isEvent(media) && isOnAir(media) && media.channelId === wish.source.id;
+  if (!isShown && getProgramme(wish.source).id !== media.id) return false;
+  const beginning = isShown ? Math.max(wish.since, media.start.getTime()) : wish.since;
   return beginning < rearmDate.getTime() + onTheWay;
 };
 
@@ -81,16 +87,23 @@ export function ParentalControlProvider({children}: {children?: ReactNode}) {
     if (latest.current.some(entry => entry.media.id === media.id && isValid(entry))) return false;
     return (!isDownload(media) && isChannel(media)) || media.isBlocked();
   });
+  const isLocked = (media: LockableMedia) => shouldBeCheckedForPC(media) && isBlocked(media);
+  const isProgrammeLocked = ({event, channel}: BlockingStatus) => {
+    const judged = event || (isChannel(channel) && channel.isFast) ? event : channel;
+    return !judged || isLocked(judged);
+  };
+  /** What the present playback says of its programme; of a film it says nothing. */
+  const programme = useRef<BlockingStatus | undefined>(undefined);
   useEventListener(
     PlayerEvent.BlockedByParentalControl,
-    ({blocked, event, channel}) => {
+    status => {
       const {main} = mw.players;
-      const judged = event || (isChannel(channel) && channel.isFast) ? event : channel;
-      const isLocked = !judged || (shouldBeCheckedForPC(judged) && isBlocked(judged));
+      const isHidden = status.blocked && isProgrammeLocked(status);
       // The player knows nothing of PINs.
-      if (blocked && !isLocked)
+      if (status.blocked && !isHidden)
         main.unblockPC().catch((error: unknown) => Log.error(TAG, 'Could not unblock:', error));
-      main.setBlocked(blocked && isLocked);
+      main.setBlocked(isHidden);
+      programme.current = status;
     },
     mw.players.main,
   );
@@ -122,18 +135,54 @@ export function ParentalControlProvider({children}: {children?: ReactNode}) {
   });
 
   const {main} = mw.players;
+  const isShut = (source: PlaybackSource, viewId: number): boolean => {
+    // A channel plays hidden, with the question in its place, for as long as a programme is locked.
+    const isWatching = !previewViews.includes(viewId) && (isDownload(source) || !isChannel(source));
+    return isWatching && isLocked(source);
+  };
+  const gate = useFunction((source: PlaybackSource, viewId: number) => {
+    programme.current = undefined;
+    if (!previewViews.includes(viewId)) lookForNewLimits();
+    return !isShut(source, viewId) || unlockMedia(source).catch(returnFalse);
+  });
   // Before any screen starts what it shows.
   useLayoutEffect(() => {
-    main.gate = (source, viewId) => {
-      // A channel plays hidden, with the question in its place, for as long as a programme is locked.
-      const isWatching = !previewViews.includes(viewId) && (isDownload(source) || !isChannel(source));
-      if (!isWatching || !shouldBeCheckedForPC(source) || !isBlocked(source)) return true;
-      return unlockMedia(source).catch(returnFalse);
-    };
+    main.gate = gate;
     return () => {
       main.gate = returnTrue;
     };
-  }, [main, isBlocked, unlockMedia]);
+  }, [main, gate]);
+
+  /** Limits may change while something plays: a film that is closed now passes the gate again, a channel hides its programme. */
+  const judgeAgain = useFunction(() => {
+    const {wish} = main;
+    // What is interrupted is judged when it goes on.
+    if (!wish || wish.hasEnded || !main.isPlayerActive()) return;
+    const {source, viewId, playRate, position} = wish;
+    const {current: status} = programme;
+    const report = (error: unknown) => Log.warn(TAG, 'New limits do not hold for what plays:', error);
+    if (!status) {
+      const isAskedFor = question.current?.mediaId === getProgramme(source).id;
+      if (isShut(source, viewId) && !isAskedFor)
+        main.start(viewId, source, {playRate, position}).catch(report);
+      return;
+    }
+    const blocked = !isPCDisabled() && isProgrammeLocked(status);
+    if (blocked === main.isPCBlocked) return;
+    forceUpdate();
+    (blocked ? main.blockPC() : main.unblockPC()).catch(report);
+    main.notify(PlayerEvent.BlockedByParentalControl, {...status, blocked});
+  });
+  useEventListener(
+    CustomerEvent.CurrentProfileRefreshed,
+    ({from, to}) => {
+      // Nobody is asked anew for what he has unlocked because somebody has changed a name.
+      if (describeLimits(from) === describeLimits(to)) return;
+      // What a PIN has unlocked may be forgotten with the same change.
+      queueMicrotask(judgeAgain);
+    },
+    mw.customer,
+  );
 
   const control = useMemo<ParentalControl>(
     () => ({

@@ -88,9 +88,9 @@ const wrongPin = 'Wrong PIN. Try again.';
 it('the right PIN opens a locked title and gives the focus back', async () => {
   press('Enter');
   await waitFor(() => expect(getFocusedID()).toBe('button_1'));
-  await enterPin('4321', 'Enter PIN to unlock');
+  await enterPin('', 'Enter PIN to unlock');
   // The account's PIN may be tried for ever.
-  for (const pin of ['43', '', '1233']) await enterPin(pin, wrongPin);
+  for (const pin of ['43', '4321', '1233']) await enterPin(pin, wrongPin);
   await enterPin('12345', wrongPin);
   await waitFor(() => expect(read('state')).toBe('free opened'));
   await waitFor(() => expect(getFocusedID()).toBe('button_open'));

@@ -31,7 +31,7 @@ const stylesUpdater = new StylesUpdater(({settingsScreen}) => {
       titleGap: {height: dimensions.margins.huge, flexShrink: 1},
       content: {alignItems: 'center'},
       buttons: {flex: 1, flexDirection: 'row', justifyContent: 'center'},
-      button: {width: 280, height: dimensions.buttons.large, marginHorizontal: dimensions.margins.small},
+      button: {minWidth: 280, height: dimensions.buttons.large, marginHorizontal: dimensions.margins.small},
     }),
     gradient: [profileSelect.background.gradient.start, profileSelect.background.gradient.stop],
   };

@@ -1,11 +1,14 @@
 import '@/testing/platforms/stbbrowser';
 import {useState} from 'react';
-import {afterEach, beforeAll, beforeEach, expect, it, vi} from 'vitest';
+import {afterEach, beforeAll, beforeEach, expect, it, onTestFinished, vi} from 'vitest';
 import {ZelvoButton} from '@/components/kit/buttons';
 import {getFocusedID, mount, press} from '@/components/kit/focus/testing/remoteControl';
 import {DialogPage} from '@/components/kit/popups/testing/DialogPage';
 import {waitFor} from '@/components/kit/popups/testing/waitFor';
+import {createPromise} from '@/foundation/core/async';
 import {Log} from '@/foundation/core/log';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {PinState} from '@/mw/customer/PinState';
 import {mw} from '@/mw/mw';
 import {ProfileSelect} from '.';
 import type {ProfileSelectProps} from './ProfileSelectProps';
@@ -118,6 +121,40 @@ it('asks for the PIN of a profile that has one', async () => {
   expect([mw.customer.currentProfile?.name, calls]).toEqual(['Marek', [true, 'close']]);
   // The keys were those of a PIN.
   expect(readLog()).toEqual([]);
+});
+
+it('asks for the PIN that was set elsewhere while the list stood open', async () => {
+  await open();
+  await go('ArrowRight', 'button_lena');
+  const lena = mw.customer.profiles.find(({name}) => name === 'Lena') ?? expect.fail();
+  const store = (state: PinState) => boProxy.bo.setDataForProfile(lena, 'pinState', state);
+  await store(PinState.ProfilePinRequired);
+  onTestFinished(() => store(PinState.ProfilePinNotRequired));
+  press('Enter');
+  press('Enter');
+  await waitFor(() => expect(getFocusedID()).toBe('button_1'));
+  expect([mw.customer.currentProfile?.name, calls]).toEqual(['Anna', []]);
+  press('Escape');
+  await isBack();
+});
+
+it('holds nobody up who cannot be asked about, and enters nothing that was left by Back', async () => {
+  const answer = createPromise<void>();
+  const read = vi.spyOn(mw.customer, 'readSettings').mockReturnValue(answer.promise);
+  onTestFinished(() => read.mockRestore());
+  await open();
+  await go('ArrowRight', 'button_lena');
+  press('Enter');
+  press('Escape');
+  await isBack();
+  press('Enter');
+  await isAt('button_anna');
+  await go('ArrowRight', 'button_lena');
+  expect([mw.customer.currentProfile?.name, calls]).toEqual(['Anna', ['close', 'cancel']]);
+  press('Enter');
+  await waitFor(() => expect(mw.customer.currentProfile?.name).toBe('Lena'));
+  await isBack();
+  expect(calls).toEqual(['close', 'cancel', true, 'close']);
 });
 
 it('makes way for a key that leads to another screen', async () => {

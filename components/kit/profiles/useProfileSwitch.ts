@@ -7,6 +7,7 @@ import {useParentalControl} from '@/components/kit/parentalControl/useParentalCo
 import {useUnlockModal} from '@/components/kit/parentalControl/useUnlockModal';
 import {Log} from '@/foundation/core/log';
 import {useFunction} from '@/foundation/hooks';
+import {findPresentProfile} from '@/mw/customer/findPresentProfile';
 import type {Profile} from '@/mw/customer/Profile';
 import {mw} from '@/mw/mw';
 import type {ProfileSelectProps} from './ProfileSelectProps';
@@ -21,10 +22,12 @@ export function useProfileSwitch({
   onLoading,
 }: Pick<ProfileSelectProps, 'onClose' | 'onCancel' | 'onLoading'>) {
   const hasSwitched = useRef(false);
-  const isSwitching = useRef(false);
+  /** From the press on, until the profile is entered or given up. */
+  const choice = useRef<object | undefined>(undefined);
   const {resetUnlockedMedia} = useParentalControl();
 
   const close = useFunction((): void => {
+    choice.current = undefined;
     onClose?.();
     if (!hasSwitched.current) onCancel?.();
   });
@@ -45,16 +48,20 @@ export function useProfileSwitch({
     }
   };
   const switchProfile = useFunction(async (id: string): Promise<void> => {
-    const profile = mw.customer.profiles.find(each => each.id === id);
-    if (!profile || isSwitching.current) return;
+    if (choice.current || !mw.customer.profiles.some(profile => profile.id === id)) return;
     if (id === mw.customer.currentProfile?.id) {
       onClose?.({sameProfileSelected: true});
       return;
     }
-    isSwitching.current = true;
-    await change(profile);
-    isSwitching.current = false;
-    onClose?.();
+    const own = {};
+    choice.current = own;
+    const profile = await findPresentProfile(id);
+    // Closed meanwhile.
+    if (choice.current !== own) return;
+    if (profile) await change(profile);
+    choice.current = undefined;
+    // The list has just lost one that was removed.
+    if (profile) onClose?.();
   });
   return {switchProfile, close, renderModal};
 }

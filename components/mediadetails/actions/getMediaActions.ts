@@ -7,6 +7,7 @@ import {Log} from '@/foundation/core/log';
 import {isEvent, isLiveEvent, isSeries, isTitle, MediaType} from '@/foundation/domain';
 import type {Maybe} from '@/foundation/media';
 import {isBigScreen} from '@/foundation/platform';
+import {isOnAir} from '@/mw/catalog/endOnAir';
 import type {EventObject} from '@/mw/model/media/EventObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import type {RecordingObject} from '@/mw/model/media/RecordingObject';
@@ -52,7 +53,7 @@ function getTitleActions(title: TitleObject, download: DownloadState, isInSeries
 }
 
 function getPayPerViewActions(event: EventObject): Action[] {
-  if (event.isEntitled) return event.isFuture ? [Action.COUNTDOWN] : when(event.isNow, Action.WATCH_NOW);
+  if (event.isEntitled) return event.isFuture ? [Action.COUNTDOWN] : when(isOnAir(event), Action.WATCH_NOW);
   if (!event.isInBuyWindow) return [Action.PURCHASE_UNAVAILABLE];
   const purchases = getBuyRentActions(event);
   if (purchases.length > 0) return purchases;
@@ -78,7 +79,7 @@ function getBroadcastActions(event: EventObject, recording: RecordingFacts): Med
   const isEntitled = mw.catalog.isChannelEntitled(event.channelId);
   return [
     ...when(playable, Action.WATCH_RECORDING),
-    ...when(isEntitled && event.channelId && event.isNow, Action.WATCH_NOW),
+    ...when(isEntitled && event.channelId && isOnAir(event), Action.WATCH_NOW),
     ...when(isEntitled && !playable && event.hasTstv, Action.RESTART),
     ...(buttonState ? [getRecordingAction(buttonState, loading)] : []),
     ...when(

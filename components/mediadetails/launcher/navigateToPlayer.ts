@@ -4,6 +4,7 @@ import {openMediaPlayer, replaceMediaPlayer} from '@/components/kit/navigation/o
 import {Log} from '@/foundation/core/log';
 import {isChannel, isDownload, isEvent} from '@/foundation/domain';
 import {AppRoutes} from '@/foundation/ui/routes';
+import {isOnAir} from '@/mw/catalog/endOnAir';
 import type {DownloadObject} from '@/mw/downloads/DownloadObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {ContentLocation} from '@/mw/playback/ContentLocation';
@@ -37,7 +38,7 @@ function getTuning(
   if (isChannel(source)) return {channelId: source.id, eventId: undefined};
   if (!isEvent(source)) return undefined;
   if (source.isPlayAllowed()) return {eventId: source.id, channelId: undefined, position};
-  if (source.isNow && source.channelId) return {channelId: source.channelId, eventId: undefined};
+  if (isOnAir(source) && source.channelId) return {channelId: source.channelId, eventId: undefined};
   Log.error(TAG, 'Unable to start playback of event', source.id);
   return undefined;
 }

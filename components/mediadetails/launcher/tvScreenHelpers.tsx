@@ -3,7 +3,9 @@ import {Log} from '@/foundation/core/log';
 import type {Maybe} from '@/foundation/media';
 import {Direction} from '@/foundation/ui/constants';
 import {modulo} from '@/foundation/utils';
+import {isOnAir} from '@/mw/catalog/endOnAir';
 import type {ChannelObject} from '@/mw/model/media/ChannelObject';
+import type {EventObject} from '@/mw/model/media/EventObject';
 import {PlayerViews} from '@/platform/player/PlayerViews';
 import {PlayerViewLocation, type TvBottomOverlayPage} from './tvScreenModes';
 
@@ -42,7 +44,7 @@ export const getPlayerView = (location: PlayerViewLocation): PlayerViews => play
 const liveMargin = 10;
 
 interface Place {
-  event: Maybe<{isNow: boolean}>;
+  event: EventObject;
   position: number;
   endPosition: number;
   /** An advertisement is playing. */
@@ -50,7 +52,7 @@ interface Place {
 }
 
 export const isLivePosition = ({event, position, endPosition, ad}: Place): boolean =>
-  !ad && !!event?.isNow && position > 0 && endPosition - position < liveMargin;
+  !ad && isOnAir(event) && position > 0 && endPosition - position < liveMargin;
 
 /** A screen that always opens on the given page of its bottom overlay. */
 export function withBottomOverlayPage<Props extends object>(

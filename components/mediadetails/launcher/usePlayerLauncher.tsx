@@ -4,6 +4,7 @@ import {useLock} from '@/components/kit/parentalControl/useLock';
 import {Log} from '@/foundation/core/log';
 import {isChannel, isDownload, isEvent} from '@/foundation/domain';
 import {useFunction, useNavigation, useRoute, useSafeAwait} from '@/foundation/hooks';
+import {isOnAir} from '@/mw/catalog/endOnAir';
 import {isChromecastSupported} from '@/mw/chromecast/isChromecastSupported';
 import type {DownloadObject} from '@/mw/downloads/DownloadObject';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
@@ -64,7 +65,7 @@ export function usePlayerLauncher({
       if (!run.isCurrent()) return;
       if (recording) return openPlayer(run, recording, position);
       Log.error(TAG, `Failed to find playable recording for event: ${media.id}`);
-      if (!media.hasTstv && !media.isNow) return;
+      if (!media.hasTstv && !isOnAir(media)) return;
     }
     navigateToZapper({...run.request, tvScreenParams: undefined}, navigation, route, position);
   };

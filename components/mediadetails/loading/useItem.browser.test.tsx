@@ -58,3 +58,30 @@ it('reads a film again when its rental has ended under the viewer', async () => 
   expect(read).toHaveBeenCalledTimes(2);
   details.unmount();
 });
+
+it('notices what was bought for a film on another device, and does not ask for ever', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  installDetailsMw({catalog: {}});
+  let isBought = false;
+  const read = vi.fn(async (): Promise<MediaObject> => {
+    const isPlayAllowed = isBought;
+    return makeTitle('film', {isPlayAllowed: () => isPlayAllowed});
+  });
+  const open = async () => {
+    const details = renderHook(() => useItem(read), undefined, makeScreen());
+    onTestFinished(details.unmount);
+    await act(async () => {});
+    return details;
+  };
+  const details = await open();
+  isBought = true;
+  for (let second = 0; second < 20; second++) await act(() => vi.advanceTimersByTimeAsync(1000));
+  expect(details.current.media?.isPlayAllowed()).toBe(true);
+
+  isBought = false;
+  read.mockClear();
+  await open();
+  for (let minute = 0; minute < 60; minute++) await act(() => vi.advanceTimersByTimeAsync(60_000));
+  expect(read).toHaveBeenCalledTimes(7);
+});

@@ -1,4 +1,4 @@
-import {useDeferredValue, useState} from 'react';
+import {useDeferredValue, useRef, useState} from 'react';
 import {haveSameIds} from '@/components/kit/data/haveSameIds';
 import {useScreenData} from '@/components/kit/data/useScreenData';
 import {startTimeout} from '@/foundation/core/async';
@@ -12,6 +12,9 @@ import {loadRecommendations} from './loaders';
 /** Milliseconds after which the back office, too, takes a rental for ended. */
 const clockTolerance = DateUtils.msInMin;
 
+/** Milliseconds until each look at whether who cannot watch it has bought it, or a plan, on another device. */
+const purchaseChecks = [15, 15, 30, 60, 120, 240].map(seconds => seconds * DateUtils.msInSec);
+
 /** What a details screen describes: as it was read, or as a purchase has left it since. */
 export function useItem(read: (extra: Extra) => Promise<MediaObject>) {
   const {data, error, reload} = useScreenData(read);
@@ -21,6 +24,15 @@ export function useItem(read: (extra: Extra) => Promise<MediaObject>) {
   useLazyEffect(() => {
     const end = media && isTitle(media) ? media.rentalEnd() : undefined;
     return end && startTimeout(reload, end.getTime() - Date.now() + clockTolerance);
+  }, [media]);
+  const checks = useRef(0);
+  useLazyEffect(() => {
+    const pause = media && isTitle(media) && !media.isPlayAllowed() && purchaseChecks[checks.current];
+    const check = () => {
+      checks.current++;
+      void reload();
+    };
+    return pause ? startTimeout(check, pause) : undefined;
   }, [media]);
   return {media, error, reload, updateMedia};
 }

@@ -412,7 +412,7 @@ describe('profiles and languages', () => {
     const starting = startMachine();
     await vi.advanceTimersByTimeAsync(10);
     const {app, mw} = await starting;
-    Object.assign(mw.customer, {profiles: [{id: 'p'}, {id: 'q'}], refreshProfiles: () => delay(500)});
+    Object.assign(mw.customer, {profiles: [{id: 'p'}, {id: 'q'}], readSettings: () => delay(500)});
     mw.customer.notify(CustomerEvent.ProfileChoiceRequired);
     await vi.advanceTimersByTimeAsync(3_600_000);
     for (const id of ['p', 'q', 'q']) app.profiles.choose(id);

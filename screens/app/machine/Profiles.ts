@@ -1,12 +1,11 @@
 import {AppState} from '@/components/app/AppState';
 import {StylesUpdater} from '@/components/kit/styling';
-import {inTime} from '@/foundation/core/async';
 import {DateUtils} from '@/foundation/core/dates';
 import {toError} from '@/foundation/core/errors';
-import {doNothing} from '@/foundation/core/functions';
 import {Log} from '@/foundation/core/log';
 import type {StylingRecord} from '@/mw/bo-proxy/bo/BOAdapter';
 import type {ProfileChange} from '@/mw/customer/CustomerEvent';
+import {findPresentProfile} from '@/mw/customer/findPresentProfile';
 import {Profile} from '@/mw/customer/Profile';
 import {mw} from '@/mw/mw';
 import {mark} from '@/mw/startup/marks';
@@ -41,17 +40,15 @@ export class Profiles {
 
   readonly choose = (id: string): void => {
     const {offeredAt} = this;
-    if (offeredAt === undefined || DateUtils.getAge(offeredAt) < DateUtils.msInMin) return this.enter(id);
-    // A television may have offered them all night, and a PIN been set meanwhile.
+    if (offeredAt === undefined || DateUtils.getAge(offeredAt) < DateUtils.msInMin)
+      return this.enter(mw.customer.profiles.find(profile => profile.id === id));
+    // A television may have offered them all night.
     this.store.enter(AppState.LoadingProfileChange, {isChoosingProfile: false});
     const isOvertaken = this.store.watch();
-    inTime('profiles', mw.customer.refreshProfiles())
-      .catch(doNothing)
-      .finally(() => isOvertaken() || this.enter(id));
+    void findPresentProfile(id).then(profile => isOvertaken() || this.enter(profile));
   };
 
-  private enter(id: string): void {
-    const profile = mw.customer.profiles.find(candidate => candidate.id === id);
+  private enter(profile: Profile | undefined): void {
     if (!profile) return this.askForChoice();
     mark('profileSelected');
     if (profile.isPinRequired) this.askForPin(profile);
@@ -98,7 +95,7 @@ export class Profiles {
 
   private replaceRemoved(): void {
     const [last, other] = mw.customer.profiles;
-    if (last && !other) this.enter(last.id);
+    if (last && !other) this.enter(last);
     else this.askForChoice();
   }
 

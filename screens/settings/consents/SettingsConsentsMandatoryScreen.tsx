@@ -3,7 +3,6 @@ import {useScreenData} from '@/components/kit/data/useScreenData';
 import {createStyles} from '@/components/kit/styling';
 import {ConsentType} from '@/foundation/domain';
 import {dimensions} from '@/foundation/ui/dimensions';
-import {toText} from '@/foundation/utils/json';
 import {ConsentsSortPredicates} from '@/mw/customer/consents';
 import {mw} from '@/mw/mw';
 import {MandatoryConsentComponent} from './consentRows';
@@ -31,8 +30,8 @@ export function SettingsConsentsMandatoryScreen() {
         <MandatoryConsentComponent
           key={name}
           title={title}
-          description={toText(shortDescription)}
-          fullText={toText(consent)}
+          description={shortDescription}
+          fullText={consent}
           style={styles.row}
         />
       ))}

@@ -12,7 +12,6 @@ import {ConsentType} from '@/foundation/domain';
 import {useSafeAwait} from '@/foundation/hooks';
 import {isMobile} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
-import {toText} from '@/foundation/utils/json';
 import {createPin} from '@/mw/customer/createPin';
 import {isPinSet} from '@/mw/customer/isPinSet';
 import {mw} from '@/mw/mw';
@@ -78,8 +77,8 @@ export function SettingsConsentsOptionalScreen() {
           // A switch keeps its own position, until another one has been stored. Then a change that waits comes first.
           key={`${name} ${accepted}`}
           {...{name, title}}
-          description={toText(shortDescription)}
-          fullText={toText(consent)}
+          description={shortDescription}
+          fullText={consent}
           value={changes.find(change => change.name === name)?.accepted ?? Boolean(accepted)}
           onToggle={(_, isOn) => record({name, version, accepted: isOn})}
           style={styles.row}

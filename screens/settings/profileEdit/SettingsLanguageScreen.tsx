@@ -11,9 +11,11 @@ import {SettingsDetails} from '@/components/settings/SettingsDetails';
 import {SettingsDetailsHeader} from '@/components/settings/SettingsDetailsHeader';
 import {useEventListener} from '@/foundation/hooks';
 import {CustomerEvent} from '@/mw/customer/CustomerEvent';
+import type {Profile} from '@/mw/customer/Profile';
 import {mw} from '@/mw/mw';
 import {SettingsChangeLanguage} from './choices/SettingsChangeLanguage';
 import {SettingsRows} from './SettingsRows';
+import {useProfileSettings} from './useProfileSettings';
 
 const styles = createStyles({spinner: {...StyleSheet.absoluteFill, pointerEvents: 'none'}});
 
@@ -22,18 +24,20 @@ export function SettingsLanguageScreen() {
   const {t} = useTranslation();
   const {configuration, customer} = mw;
   const profile = useCurrentProfile();
+  const {shown, store} = useProfileSettings();
   const [isChanging, setChanging] = useState(false);
   const {error, showError, onCloseErrorPopup} = useErrorPopup();
   // The application is then built anew, without this screen, but for a language that it already has.
   useEventListener(CustomerEvent.UILanguageChanged, () => setChanging(false), customer);
 
-  const fail = (failure: unknown) =>
-    showError(withMessage(failure, t('settings.errors.languageChangeError')));
-  const changeInterface = async (code: string) => {
-    if (!customer.currentProfile)
-      return customer.handleUILanguageChange(configuration.uiLanguage, code, false);
-    setChanging(code !== customer.currentProfile.uiLanguage);
-    return customer.currentProfile.setUILanguage(code).catch((failure: unknown) => {
+  const follow = (storing: Promise<void>) =>
+    void storing.catch((failure: unknown) =>
+      showError(withMessage(failure, t('settings.errors.languageChangeError'))),
+    );
+  const storeInterface = async (code: string, viewer: Profile | undefined): Promise<void> => {
+    if (!viewer) return customer.handleUILanguageChange(configuration.uiLanguage, code, false);
+    setChanging(code !== viewer.uiLanguage);
+    return viewer.setUILanguage(code).catch((failure: unknown) => {
       setChanging(false);
       throw failure;
     });
@@ -50,25 +54,24 @@ export function SettingsLanguageScreen() {
         {configuration.uiLanguages.length > 1 && (
           <SettingsChangeLanguage
             type="uiLanguages"
-            initialValue={(profile ?? configuration).uiLanguage || configuration.defaultUILanguage}
-            onChange={changeInterface}
-            onFailure={fail}
+            value={shown.uiLanguage || configuration.uiLanguage || configuration.defaultUILanguage}
+            onChange={code => follow(store({uiLanguage: code}, viewer => storeInterface(code, viewer)))}
           />
         )}
         {profile && configuration.audioLanguages.length > 1 && (
           <SettingsChangeLanguage
             type="audioLanguages"
-            initialValue={profile.audioLanguage || configuration.defaultAudioLanguage}
-            onChange={code => customer.currentProfile?.setAudioLanguage(code)}
-            onFailure={fail}
+            value={shown.audioLanguage || configuration.defaultAudioLanguage}
+            onChange={code => follow(store({audioLanguage: code}, viewer => viewer?.setAudioLanguage(code)))}
           />
         )}
         {profile && configuration.subtitlesLanguages.length > 1 && (
           <SettingsChangeLanguage
             type="subtitlesLanguages"
-            initialValue={profile.subtitleLanguage || configuration.defaultSubtitlesLanguage}
-            onChange={code => customer.currentProfile?.setSubtitleLanguage(code)}
-            onFailure={fail}
+            value={shown.subtitleLanguage || configuration.defaultSubtitlesLanguage}
+            onChange={code =>
+              follow(store({subtitleLanguage: code}, viewer => viewer?.setSubtitleLanguage(code)))
+            }
           />
         )}
       </SettingsRows>

@@ -2,7 +2,7 @@ import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {ErrorPopup, useErrorPopup} from '@/components/kit/popups';
 import {toEditResult, unexpectedError, type EditResult} from '@/components/settings/EditResult';
-import {useNavigation, useRouteParams, useSafeAwait} from '@/foundation/hooks';
+import {useNavigation, useRouteParams, useSafeAwait, useSynchronizedState} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
 import type {Avatar} from '@/mw/customer/Avatar';
 import {mw} from '@/mw/mw';
@@ -10,10 +10,9 @@ import {useSettingsRouteProps} from '../navigation';
 import {WizardNamePage} from './name/WizardNamePage';
 import {profileNotFound, validateProfileName} from './profileValidation';
 import {handleProfileEditSubmitResponse, SettingsProfileEdit} from './SettingsProfileEdit';
-import {useWriteQueue} from './useWriteQueue';
+import {useProfileSettings} from './useProfileSettings';
 
-async function saveName(text: string, pin: string): Promise<EditResult> {
-  const name = text.trim();
+async function saveName(name: string, pin: string): Promise<EditResult> {
   const profile = mw.customer.currentProfile;
   if (!profile) return {ok: false, error: profileNotFound()};
   if (name === profile.name) return {ok: true};
@@ -31,42 +30,48 @@ export function SettingsNameScreen() {
   const {t} = useTranslation();
   const navigation = useNavigation();
   const safeAwait = useSafeAwait();
-  const enqueue = useWriteQueue();
+  const {shown, store} = useProfileSettings();
   const params = useRouteParams<{pin: string}>();
   const pin = useSettingsRouteProps().pin ?? params.pin ?? '';
   // Also for the deletion, which must stay when its profile has gone.
   const [opened] = useState(() => mw.customer.currentProfile);
-  const [name, setName] = useState(opened?.name ?? '');
-  const [avatar, setAvatar] = useState(opened?.avatar);
+  const {name: heldName = ''} = shown;
+  /** Not stored yet. */
+  const [{state: typed, getStateSync: getTyped}, setTyped] = useSynchronizedState<string | undefined>(
+    undefined,
+  );
   const [isTyping, setTyping] = useState(false);
   const {error, showError, onCloseErrorPopup} = useErrorPopup();
 
-  const save = (text: string) => enqueue(() => saveName(text, pin));
-  const submitText = async (text: string) =>
-    handleProfileEditSubmitResponse(await safeAwait(save(text)), navigation, showError);
-  const changeAvatar = (chosen: Avatar) => {
-    setAvatar(chosen);
-    enqueue(async () => mw.customer.currentProfile?.setAvatar(chosen)).catch(() => {
-      setAvatar(shown => (shown === chosen ? mw.customer.currentProfile?.avatar : shown));
-      showError(unexpectedError());
-    });
+  const save = async (): Promise<EditResult> => {
+    const text = getTyped();
+    // Else he would undo what another device has just changed.
+    if (text === undefined) return {ok: true};
+    let result: EditResult = {ok: true};
+    await store({}, async () => (result = await saveName(text.trim(), pin)));
+    if (result.ok && getTyped() === text) setTyped(undefined);
+    return result;
   };
+  const submitText = async () =>
+    handleProfileEditSubmitResponse(await safeAwait(save()), navigation, showError);
+  const changeAvatar = (avatar: Avatar) =>
+    void store({avatar}, profile => profile?.setAvatar(avatar)).catch(() => showError(unexpectedError()));
 
   return (
     <SettingsProfileEdit
       testID="screen_settings_profile_name"
       title={t('settings.profileName')}
-      onSubmit={() => save(name)}
+      onSubmit={save}
       buttonsVisible={isTyping}
     >
       <WizardNamePage
         embedded
         showTitle={false}
-        name={name}
-        onNameChanged={setName}
-        avatar={avatar}
+        name={typed ?? heldName}
+        onNameChanged={text => setTyped(text === heldName ? undefined : text)}
+        avatar={shown.avatar ?? undefined}
         onAvatarChanged={changeAvatar}
-        onSubmitEditting={text => void submitText(text)}
+        onSubmitEditting={() => void submitText()}
         onInputFocusChange={setTyping}
         deleteProfileVisible={isBigScreen && opened?.isMain === false}
         pin={pin}

@@ -1,6 +1,5 @@
 import {useTranslation} from 'react-i18next';
 import {IconType} from '@/components/kit/icons';
-import {useCurrentProfile} from '@/components/kit/mwHooks';
 import {ErrorPopup, useErrorPopup} from '@/components/kit/popups';
 import {withMessage} from '@/components/settings/EditResult';
 import {SettingsDetails} from '@/components/settings/SettingsDetails';
@@ -8,6 +7,7 @@ import {SettingsDetailsHeader} from '@/components/settings/SettingsDetailsHeader
 import {mw} from '@/mw/mw';
 import {SettingsFormatOption} from './choices/SettingsFormatOption';
 import {SettingsRows} from './SettingsRows';
+import {useProfileSettings} from './useProfileSettings';
 
 const rows = [
   {
@@ -33,24 +33,27 @@ const rows = [
 /** How the current profile reads dates and times. */
 export function SettingsTimeAndDateScreen() {
   const {t} = useTranslation();
-  const profile = useCurrentProfile();
+  const {shown, store} = useProfileSettings();
   const {error, showError, onCloseErrorPopup} = useErrorPopup();
 
   const renderRow = (row: (typeof rows)[number]) => {
     const formats = mw.configuration[row.offered];
     const find = (value: string | null | undefined) => formats.find(format => format.value === value);
-    const initial = find(profile?.[row.property]) ?? find(mw.configuration[row.preset]) ?? formats[0];
-    if (!initial || formats.length < 2) return null;
+    const chosen = find(shown[row.property]) ?? find(mw.configuration[row.preset]) ?? formats[0];
+    if (!chosen || formats.length < 2) return null;
     return (
       <SettingsFormatOption
         key={row.property}
         type={row.property}
         title={t(row.title)}
         formats={formats}
-        initialValue={initial}
+        chosen={chosen}
         getDefaultLabel={format => t(row.defaultLabel, {format})}
-        onFormatChanged={format => mw.customer.currentProfile?.[row.setter](format)}
-        onFailure={failure => showError(withMessage(failure, t(row.failure)))}
+        onChange={format =>
+          void store({[row.property]: format.value}, profile => profile?.[row.setter](format)).catch(
+            (failure: unknown) => showError(withMessage(failure, t(row.failure))),
+          )
+        }
       />
     );
   };

@@ -31,19 +31,20 @@ function installProfile(settings: Partial<ProfileInit>, refused?: string) {
   installMw({customer, configuration});
   const profile = new Profile({id: 'anna', ...settings});
   installMw({customer: Object.assign(customer, {currentProfile: profile}), configuration});
+  let present = profile;
   const writes: string[] = [];
   const write = async (key: string, value: unknown) => {
     if (key === refused) throw new Error(ErrorType.ProfileUpdateFailure);
     writes.push(`${key}=${String(value)}`);
   };
   const bo = {
-    getProfile: async () => profile,
+    getProfile: async () => present,
     setDataForProfile: (_profile: Profile, key: string, value: unknown) => write(key, value),
     setPinForProfile: (_profile: Profile, pin: string) => write('pin', pin),
   };
   setBoProxy(fake<BOProxy>({bo}));
   const replace = (changes: Partial<ProfileInit>) => {
-    const present = new Profile({id: 'anna', ...settings, ...changes});
+    present = new Profile({id: 'anna', ...settings, ...changes});
     Object.assign(customer, {currentProfile: present});
     const refreshedData = {watchlist: true, continueWatching: true, favoriteChannels: true};
     customer.notify(CustomerEvent.CurrentProfileRefreshed, {from: profile, to: present, refreshedData});

@@ -34,7 +34,7 @@ export function WizardConfigurationPage({draft, ...elements}: WizardElements & {
         <SettingsChangeLanguage
           key={type}
           type={type}
-          initialValue={record[field] || fallback}
+          value={record[field] || fallback}
           onChange={code => change({[field]: code})}
         />
       ))}

@@ -1,4 +1,4 @@
-import {useRef, useState} from 'react';
+import {useState} from 'react';
 import {IconType} from '@/components/kit/icons';
 import {ModalSelect} from '@/components/kit/pickers';
 import {ModalTestID} from '@/components/kit/popups';
@@ -7,7 +7,6 @@ import {SettingsClickableOptionContent} from '@/components/settings/SettingsClic
 import {isBigScreen} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {useLocalized} from '@/i18n';
-import {useWriteQueue} from '../useWriteQueue';
 
 interface Props {
   /** Names the row and its chooser in their test ids. */
@@ -15,37 +14,33 @@ interface Props {
   title: string;
   description?: string;
   values: readonly string[];
-  initialValue: string;
+  value: string;
   getLabel: (value: string) => string;
   upperCaseOptions?: boolean;
-  /** May answer a promise: a choice that could not be saved is taken back. */
-  onChange: (value: string) => Promise<void> | undefined | void;
-  onFailure?: (failure: unknown) => void;
+  onChange: (value: string) => void;
 }
 
 /** A setting whose button shows the chosen value and opens the choice of all. */
-export function ChoiceRow({type, title, description, values, getLabel, ...props}: Props) {
+export function ChoiceRow({
+  type,
+  title,
+  description,
+  values,
+  value: chosen,
+  getLabel,
+  upperCaseOptions,
+  onChange,
+}: Props) {
   const {toUpperCase} = useLocalized();
-  const [chosen, setChosen] = useState(props.initialValue);
-  const stored = useRef(chosen);
-  const enqueue = useWriteQueue();
   const [isOpen, setOpen] = useState(false);
   const chooser = {title, visible: isOpen, onClose: () => setOpen(false)};
   const choose = (value: string) => {
     setOpen(false);
-    if (value === chosen) return;
-    setChosen(value);
-    enqueue(async () => {
-      await props.onChange(value);
-      stored.current = value;
-    }).catch((failure: unknown) => {
-      setChosen(now => (now === value ? stored.current : now));
-      props.onFailure?.(failure);
-    });
+    if (value !== chosen) onChange(value);
   };
   const toButton = (value: string) => ({
     key: value,
-    text: props.upperCaseOptions ? toUpperCase(getLabel(value)) : getLabel(value),
+    text: upperCaseOptions ? toUpperCase(getLabel(value)) : getLabel(value),
     selected: value === chosen,
     focusPriority: value === chosen ? 1 : 0,
     onPress: () => choose(value),

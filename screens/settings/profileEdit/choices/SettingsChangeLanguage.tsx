@@ -25,7 +25,7 @@ const rows = {
   },
 };
 
-interface Props extends Pick<ComponentProps<typeof ChoiceRow>, 'initialValue' | 'onChange' | 'onFailure'> {
+interface Props extends Pick<ComponentProps<typeof ChoiceRow>, 'value' | 'onChange'> {
   type: keyof typeof rows;
 }
 

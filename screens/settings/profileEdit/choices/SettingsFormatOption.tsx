@@ -6,22 +6,15 @@ interface Props {
   type: string;
   title: string;
   formats: readonly DateTimeFormatOption[];
-  initialValue: DateTimeFormatOption;
+  chosen: DateTimeFormatOption;
   /** For a format without a label of its own. */
   getDefaultLabel: (value: string) => string;
-  onFormatChanged: (format: DateTimeFormatOption) => Promise<void> | undefined;
-  onFailure: (failure: unknown) => void;
+  onChange: (format: DateTimeFormatOption) => void;
 }
 
-export function SettingsFormatOption({
-  formats,
-  initialValue,
-  getDefaultLabel,
-  onFormatChanged,
-  ...row
-}: Props) {
+export function SettingsFormatOption({formats, chosen, getDefaultLabel, onChange, ...row}: Props) {
   const {t} = useTranslation();
-  const find = (value: string) => formats.find(format => format.value === value) ?? initialValue;
+  const find = (value: string) => formats.find(format => format.value === value) ?? chosen;
   const getLabel = (value: string) => {
     const {label} = find(value);
     return label ? t(label) : getDefaultLabel(value);
@@ -30,9 +23,9 @@ export function SettingsFormatOption({
     <ChoiceRow
       {...row}
       values={formats.map(({value}) => value)}
-      initialValue={initialValue.value}
+      value={chosen.value}
       getLabel={getLabel}
-      onChange={value => onFormatChanged(find(value))}
+      onChange={value => onChange(find(value))}
     />
   );
 }

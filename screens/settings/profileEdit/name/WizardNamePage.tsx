@@ -24,10 +24,9 @@ const stylesUpdater = new StylesUpdater(({settingsScreen}) =>
 );
 
 interface Props extends WizardElements {
-  /** What the field starts with. */
   name: string;
   onNameChanged: (name: string) => void;
-  onSubmitEditting?: (name: string) => void;
+  onSubmitEditting?: () => void;
   onInputFocusChange?: (focused: boolean) => void;
   showTitle?: boolean;
   /** In the settings, where the avatar can be chosen too. */
@@ -44,7 +43,9 @@ export function WizardNamePage(props: Props) {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
   const width = useFieldWidth();
-  const [initialName] = useState(props.name);
+  // As typed while it means the given name, which may change elsewhere.
+  const [typed, setTyped] = useState(props.name);
+  const text = typed.trim() === props.name.trim() ? typed : props.name;
   const top = (
     <>
       {showTitle && (
@@ -67,13 +68,16 @@ export function WizardNamePage(props: Props) {
       <FocusParent style={styles.field}>
         <FocusableTextInput
           testID="input_new_profile_name"
-          initialValue={initialName}
+          inputProps={{value: text}}
           placeholder={isBigScreen && !embedded ? t('settings.edit.namePrompt') : undefined}
           textAlign="center"
           editIndicatorIcon={!isBigScreen}
           delaySubmitEditing={isBigScreen}
           touchableContainerStyle={{width}}
-          onChangeText={props.onNameChanged}
+          onChangeText={next => {
+            setTyped(next);
+            props.onNameChanged(next);
+          }}
           onSubmitEditing={props.onSubmitEditting}
           onInput={() => onInputFocusChange?.(true)}
           onBlur={() => onInputFocusChange?.(false)}

@@ -1,4 +1,3 @@
-import {useState} from 'react';
 import {useTranslation} from 'react-i18next';
 import {FocusParent} from '@/components/kit/focus';
 import {FocusableTextInput} from '@/components/kit/inputs';
@@ -38,8 +37,7 @@ export function BirthInput({yearOfBirth, onInputFocusChange, ...props}: Props) {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
   const width = useFieldWidth();
-  const [initialYear] = useState(yearOfBirth !== undefined && yearOfBirth > 0 ? yearOfBirth : undefined);
-  const {profileAge, onChangeText} = useYearOfBirth(props.onBirthDateChanged, initialYear);
+  const {text, profileAge, onChangeText} = useYearOfBirth(props.onBirthDateChanged, yearOfBirth);
   return (
     <FocusParent style={styles.block}>
       <ZelvoText textType={TextType.InputPrompt} numberOfLines={1} style={styles.prompt}>
@@ -47,12 +45,11 @@ export function BirthInput({yearOfBirth, onInputFocusChange, ...props}: Props) {
       </ZelvoText>
       <FocusableTextInput
         testID="input_birth_date"
-        initialValue={String(initialYear ?? '')}
         placeholder={isBigScreen && !props.embedded ? t('settings.edit.yearOfBirthPrompt') : undefined}
         maxLength={4}
         textAlign="center"
         autoFocus={props.autoFocus}
-        inputProps={inputProps}
+        inputProps={{...inputProps, value: text}}
         editIndicatorIcon={!isBigScreen}
         delaySubmitEditing={isBigScreen}
         touchableContainerStyle={{width}}

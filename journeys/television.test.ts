@@ -58,3 +58,49 @@ it('opens a screen by its key, above which Back returns the focus to where it wa
   await visit.press('Guide');
   await visit.shown('screen_epg').first().waitFor();
 });
+
+it('a page that is still loading takes no key for itself, nor does the menu bar above it', async () => {
+  const visit = await application.open({device: 'television'});
+  await visit.signInAsAnna();
+  const expectFocus = (testID: string) => expect.poll(visit.focused).toBe(testID);
+  await visit
+    .shown('screen_home')
+    .getByTestId(/^swimlane_/)
+    .first()
+    .waitFor();
+  await expectFocus('promotional_banner_strip');
+  await visit.press('ArrowDown');
+  await expectFocus('vertical_stack');
+  await visit.control('POST', 'answers', {path: '*', times: 10_000, delay: 300});
+  const openFilm = async (...keys: string[]) => {
+    await visit.press('Enter');
+    await expect.poll(visit.focused).toBeUndefined();
+    await visit.press(...keys);
+  };
+  // First the page's code has yet to come, then only what it shows.
+  for (const keys of [
+    ['ArrowRight', 'ArrowRight'],
+    ['ArrowUp', 'ArrowRight', 'Enter'],
+  ]) {
+    await openFilm(...keys);
+    await expectFocus('button_watch');
+    await visit.press('Escape');
+    await expectFocus('vertical_stack');
+    await openFilm(...keys, 'Escape');
+    await expectFocus('vertical_stack');
+  }
+
+  // The bar that a page hides has no more say in it.
+  await visit.press('Guide', 'ArrowRight', 'ArrowRight');
+  await expectFocus('epg_grid');
+});
+
+it('a page that does not come offers another try, which has the focus', async () => {
+  const visit = await application.open({device: 'television'});
+  await visit.signInAsAnna();
+  await visit.page.route(/MediaDetailsScreen-/, route => route.abort('internetdisconnected'));
+  await visit.goTo('/home/mediaDetail?mediaId=movie-001&mediaType=Title');
+  await expect.poll(visit.focused).toBe('button_try_again');
+  await visit.press('Escape');
+  await visit.at('screen_home').locator(':focus').waitFor({state: 'attached'});
+});

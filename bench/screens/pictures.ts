@@ -11,6 +11,8 @@ interface Format {
   device: Device;
   languages: string[];
   browser?: BrowserContextOptions;
+  /** What the system covers of each side. */
+  insets?: Record<'top' | 'left' | 'right' | 'bottom', number>;
 }
 
 const languages = ['en', 'de', 'he'];
@@ -20,6 +22,12 @@ const formats: Record<string, Format> = {
   lowDesktop: {device: 'desktop', languages: ['de'], browser: {viewport: {width: 1366, height: 625}}},
   // Between a browser's bars, and on a screen that is wider than others.
   lowPhone: {device: 'phone', languages: ['de'], browser: {viewport: {width: 390, height: 664}}},
+  sidewaysPhone: {
+    device: 'phone',
+    languages: ['de'],
+    browser: {viewport: {width: 844, height: 390}},
+    insets: {top: 0, left: 47, right: 47, bottom: 21},
+  },
   lowTablet: {device: 'tablet', languages: ['de'], browser: {viewport: {width: 1180, height: 746}}},
   wideDesktop: {device: 'desktop', languages: ['de'], browser: {viewport: {width: 2560, height: 937}}},
   smallTelevision: {device: 'television', languages: ['de'], browser: {viewport: {width: 1280, height: 720}}},
@@ -49,10 +57,17 @@ const report = (place: string) => (error: unknown) => {
   console.error(`${place}: ${String(error).split('\n', 3).join(' ')}`);
 };
 
+async function coverSides({page}: Visit, insets: Format['insets']): Promise<void> {
+  const tools = await page.context().newCDPSession(page);
+  await tools.send('Emulation.setSafeAreaInsetsOverride', {insets: {...insets}});
+}
+
 async function photograph(stage: Stage, format: string, language: string, scene: Scene): Promise<void> {
   const {preparation, signIn, pictures} = scene;
   const configuration = {...preparation?.configuration, ProfileSettings: {DefaultUILanguage: language}};
-  const visit = await stage.open({...preparation, ...formats[format], configuration});
+  const {insets, ...place} = formats[format] ?? {};
+  const before = (visit: Visit) => coverSides(visit, insets);
+  const visit = await stage.open({...preparation, ...place, ...(insets && {before}), configuration});
   await signIn?.(visit);
   if (signIn && language !== 'en') {
     await visit.page.evaluate(

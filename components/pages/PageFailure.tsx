@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native';
 import {ZelvoButton} from '@/components/kit/buttons';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
+import {useIsStackScreen} from '@/foundation/hooks';
 import {isTV} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 
@@ -25,17 +26,18 @@ const stylesUpdater = new StylesUpdater(({defaultColors}) =>
 
 /**
  * In place of a page that did not come, or with `isOffline` its code. It is asked for again by itself; a television's
- * focus stays in the menu.
+ * focus stays in the menu, and comes to the button only above other pages, where there is no menu.
  */
 export function PageFailure({isOffline = false, onRetry}: {isOffline?: boolean; onRetry: () => void}) {
   const {t} = useTranslation();
   const styles = useStyles(stylesUpdater);
+  const isPushed = useIsStackScreen();
   return (
     <View style={styles.area} testID="page_failure">
       <ZelvoText textType={TextType.Body} style={styles.text}>
         {t(isOffline ? 'common.noInternetConnectionMessage' : 'common.unexpectedError')}
       </ZelvoText>
-      {!isTV && <ZelvoButton text={t('common.tryAgain')} onPress={onRetry} />}
+      {(!isTV || isPushed) && <ZelvoButton text={t('common.tryAgain')} onPress={onRetry} />}
     </View>
   );
 }

@@ -2,6 +2,7 @@ import type {ComponentType, FunctionComponent} from 'react';
 import {StyleSheet} from 'react-native';
 import {ZelvoSuspense} from '@/components/kit/conditional';
 import {FocusLayer, useFocusLayer, useOnStackBlurred} from '@/components/kit/focus';
+import {useIsStackScreen} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
 import {Direction} from '@/foundation/ui/constants';
 
@@ -19,6 +20,7 @@ export function withLayer<Props extends object>(
   name: string,
 ): FunctionComponent<Props> {
   const WithLayer = (props: Props) => {
+    const isPushed = useIsStackScreen();
     const screen = (
       <ZelvoSuspense fullScreen>
         <Screen {...props} />
@@ -32,6 +34,8 @@ export function withLayer<Props extends object>(
         debugName={name}
         rememberLastFocused
         allowStaticLayerFocus
+        // What was pressed for it has gone: the next key must reach neither the menu bar nor any other screen.
+        waitsForContent={isPushed}
       >
         {screen}
         <ResetLastFocusOnStackBlur />

@@ -177,6 +177,11 @@ export class FocusManager {
     this.hasUserMoved = true;
   }
 
+  /** Whether the user himself has chosen where the focus is. */
+  public isUsersChoice(): boolean {
+    return this.hasUserMoved;
+  }
+
   /** Looks, as soon as the running changes are complete, whether the focus still is where it can be seen. */
   public scheduleCheck(): void {
     if (this.isCheckScheduled) return;
@@ -220,7 +225,10 @@ export class FocusManager {
     const place = this.findPlace(isHolding);
     if (place && place !== 'wait' && this.give(place)) return;
     const covered = this.getCurrent();
-    if (covered && !this.mayKeep(covered)) covered.getOperations().blur();
+    if (covered && !this.mayKeep(covered)) {
+      covered.getOperations().blur();
+      this.hasUserMoved = false;
+    }
     if (isHolding && (place === 'wait' || topLayer?.getOptions().holdFocus)) {
       this.holdTimer ??= setTimeout(() => {
         this.holdTimer = undefined;
@@ -228,7 +236,8 @@ export class FocusManager {
       }, holdTime);
       return;
     }
-    const elsewhere = topLayer && tree.findEntry(undefined, {isRtl: FocusRtlHandler.isRtl()});
+    if (!topLayer || topLayer.getOptions().waitsForContent) return;
+    const elsewhere = tree.findEntry(undefined, {isRtl: FocusRtlHandler.isRtl()});
     if (elsewhere && this.give(elsewhere)) this.isParked = true;
   }
 
@@ -254,7 +263,8 @@ export class FocusManager {
     const next = this.tree.findNeighbour(current, direction, isRtl);
     if (!next) return;
     next.getOperations().highlightAsNext(direction);
-    if (this.give(next)) this.hasUserMoved = true;
+    this.hasUserMoved = true;
+    this.give(next);
   }
 
   private give(node: FocusLeafNode): boolean {

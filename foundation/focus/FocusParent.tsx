@@ -18,7 +18,7 @@ export type FocusParentHandle = {focus: (options?: FocusOptions) => void};
 type Optional<T> = {[Key in keyof T]?: T[Key] | undefined};
 
 export type FocusParentProps = FocusSwitchEvents &
-  Optional<Omit<FocusContainerOptions, 'isRoot' | 'getPreferred'>> &
+  Optional<Omit<FocusContainerOptions, 'isRoot' | 'getPreferred' | 'waitsForContent'>> &
   Pick<ViewProps, 'style' | 'testID' | 'onLayout' | 'pointerEvents'> & {
     debugName?: string | undefined;
     onReady?: ((parent: FocusParentHandle) => void) | undefined;
@@ -52,6 +52,7 @@ const FocusParentOfRemoteControl = ({
     trapExitEdges,
     onFocusTrapped,
     holdFocus,
+    waitsForContent: false,
     virtualOffset,
     isRoot: false,
     getPreferred: undefined,

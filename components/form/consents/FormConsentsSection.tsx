@@ -5,7 +5,6 @@ import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {ConsentType} from '@/foundation/domain';
 import {dimensions} from '@/foundation/ui/dimensions';
-import {toOptionalText} from '@/foundation/utils/json';
 import type {Consent} from '@/mw/bo-proxy/bo/BOAdapter/CustomerOperations';
 import {formStyles} from '../formStyles';
 import {ConsentTextPopup} from './ConsentTextPopup';
@@ -35,7 +34,7 @@ export function FormConsentsSection({consents, initialConsentStates, onConsentSe
         <FormToggleSwitch
           key={consent.name}
           title={consent.title}
-          text={toOptionalText(consent.shortDescription)}
+          text={consent.shortDescription}
           textType={TextType.Callout}
           required={consent.type === ConsentType.Mandatory}
           linkLabel={t('settings.consents.readMore')}

@@ -1,5 +1,5 @@
-import {useContext, useState} from 'react';
-import {useEventListener} from '@/foundation/hooks';
+import {useContext} from 'react';
+import {useAdaptedState, useEventListener} from '@/foundation/hooks';
 import {BackOfficeEvent} from '@/mw/backOffice/BackOfficeEvent';
 import {MWEvent} from '@/mw/MWEvent';
 import {CheckSubscriptionContext} from './CheckSubscriptionContext';
@@ -11,15 +11,12 @@ export const useShouldRenderMenu = (registrationCompleted?: boolean): boolean =>
   const {visible: isRenewingSubscription} = useContext(CheckSubscriptionContext);
   const {blockedMobileWebApp, isLauncher, enabledRegistrationAppStoreRedirection} = mw.configuration;
   const isSentToAppStore = registrationCompleted === true && enabledRegistrationAppStoreRedirection;
-  const [isShown, setShown] = useState(
+  const [isShown, setShown] = useAdaptedState(
+    isSentToAppStore,
     () =>
       !blockedMobileWebApp && (mw.isInitialized || isLauncher || isRenewingSubscription) && !isSentToAppStore,
+    last => last && !isSentToAppStore,
   );
-  const [wasSentToAppStore, setWasSentToAppStore] = useState(isSentToAppStore);
-  if (isSentToAppStore !== wasSentToAppStore) {
-    setWasSentToAppStore(isSentToAppStore);
-    if (isSentToAppStore) setShown(false);
-  }
 
   const hide = () => {
     if (!mw.configuration.isLauncher) setShown(false);

@@ -25,6 +25,7 @@ import {
 type Props = Omit<FocusParentProps, 'active' | 'trapFocus' | 'holdFocus' | 'virtualOffset' | 'onReady'> & {
   priority?: FocusLayerPriority | undefined;
   allowStaticLayerFocus?: boolean | undefined;
+  waitsForContent?: boolean | undefined;
 };
 
 const EnclosingLayerContext = createContext<FocusLayerDescriptor | undefined>(undefined);
@@ -32,6 +33,7 @@ const EnclosingLayerContext = createContext<FocusLayerDescriptor | undefined>(un
 const FocusLayerOfRemoteControl = ({
   priority = FocusLayerPriority.Screen,
   allowStaticLayerFocus = false,
+  waitsForContent = false,
   debugName,
   focusPriority = 0,
   enterStrategy,
@@ -65,6 +67,7 @@ const FocusLayerOfRemoteControl = ({
     get holdFocus() {
       return nodes.size === 0;
     },
+    waitsForContent,
     virtualOffset: undefined,
     isRoot: isFocusRoot(priority),
     getPreferred: () => preferred.values().next().value,

@@ -40,8 +40,8 @@ const useIsInReachOfMouse = isDesktopBrowser ? useFocusability : returnTrue;
 // On devices a touchable tells nobody of its focus.
 const Control: ComponentType<ComponentProps<typeof TouchableOpacity>> = isWeb ? TouchableOpacity : Pressable;
 
-/** A mouse that is drawn over it marks no texts and pictures. */
-const unmarked: object = isDesktopBrowser ? {userSelect: 'none'} : {};
+/** Style: a mouse that is drawn over it marks no texts and pictures. */
+export const unmarked: object = isDesktopBrowser ? {userSelect: 'none'} : {};
 
 const noParallax = {enabled: false};
 const platformFocus = PlatformFocus.instance;

@@ -6,6 +6,7 @@ import {Icon} from '@/components/kit/icons';
 import {popupReversedActions} from '@/components/kit/popups';
 import {createStyles, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
+import {useAdaptedState} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {PostProcessors, useLocalized} from '@/i18n';
 import type {OptionPickerProps} from './OptionPickerProps';
@@ -34,14 +35,9 @@ export function OptionPickerGrosso({
   const {toUpperCase} = useLocalized();
   const current = options.find(({key}) => key === defaultOptionKey);
   const [isOpen, setOpen] = useState(false);
-  const [markedKey, setMarkedKey] = useState(current?.key);
   // Owners make their lists anew with each drawing: what counts is what they hold.
   const choice = [defaultOptionKey, ...options.map(({key}) => key)].join(' ');
-  const [knownChoice, setKnownChoice] = useState(choice);
-  if (knownChoice !== choice) {
-    setKnownChoice(choice);
-    setMarkedKey(current?.key);
-  }
+  const [markedKey, setMarkedKey] = useAdaptedState(choice, current?.key, () => current?.key);
 
   const translate = (text: string) => t(text, {postProcess: PostProcessors.ToUpperCase});
   return (

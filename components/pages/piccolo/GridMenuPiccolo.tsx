@@ -4,7 +4,7 @@ import {useFetchedItems} from '@/components/kit/data';
 import {Grid} from '@/components/kit/grids/touch/Grid';
 import {createStyles} from '@/components/kit/styling';
 import {doNothing} from '@/foundation/core/functions';
-import {useScreenInfo} from '@/foundation/hooks';
+import {useContentWidth, useScreenInfo} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {Component} from '@/mw/cms/model/Component';
 import type {Menu} from '@/mw/cms/model/Menu';
@@ -33,7 +33,8 @@ interface Props {
 
 /** A page that is one grid of menu tiles. */
 export const GridMenuPiccolo = ({component, onMenuPress, headerElement, topInset, style}: Props) => {
-  const {size, orientation} = useScreenInfo();
+  const {orientation} = useScreenInfo();
+  const contentWidth = useContentWidth();
   const {items, isStarting} = useFetchedItems({
     dataFetcherFactory: useCMSMenuDataFetcherFactory(TAG, component),
     tag: TAG,
@@ -43,7 +44,7 @@ export const GridMenuPiccolo = ({component, onMenuPress, headerElement, topInset
   const columns = orientation.isPortrait
     ? menuTile.numberOfTileInPortraitGrid
     : menuTile.numberOfTileInHorizontalGrid;
-  const width = Math.floor((size.width - 2 * margins.large - (columns - 1) * gap) / columns);
+  const width = Math.floor((contentWidth - 2 * margins.large - (columns - 1) * gap) / columns);
   return (
     <Grid
       {...{headerElement, topInset}}

@@ -33,7 +33,7 @@ export function PlayerControlsViewGrosso({
 }: PlayerControlsViewProps) {
   const [onRowReady, focusRow] = useFocusParent();
   const [wasEntered, setEntered] = useState(false);
-  const isFirstStay = useRef(false);
+  const waitsForPause = useRef(false);
   if (wasEntered && !mediaOverlayVisible) setEntered(false);
 
   const handleRowReady = (row: FocusParentHandle) => {
@@ -44,11 +44,15 @@ export function PlayerControlsViewGrosso({
     if (focusOnReady) focusRow();
   });
 
-  // Pausing is allowed only once the stream runs: until then the focus has had to wait on another button. Who has been
-  // elsewhere meanwhile, such as in the dialog of that button, stays where he is.
+  // Pausing is allowed only once the stream runs: until then the focus has had to wait on another button, also when the
+  // one that was pressed for another stream has gone. Who has moved himself, or is in a dialog, stays where he is.
   const {pausePlay} = controls.buttonsVisibility.playback;
+  const noteArrival = () => {
+    waitsForPause.current = !pausePlay && !FocusManager.getInstance().isUsersChoice();
+  };
   useChangeEffect(() => {
-    if (!pausePlay || !isFirstStay.current) return;
+    if (!pausePlay || !waitsForPause.current) return;
+    waitsForPause.current = false;
     FocusManager.getInstance().claimFirstFocus(() => focusRow({enterStrategy: 'byPriority'}));
   }, [pausePlay]);
 
@@ -84,11 +88,12 @@ export function PlayerControlsViewGrosso({
             enterStrategy={wasEntered ? 'topLeft' : 'byPriority'}
             onReady={handleRowReady}
             onFocusEnter={() => {
-              if (!wasEntered) isFirstStay.current = true;
+              noteArrival();
               setEntered(true);
             }}
+            onInternalFocusUpdate={noteArrival}
             onFocusEscape={() => {
-              isFirstStay.current = false;
+              waitsForPause.current = false;
             }}
             style={[styles.bottomRow, playbackControlsStyle]}
           >

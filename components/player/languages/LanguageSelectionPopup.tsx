@@ -87,9 +87,9 @@ export function LanguageSelectionPopup<T extends Track>(props: Props<T>) {
       popupProps={{
         actions: isBigScreen ? popupPositiveActions : [],
         positiveLabel: t('common.close'),
-        ...(isBigScreen && {width: 1120}),
+        ...(isBigScreen && {width: 1270}),
       }}
-      buttonWidth={isBigScreen ? 310 : undefined}
+      buttonWidth={isBigScreen ? 360 : undefined}
     />
   );
 }

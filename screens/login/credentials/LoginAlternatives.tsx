@@ -17,7 +17,9 @@ import {Divider} from './Divider';
 
 const styles = createStyles({
   buttons: isBigScreen ? {flexDirection: 'row', justifyContent: 'center'} : {},
-  button: {...formStyles.column, ...(isBigScreen && {marginHorizontal: dimensions.margins.small})},
+  button: isBigScreen
+    ? {width: 'auto', minWidth: dimensions.inputs.width.login, marginHorizontal: dimensions.margins.small}
+    : formStyles.column,
 });
 
 /** For those without an account: to make one, or to look around as a guest. */

@@ -12,7 +12,7 @@ import type {NavigationScreen, STBMenuEntry} from '@/components/navigation/Navig
 import {loadOnDemand} from '@/components/kit/conditional/loadOnDemand';
 import {Log} from '@/foundation/core/log';
 import type {FocusParentHandle} from '@/foundation/focus';
-import {useBackPressCapture, useChangeEffect, useFunction, useTimer} from '@/foundation/hooks';
+import {useBackPressCapture, useFunction, useTimer} from '@/foundation/hooks';
 import {closeApplication} from '@/foundation/nativeActions';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {AppRoutes} from '@/foundation/ui/routes';
@@ -61,11 +61,6 @@ export function STBNavigationView({tabs, screens, stbMenuProps}: Props) {
   const [isChoosingProfile, setChoosingProfile] = useState(false);
   const {setTimer} = useTimer();
 
-  // A screen that hides the bar takes its focus, which would else stay out of sight.
-  useChangeEffect(() => {
-    if (menuState === STBMenuState.Hidden && menuHasFocus) screensParent.current?.focus();
-  }, [menuState]);
-
   function navigateToScreen(tab: string): void {
     Log.info(TAG, `Menu item ${tab} chosen`);
     const record = screens.find(({appRoute}) => appRoute === tab);
@@ -106,7 +101,7 @@ export function STBNavigationView({tabs, screens, stbMenuProps}: Props) {
 
   useBackPressCapture(() => {
     Log.info(TAG, 'backKeyHandler');
-    // The focus only waits here for a pushed screen that is loading: the key is that screen's.
+    // Up has led here from a pushed screen: the key is that screen's.
     if (!isAtRoot() && !bar.isPermanent) return false;
     if (currentTab !== initialItem && navigation.canGoBack()) {
       Log.info(TAG, 'keyHandler >>> keyHandler goBack');
@@ -142,6 +137,8 @@ export function STBNavigationView({tabs, screens, stbMenuProps}: Props) {
           {hasBar && (
             <FocusParent
               debugName="STBMenu"
+              // A screen that hides it takes its focus, at once or with what it has yet to load.
+              active={!(menuState === STBMenuState.Hidden && menuHasFocus)}
               enterStrategy="byPriority"
               virtualOffset={barOffset}
               onReady={bar.onBarReady}

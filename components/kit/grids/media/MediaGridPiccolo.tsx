@@ -3,7 +3,7 @@ import type {FlatList} from 'react-native';
 import {useFetchedItems, type FetchedItem} from '@/components/kit/data';
 import {createStyles} from '@/components/kit/styling';
 import {doNothing} from '@/foundation/core/functions';
-import {useChangeEffect, useFunction, useScreenInfo} from '@/foundation/hooks';
+import {useChangeEffect, useContentWidth, useFunction} from '@/foundation/hooks';
 import {isPhone} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
@@ -51,8 +51,8 @@ export const MediaGridPiccolo = memo(function MediaGridPiccolo({
     ...dataEvents,
   });
   // A phone may be turned.
-  const {size} = useScreenInfo();
-  const itemWidth = isPhone ? size.width - margins.small : swimlane.itemWidth;
+  const width = useContentWidth();
+  const itemWidth = isPhone ? width - margins.small : swimlane.itemWidth;
   const list = useRef<FlatList>(null);
   useChangeEffect(() => list.current?.scrollToOffset({offset: 0}), [dataFetcherFactory]);
 

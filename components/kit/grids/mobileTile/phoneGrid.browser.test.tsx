@@ -1,4 +1,6 @@
 import '@/testing/platforms/phonebrowser';
+import {View} from 'react-native';
+import {SafeAreaInsetsContext} from 'react-native-safe-area-context';
 import {afterEach, beforeEach, expect, it, vi} from 'vitest';
 import {page, userEvent} from 'vitest/browser';
 import {createMedia, channels} from '@/components/catalogue/mediaSamples';
@@ -42,6 +44,20 @@ it('lists everything in rows, with more to do', async () => {
       {screen: 'zapper', params: expect.objectContaining({viewMode: 1, channelId: channels[0]?.id})},
     ],
   ]);
+});
+
+it('lists them also beside the notch of a phone that is held sideways', async () => {
+  await page.viewport(844, 390);
+  view = await mount(
+    onScreen(
+      <SafeAreaInsetsContext value={{top: 0, left: 47, right: 47, bottom: 21}}>
+        <View style={{flex: 1, paddingHorizontal: 47}}>
+          <MediaGrid dataSource={[createMedia(samples.ltr).film]} style={{flex: 1}} />
+        </View>
+      </SafeAreaInsetsContext>,
+    ),
+  );
+  await expect.element(page.getByTestId('tile_the_last_orchard').first()).toBeVisible();
 });
 
 it('plays a locked item only with a PIN', async () => {

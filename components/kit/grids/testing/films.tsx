@@ -52,6 +52,7 @@ const navigation = fake<NavigationProp<ParamListBase>>({
   isFocused: () => true,
   addListener: () => () => {},
   getParent: () => undefined,
+  getState: () => ({type: 'tab', routes: []}),
 } as object);
 
 /** A screen of the size of the window. */

@@ -2,6 +2,7 @@ import {useImperativeHandle, useRef, useState} from 'react';
 import {StyleSheet} from 'react-native';
 import {AnimatedScrollContainer} from '@/components/kit/animation/AnimatedScrollContainer';
 import {FocusParent} from '@/components/kit/focus';
+import {unmarked} from '@/components/kit/focus/ZelvoInteractive';
 import {createStyles} from '@/components/kit/styling';
 import {FocusPrison} from '@/components/kit/swimlanes/standalone/FocusPrison';
 import {useFunction, useLazyValue, useViewSize} from '@/foundation/hooks';
@@ -121,7 +122,7 @@ export const AnimatedVerticalStack = <Item = MediaObject,>(props: VerticalStackP
       active={visibleRows.length > 0}
       onLayout={onLayout}
       testID={props.testID}
-      style={[styles.stack, isWeb && size.height === 0 && styles.unmeasured]}
+      style={[styles.stack, unmarked, isWeb && size.height === 0 && styles.unmeasured]}
     >
       {isDesktopBrowser ? (
         <>

@@ -1,4 +1,4 @@
-import {useMemo, useState, type ReactNode, type Ref} from 'react';
+import {useMemo, type ReactNode, type Ref} from 'react';
 import {StyleSheet, View, type FocusEvent, type StyleProp, type ViewStyle} from 'react-native';
 import {InteractionSuspense} from '@/components/kit/conditional';
 import {Interactive, type InteractiveHandle} from '@/components/kit/focus';
@@ -6,7 +6,7 @@ import {ZelvoImage} from '@/components/kit/images';
 import {createStyles, defaultStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {TextType, ZelvoText} from '@/components/kit/text';
 import {PictureMode, PictureType} from '@/foundation/domain';
-import {useFunction, useImageAspectRatio} from '@/foundation/hooks';
+import {useAdaptedState, useFunction, useImageAspectRatio} from '@/foundation/hooks';
 import {prepareChannelData} from '@/foundation/media';
 import {isWeb} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
@@ -80,13 +80,7 @@ export function ChannelIcon({
   withInteractionSuspense = false,
   children,
 }: ChannelIconProps) {
-  const [isFocused, setFocused] = useState(isSelected);
-  const [wasSelected, setWasSelected] = useState(isSelected);
-  if (isSelected !== wasSelected) {
-    setWasSelected(isSelected);
-    if (!isSelected) setFocused(false);
-  }
-
+  const [isFocused, setFocused] = useAdaptedState(isSelected, isSelected, last => last && isSelected);
   const logoSize = getInnerIconSize(size);
   const channel = useMemo(
     () =>

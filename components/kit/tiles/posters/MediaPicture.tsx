@@ -1,10 +1,10 @@
-import {memo, useEffect, useState, type ReactNode} from 'react';
+import {memo, useEffect, type ReactNode} from 'react';
 import {StyleSheet, View} from 'react-native';
 import {Icon, IconType} from '@/components/kit/icons';
 import {createStyles, StylesUpdater, useStyles} from '@/components/kit/styling';
 import {Log} from '@/foundation/core/log';
 import {MediaType} from '@/foundation/domain';
-import {useFunction} from '@/foundation/hooks';
+import {useAdaptedState, useFunction} from '@/foundation/hooks';
 import {Reattempts} from '@/foundation/http/Reattempts';
 import {isIOS, isWeb} from '@/foundation/platform';
 import {dimensions} from '@/foundation/ui/dimensions';
@@ -52,12 +52,7 @@ export const MediaPicture = memo(function MediaPicture(props: Props) {
   const {source, isBlocked = false, renderPlaceholder, testID} = props;
   const {resizeMode = isIOS || isWeb ? 'contain' : 'center', iconSize = dimensions.tile.iconHeight} = props;
   const styles = useStyles(stylesUpdater);
-  const [shownSource, setShownSource] = useState(source);
-  const [hasFailed, setFailed] = useState(false);
-  if (source !== shownSource) {
-    setShownSource(source);
-    setFailed(false);
-  }
+  const [hasFailed, setFailed] = useAdaptedState(source, false, () => false);
   const handleError = useFunction(() => {
     Log.info('MediaPicture', 'MediaPicture: failed to fetch picture');
     setFailed(true);
@@ -68,7 +63,7 @@ export const MediaPicture = memo(function MediaPicture(props: Props) {
     const reattempts = new Reattempts();
     reattempts.awaitServers(() => setFailed(false));
     return () => reattempts.end();
-  }, [hasFailed]);
+  }, [hasFailed, setFailed]);
 
   if (source && !isBlocked && !hasFailed && isSourceCorrect(source)) {
     const {onLoadStart, onLoadEnd, onLoad} = props;

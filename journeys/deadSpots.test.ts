@@ -52,6 +52,29 @@ async function persist(visit: Visit, button: string, next: string): Promise<stri
   return errors;
 }
 
+/** As `persist`, from a dead spot of a second on. */
+const persistFromDeadSpot: typeof persist = async (visit, button, next) => {
+  await visit.cutNetwork();
+  await visit.shown(button).click();
+  await visit.page.waitForTimeout(1000);
+  await visit.restoreNetwork();
+  return persist(visit, button, next);
+};
+
+/** From the first page to the plans; answers with the errors of the first page. */
+async function register(visit: Visit, press = persist): Promise<string[]> {
+  await fill(visit, credentials);
+  await visit.shown('toggle').last().click();
+  const errors = await press(visit, 'button_next', 'input_firstName');
+  await fill(visit, names);
+  await press(visit, 'button_submit', 'input_city');
+  await fill(visit, {addressLine1: 'Mill Lane 1', postalCode: '12345', city: 'Ulm', countryCode: 'DE'});
+  await press(visit, 'button_next', 'input_pin');
+  await fill(visit, {pin: '0042'});
+  await press(visit, 'button_submit', 'tile_plan_32');
+  return errors;
+}
+
 it.each([
   ['each request is refused once', {status: 503}],
   ['each request is cut, also when it is sent again', {broken: true, times: 2}],
@@ -59,15 +82,7 @@ it.each([
   const visit = await application.open({settings: {paymentMethods: ['stripe']}});
   for (const request of requests) await refuse(visit, request, failure);
   await persist(visit, 'button_register', 'input_email');
-  await fill(visit, credentials);
-  await visit.shown('toggle').last().click();
-  expect(await persist(visit, 'button_next', 'input_firstName')).toHaveLength(1);
-  await fill(visit, names);
-  await persist(visit, 'button_submit', 'input_city');
-  await fill(visit, {addressLine1: 'Mill Lane 1', postalCode: '12345', city: 'Ulm', countryCode: 'DE'});
-  await persist(visit, 'button_next', 'input_pin');
-  await fill(visit, {pin: '0042'});
-  await persist(visit, 'button_submit', 'tile_plan_32');
+  expect(await register(visit)).toHaveLength(1);
 
   const hanna = new Shopper(visit);
   await hanna.use(hanna.control('tile_plan_32'));
@@ -78,6 +93,17 @@ it.each([
   const [error, ...others] = await persist(visit, 'button_stage_result', 'screen_home');
   expect([others, await hanna.charges()]).toEqual([[], [expect.any(Number)]]);
   expect(error).not.toContain('registration failed');
+});
+
+it('a registration keeps its page where the network is gone at each press', async () => {
+  const visit = await application.open();
+  await persist(visit, 'button_register', 'input_email');
+  // Nobody writes faster than the rest of the form comes.
+  await visit.page.waitForTimeout(3000);
+  let loads = 0;
+  visit.page.on('load', () => loads++);
+  await register(visit, persistFromDeadSpot);
+  expect(loads).toBe(0);
 });
 
 it('who had only an account to make starts watching at the second press', async () => {

@@ -95,8 +95,18 @@ function FilmScreen() {
 /** As the operator knows them; the device may not have heard of it yet. */
 const limits = {isPCEnabled: true};
 const changes = new EventEmitter<CustomerEvents>();
-const setProfile = (isPCEnabled: boolean) =>
-  Object.assign(mw.customer, {currentProfile: fake<Profile>({id: 'child', isPCEnabled})});
+const setProfile = (isPCEnabled: boolean) => {
+  const others = {
+    blockUnratedEvents: false,
+    blockUnratedMovies: false,
+    showAdultContent: false,
+    protectAdultContent: false,
+    pcRatings: {},
+    yearOfBirth: -1,
+  };
+  const currentProfile = fake<Profile>({id: 'child', isPCEnabled, ...others});
+  return Object.assign(mw.customer, {currentProfile});
+};
 const readSettings = async () => {
   await delay(50);
   const from = mw.customer.currentProfile ?? expect.fail();

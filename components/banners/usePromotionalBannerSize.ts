@@ -1,17 +1,19 @@
 import {useMemo} from 'react';
 import {useExtraBottomHeight} from '@/components/kit/contexts/bottomRoom';
-import {useSafeAreaInsetsFixed, useScreenInfo} from '@/foundation/hooks';
+import {useContentWidth, useSafeAreaInsetsFixed, useScreenInfo} from '@/foundation/hooks';
 import {dimensions} from '@/foundation/ui/dimensions';
 import {getPromotionalBannerHeight, getPromotionalBannerImageSize, type BannerViewport} from './bannerSizes';
 import type {PromotionalBannerMode} from './PromotionalBannerMode';
 
 export const usePromotionalBannerViewportSize = (): BannerViewport => {
   const {size, orientation} = useScreenInfo();
+  const {height} = size;
+  const width = useContentWidth();
   const {top, bottom} = useSafeAreaInsetsFixed();
   const bars = top + bottom + useExtraBottomHeight() + dimensions.screen.header.height;
   return useMemo(
-    () => ({orientation, screenSize: size, viewportSize: {width: size.width, height: size.height - bars}}),
-    [orientation, size, bars],
+    () => ({orientation, screenSize: {width, height}, viewportSize: {width, height: height - bars}}),
+    [orientation, width, height, bars],
   );
 };
 

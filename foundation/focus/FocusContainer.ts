@@ -18,6 +18,8 @@ export type FocusContainerOptions = {
   onFocusTrapped: ((direction: Direction) => void) | undefined;
   /** When the focused child goes, the focus waits inside for the next one. */
   holdFocus: boolean;
+  /** Where the focus goes inside when the focused child has gone; else to the nearest. */
+  restoreStrategy: EnterStrategy | undefined;
   /** Of a layer: while it has nothing to focus, the focus waits for what is to come, and goes nowhere else. */
   waitsForContent: boolean;
   /** Where the container counts as being, relative to where it is drawn. */

@@ -218,7 +218,11 @@ export class FocusTree {
     const depth = container ? path.indexOf(container) : path.length;
     for (const around of path.slice(0, depth + 1)) {
       if (this.containers.get(around.id) !== around) continue;
-      const found = box && this.findNearest(around, box);
+      const {restoreStrategy: strategy} = around.getOptions();
+      const found =
+        strategy && this.isActive(around)
+          ? this.findEntry(around, {strategy})
+          : box && this.findNearest(around, box);
       if (found) return found;
       if (isHolding && around.getOptions().holdFocus) return 'wait';
       if (around.getOptions().isRoot) return undefined;

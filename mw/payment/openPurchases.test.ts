@@ -396,15 +396,18 @@ describe('a plan', () => {
     expect(await readVoucher(order.id)).toBeUndefined();
   });
 
-  it('does not start when its code takes off less than was confirmed, though the bank was asked between', async () => {
+  it.each([
+    ['takes off less than was confirmed', {status: 200, discountValue: 10}],
+    ['cannot be read', {status: 500}],
+  ])('does not start when its code %s, though the bank was asked between', async (_, {status, ...now}) => {
     const {before} = await enter(roads['a first plan']);
     const order = await shop.payment.createOrder({...main, paymentMethodId: PaymentMethodId.Stripe});
     const voucher = await shop.payment.getVoucher('WELCOME20');
     const {productId, paymentMethodId, price, currency} = order;
     const details = voucher.apply({productId, paymentMethodId, price, currency});
     await rememberVoucher(order.id, {code: voucher.code, terms: toTerms(details)});
-    const lowered = {...voucher, discountType: 'percentage', discountValue: 10, paymentMethodIds: ['stripe']};
-    await session.nextAnswer({path: '*/vouchers/WELCOME20', status: 200, body: lowered});
+    const body = {...voucher, discountType: 'percentage', paymentMethodIds: ['stripe'], ...now};
+    await session.nextAnswer({path: '*/vouchers/WELCOME20', status, body});
     const start = async () =>
       shop.subscriptions.startSubscription({order, customerPaymentMethod: await addCard(cards.good)});
     await expect(start()).rejects.toMatchObject({type: ErrorType.SubscriptionTimeout});

@@ -13,7 +13,7 @@ export class Breaks {
   constructor(private readonly setFragile: (isFragile: boolean) => void) {}
 
   /** Answers whether it is worth opening the stream again. */
-  add(place = 0): boolean {
+  add(place: number): boolean {
     const isKnown = Math.abs(place - this.place) < length;
     const isFirst = this.timer === undefined;
     this.count = isKnown && !isFirst ? this.count + 1 : 1;

@@ -56,7 +56,7 @@ export class PlayingStream {
   private readonly clock: StreamClock;
   private readonly life = new AbortController();
   private readonly timers = new Set<ReturnType<typeof setInterval>>();
-  private lastPlace: number | undefined;
+  private lastPlace: number;
   private isOpen = false;
   private isBuffering = true;
   private isReady = false;
@@ -84,9 +84,11 @@ export class PlayingStream {
     private readonly nextBroadcast?: NextBroadcast,
   ) {
     this.url = url;
-    this.lastPlace = position;
     this.isOverWhenClosed = hasEnd;
-    this.clock = new StreamClock(contentType, {range: this.range, startDate: startDateOf(player)});
+    const {range} = this;
+    this.clock = new StreamClock(contentType, {range, startDate: startDateOf(player)});
+    const beginning = countsInClockTime(contentType) ? range.end : range.start;
+    this.lastPlace = position || this.clock.toPosition(beginning);
   }
 
   get isClosed(): boolean {
@@ -99,7 +101,7 @@ export class PlayingStream {
   }
 
   /** Where the viewer is, or was sent to. */
-  get place(): number | undefined {
+  get place(): number {
     if (this.isClosed || this.openSeeks > 0 || !this.hasPlace) return this.lastPlace;
     return this.clock.report(this.element.currentTime, this.range).position;
   }
@@ -164,7 +166,7 @@ export class PlayingStream {
   }
 
   async skip(seconds: number): Promise<void> {
-    await this.seek((this.place ?? this.clock.toPosition(this.element.currentTime)) + seconds);
+    await this.seek(this.place + seconds);
   }
 
   /** What follows from a seek is told after its answer. */
@@ -361,13 +363,17 @@ export class PlayingStream {
 
   /** The library would ask for that fragment for ever. Answers whether asking again seems useless. */
   noteMissingFragment(fragment: Range, isGone: boolean): boolean {
-    if (fragment.end <= this.element.currentTime) return false;
+    const {currentTime} = this.element;
+    if (fragment.end <= currentTime) return false;
     // A film that lacks one after the other is no longer at this address.
-    if (!this.player.isDynamic() && Math.abs(fragment.start - this.holeEnd) < gapTolerance) return false;
+    const hasPlayedSince = Math.abs(currentTime - this.holeEnd) > holeMargin + gapTolerance;
+    if (!this.player.isDynamic() && !hasPlayedSince) return false;
     const {hole} = this;
     const isKnown = !!hole && fragment.start < hole.end && fragment.end > hole.start;
     const isLasting = isGone || isKnown;
-    this.hole = {...fragment, since: isKnown ? hole.since : Date.now(), isLasting};
+    // The library asks for those behind it, too, while the picture stands at this one.
+    if (isKnown || !this.isAtHole)
+      this.hole = {...fragment, since: isKnown ? hole.since : Date.now(), isLasting};
     this.skipHole();
     return isLasting;
   }

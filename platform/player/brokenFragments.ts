@@ -26,7 +26,7 @@ const endsWithBoxes = (data: ArrayBuffer): boolean => {
   return place === data.byteLength;
 };
 
-/** Knows by their boxes which fragments of an MP4 were cut off on their way. Of other formats it knows only pages in their place. */
+/** Knows by its boxes which MP4 was cut off on its way. Of other formats it knows only a page in their place. */
 export class FragmentCheck {
   /** Kinds of tracks that have shown a whole fragment: some servers end them elsewhere, and elements play that. */
   private readonly orderly = new Set<string>();
@@ -51,9 +51,9 @@ export const refuseBrokenFragments = (
   let check = new FragmentCheck();
   player.addEventListener('unloading', () => (check = new FragmentCheck()));
   player.getNetworkingEngine()?.registerResponseFilter((type, {data}, context) => {
-    const kind = context?.stream?.type;
-    if (type !== fragmentRequest || (kind !== 'video' && kind !== 'audio')) return;
-    if (!(data instanceof ArrayBuffer) || !check.isBroken(kind, data, !context?.segment)) return;
+    if (type !== fragmentRequest || !context?.stream || !(data instanceof ArrayBuffer)) return;
+    const kind = context.stream.type;
+    if ((kind !== 'video' && kind !== 'audio') || !check.isBroken(kind, data, !context.segment)) return;
     onBroken(context);
     throw new Error('A fragment came broken');
   });

@@ -218,10 +218,26 @@ it('tells that a film is no longer there, and does not look through all of it', 
   await bench.start(film, vod);
   await untilPlaying();
   await bench.control('answers', {path: '/streams/media/*', times: 1000, status: 410});
-  await bench.change({position: 3000});
+  // Where no other test has filled the browser's cache.
+  await bench.change({position: 4400});
   await bench.until('error', 40_000);
-  expect(position()).toBeLessThan(3005);
+  expect(position()).toBeLessThan(4405);
 });
+
+it.each<[string, number, object]>([
+  ['are missing', 4500, {status: 404}],
+  ['are pages of a portal', 4600, {status: 200, body: '<!DOCTYPE html><title>Sign in</title>'}],
+])(
+  'a film that begins while all fragments %s says so soon, and goes on when they come',
+  async (_, start, answer) => {
+    await bench.control('answers', {path: '/streams/media/*.m4s', times: 100_000, ...answer});
+    await bench.start(film, {...vod, position: start});
+    await bench.until('error', 30_000);
+    await bench.control('answers', undefined, 'DELETE');
+    await vi.waitUntil(() => bench.types.includes('positionChanged') && position() > start, 30_000);
+    expect(position()).toBeLessThan(start + 10);
+  },
+);
 
 it.each([
   [ContentType.LIVE, 0],

@@ -114,7 +114,8 @@ describe('what another device has changed meanwhile', () => {
     await change('name', 'Annie');
     onTestFinished(() => change('name', 'Anna'));
     await waitFor(() => expect(readName()).toBe('Annie'));
-    const rename = vi.spyOn(boProxy.bo, 'setNameForProfile');
+    const profile = mw.customer.getProfile();
+    const rename = vi.spyOn(profile, 'setName');
     const submit = () => {
       const field = findAll('input_new_profile_name')[0]?.querySelector('input');
       field?.focus();
@@ -124,9 +125,20 @@ describe('what another device has changed meanwhile', () => {
     submit();
     await delay(300);
     expect([rename.mock.calls, readName()]).toEqual([[], 'Annie']);
+    const answer = createPromise<void>();
+    rename.mockImplementationOnce(async name => {
+      await answer.promise;
+      profile.setProperty('name', name);
+    });
     await type('input_new_profile_name', 'Anni ');
     submit();
-    await waitFor(() => expect(mw.customer.currentProfile?.name).toBe('Anni'));
+    await waitFor(() => expect(rename).toHaveBeenCalledOnce());
+    // Back to the old one before the new one is stored.
+    await type('input_new_profile_name', 'Annie');
+    submit();
+    answer.resolve();
+    await waitFor(() => expect(rename).toHaveBeenCalledTimes(2));
+    await waitFor(() => expect([mw.customer.currentProfile?.name, readName()]).toEqual(['Annie', 'Annie']));
   });
 
   it('is the chosen language, and can be chosen away', async () => {

@@ -22,7 +22,10 @@ import {
   type FocusLayerInterface,
 } from './layerContexts';
 
-type Props = Omit<FocusParentProps, 'active' | 'trapFocus' | 'holdFocus' | 'virtualOffset' | 'onReady'> & {
+type Props = Omit<
+  FocusParentProps,
+  'active' | 'trapFocus' | 'holdFocus' | 'restoreStrategy' | 'virtualOffset' | 'onReady'
+> & {
   priority?: FocusLayerPriority | undefined;
   allowStaticLayerFocus?: boolean | undefined;
   waitsForContent?: boolean | undefined;
@@ -67,6 +70,7 @@ const FocusLayerOfRemoteControl = ({
     get holdFocus() {
       return nodes.size === 0;
     },
+    restoreStrategy: undefined,
     waitsForContent,
     virtualOffset: undefined,
     isRoot: isFocusRoot(priority),

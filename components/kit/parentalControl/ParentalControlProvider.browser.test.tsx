@@ -187,6 +187,15 @@ it('shows what a PIN has unlocked wherever it plays, though the player hides it'
   expect(judge({event: programme, blocked: false})).toEqual([0, [[false]]]);
 });
 
+const changeProfile = (changes: object) =>
+  act(async () => {
+    vi.clearAllMocks();
+    const from = customer.currentProfile;
+    const to = {...from, ...changes};
+    customer.currentProfile = to;
+    customer.notify(CustomerEvent.CurrentProfileRefreshed, {from, to});
+  });
+
 it('hides nothing that a PIN has opened long ago because another device has changed a name', async () => {
   // Watched from the channel's buffer, it is no longer on air.
   const programme = Object.assign(new EventObject('programme', 'Live'), {isBlocked: () => true});
@@ -194,15 +203,27 @@ it('hides nothing that a PIN has opened long ago because another device has chan
   main.wish = {source: channel, since: 0};
   main.notify(PlayerEvent.BlockedByParentalControl, {blocked: true, channel, event: programme});
   vi.setSystemTime(2 * day);
-  const refresh = (changes: object) =>
-    act(async () => {
-      const from = customer.currentProfile;
-      customer.notify(CustomerEvent.CurrentProfileRefreshed, {from, to: {...from, ...changes}});
-    });
-  await refresh({name: 'Lena'});
+  await changeProfile({name: 'Lena'});
   expect(main.blockPC).not.toHaveBeenCalled();
-  await refresh({pcRatings: {MPAA: 'G'}});
+  await changeProfile({pcRatings: {MPAA: 'G'}});
   expect(main.blockPC).toHaveBeenCalledOnce();
+});
+
+it('shows a programme that a restarted one has run on into as soon as its limit is lifted', async () => {
+  const programme = Object.assign(new EventObject('programme', 'Live'), {isBlocked: () => true});
+  main.wish = {source: programme, since: 0};
+  main.notify(PlayerEvent.BlockedByParentalControl, {blocked: true, channel, event: programme});
+  main.isPCBlocked = true;
+  await changeProfile({isPCEnabled: false});
+  main.isPCBlocked = false;
+  expect(main.unblockPC).toHaveBeenCalledOnce();
+});
+
+it('asks for no PIN any more when the limit is lifted under the question', async () => {
+  let outcome: Promise<unknown> = Promise.resolve();
+  await act(async () => void (outcome = screen.current.unlockMedia(title)));
+  await changeProfile({isPCEnabled: false});
+  expect(await outcome).toBe(true);
 });
 
 it('knows which kinds are ever locked', () => {

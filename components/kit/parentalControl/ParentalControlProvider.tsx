@@ -65,9 +65,9 @@ export function ParentalControlProvider({children}: {children?: ReactNode}) {
   // Whoever has waited for the PIN asks again before anything is drawn.
   const latest = useRef(unlockedMedia);
   const lastPin = useRef({mediaId: '', at: 0});
-  const question = useRef<{mediaId: string; pin: Promise<string>} | undefined>(undefined);
+  const question = useRef<{media: LockableMedia; pin: Promise<string>} | undefined>(undefined);
   const {forceUpdateState, forceUpdate} = useForceUpdate();
-  const {renderModal, authorizeWithAdultProfile} = useUnlockModal();
+  const {renderModal, authorizeWithAdultProfile, resetUnlockModal} = useUnlockModal();
   const safeAwait = useSafeAwait();
 
   const store = (unlocked: readonly UnlockedMedia[]) => {
@@ -108,12 +108,12 @@ export function ParentalControlProvider({children}: {children?: ReactNode}) {
     mw.players.main,
   );
   /** Whoever needs the same answer waits with the one who has asked. */
-  const askForPin = (mediaId: string): Promise<string> => {
-    if (question.current?.mediaId === mediaId) return question.current.pin;
+  const askForPin = (media: LockableMedia): Promise<string> => {
+    if (question.current?.media.id === media.id) return question.current.pin;
     const pin = safeAwait(authorizeWithAdultProfile()).finally(() => {
       if (question.current?.pin === pin) question.current = undefined;
     });
-    question.current = {mediaId, pin};
+    question.current = {media, pin};
     return pin;
   };
   const unlockMedia = useFunction(async (given?: LockableMedia | null): Promise<boolean> => {
@@ -122,7 +122,12 @@ export function ParentalControlProvider({children}: {children?: ReactNode}) {
     if (!isBlocked(media)) return true;
     const {mediaId, at} = lastPin.current;
     if (mediaId !== media.id || DateUtils.getAge(at) > onTheWay) {
-      await askForPin(media.id);
+      try {
+        await askForPin(media);
+      } catch (error) {
+        if (isBlocked(media)) throw error;
+        return true;
+      }
       lastPin.current = {mediaId: media.id, at: Date.now()};
     }
     const rearmDate = new Date(Date.now() + mw.configuration.rearmDelay * DateUtils.msInSec);
@@ -155,6 +160,8 @@ export function ParentalControlProvider({children}: {children?: ReactNode}) {
 
   /** Limits may change while something plays: a film that is closed now passes the gate again, a channel hides its programme. */
   const judgeAgain = useFunction(() => {
+    const asked = question.current?.media;
+    if (asked && !isBlocked(asked)) resetUnlockModal();
     const {wish} = main;
     // What is interrupted is judged when it goes on.
     if (!wish || wish.hasEnded || !main.isPlayerActive()) return;
@@ -162,7 +169,7 @@ export function ParentalControlProvider({children}: {children?: ReactNode}) {
     const {current: status} = programme;
     const report = (error: unknown) => Log.warn(TAG, 'New limits do not hold for what plays:', error);
     if (!status) {
-      const isAskedFor = question.current?.mediaId === getProgramme(source).id;
+      const isAskedFor = asked?.id === getProgramme(source).id;
       if (isShut(source, viewId) && !isAskedFor)
         main.start(viewId, source, {playRate, position}).catch(report);
       return;

@@ -4,6 +4,7 @@ import {installDetailsMw} from '@/components/mediadetails/testing/installDetails
 import {makeTitle} from '@/components/mediadetails/testing/madeMedia';
 import {makeScreen} from '@/foundation/hooks/testing/makeScreen';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
+import {createPromise} from '@/foundation/core/async';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {useItem, useRecommendations} from './useItem';
 
@@ -36,6 +37,23 @@ it('keeps the item and its recommendations when they cannot be read again on a r
     expect(details.current.media).toBe(answer === renewed ? renewed : asBought);
   }
   details.unmount();
+});
+
+it('shows what was just bought, whatever an answer from before says', async () => {
+  const late = createPromise<MediaObject>();
+  const [asRead, asBought, after] = [makeTitle(), makeTitle(), makeTitle()];
+  const read = vi.fn<() => Promise<MediaObject>>().mockResolvedValue(after).mockResolvedValueOnce(asRead);
+  installDetailsMw({catalog: {}});
+  const details = renderHook(() => useItem(read), undefined, makeScreen());
+  onTestFinished(details.unmount);
+  await act(async () => {});
+  read.mockReturnValueOnce(late.promise);
+  act(() => void details.current.reload());
+  act(() => details.current.updateMedia(asBought));
+  await act(async () => late.resolve(makeTitle()));
+  expect(details.current.media).toBe(asBought);
+  await act(() => details.current.reload());
+  expect(details.current.media).toBe(after);
 });
 
 it('reads a film again when its rental has ended under the viewer', async () => {

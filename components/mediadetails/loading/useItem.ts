@@ -17,10 +17,15 @@ const purchaseChecks = [15, 15, 30, 60, 120, 240].map(seconds => seconds * DateU
 
 /** What a details screen describes: as it was read, or as a purchase has left it since. */
 export function useItem(read: (extra: Extra) => Promise<MediaObject>) {
-  const {data, error, reload} = useScreenData(read);
-  const [update, setUpdate] = useState<{media: MediaObject; of: typeof data}>();
-  const updateMedia = useFunction((media: MediaObject) => setUpdate({media, of: data}));
-  const media = update && update.of === data ? update.media : data;
+  const updates = useRef(0);
+  const {data, error, reload} = useScreenData(async extra => {
+    const number = updates.current;
+    return {media: await read(extra), number};
+  });
+  const [update, setUpdate] = useState<{media: MediaObject; number: number}>();
+  const updateMedia = useFunction((media: MediaObject) => setUpdate({media, number: ++updates.current}));
+  // What was asked for before a purchase may come after it.
+  const media = update && !(data && data.number >= update.number) ? update.media : data?.media;
   useLazyEffect(() => {
     const end = media && isTitle(media) ? media.rentalEnd() : undefined;
     return end && startTimeout(reload, end.getTime() - Date.now() + clockTolerance);

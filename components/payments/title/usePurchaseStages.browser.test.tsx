@@ -21,9 +21,7 @@ const {TransactionBuy: buy, TransactionRent: rent} = ProductType;
 const {Full, Message} = PurchaseFlowType;
 const [purchase, getTitleById, getEventById] = [vi.fn(), vi.fn(), vi.fn()];
 const held = (transactionType: ContentTransactionType) =>
-  makeTitle('film', {
-    contents: [Object.assign(allowedContent(), {transactionType, products: [titleProduct(buy, Billing)]})],
-  });
+  makeTitle('film', {contents: [Object.assign(allowedContent(), {transactionType})]});
 const confirmed = titleProduct(rent, Billing);
 const forSale = () => film(confirmed);
 const [rented, bought] = [held(ContentTransactionType.Rented), held(ContentTransactionType.Bought)];
@@ -70,7 +68,12 @@ it.each<[string, Sale, TitleObject, object]>([
     makeTitle('film', {entitlementState: EntitlementState.EntitlementInProgress}),
     {name: 'error', error: {type: ErrorType.TransactionNotFinalized}},
   ],
-  ['a rented film that is to be kept', {media: rented, type: buy}, rented, {name: 'wizard'}],
+  [
+    'a rented film that is to be kept, though its price is left out',
+    {media: rented, type: buy},
+    rented,
+    {name: 'wizard'},
+  ],
   ['a rented film bought meanwhile', {media: rented, type: buy}, bought, acquired],
 ])('begins for %s', async (_, sale, now, stage) => {
   getTitleById.mockResolvedValue(now);

@@ -8,7 +8,7 @@ import {PlayerControlsViewGrosso} from './PlayerControlsView.grosso';
 const size = {width: 1600, height: 700};
 
 /** Of a stream that has yet to begin nothing is known, and what belongs to it is not there. */
-const Television = ({isPlaying = true, isAsked = false}) => (
+const Television = ({isPlaying = true, isAsked = false, isLive = true}) => (
   <FocusLayerManager>
     <FocusLayer style={size}>
       <PlayerControlsViewGrosso
@@ -18,6 +18,7 @@ const Television = ({isPlaying = true, isAsked = false}) => (
           playback: {
             ...initialPlaybackControlsVisibility,
             restart: isPlaying,
+            goToLive: !isLive,
             pausePlay: isPlaying,
             subtitles: isPlaying,
           },
@@ -65,21 +66,40 @@ it('the focus is on pause again when the stream has begun for which another butt
   }
 });
 
+it('the focus is on pause also when only the pressed button goes, with its dialog or after it', async () => {
+  for (const isAsked of [false, true]) {
+    await show({isLive: false});
+    await expectFocus('button_play_pause');
+    press('ArrowLeft');
+    press('ArrowLeft');
+    await expectFocus('button_go_to_live');
+    press('Enter');
+    if (isAsked) {
+      await show({isLive: false, isAsked});
+      await expectFocus('answer');
+      press('Enter');
+      await show({isAsked});
+    }
+    await show({});
+    expect(getFocusedID()).toBe('button_play_pause');
+  }
+});
+
 it('who has gone elsewhere stays there when a stream begins', async () => {
   press('ArrowLeft');
   press('Enter');
   await show({isPlaying: false});
-  press('ArrowRight');
+  press('ArrowLeft');
   await settle();
   press('Enter');
   await show({});
-  expect(getFocusedID()).toBe('button_channels_list');
+  expect(getFocusedID()).toBe('button_moreinfo');
 
   // Also when it begins anew by itself, and he has been asked something there.
   await askAndReturn();
   await show({isPlaying: false});
   await show({});
-  expect(getFocusedID()).toBe('button_channels_list');
+  expect(getFocusedID()).toBe('button_moreinfo');
 
   await show({isPlaying: false, isAsked: true});
   await show({isAsked: true});

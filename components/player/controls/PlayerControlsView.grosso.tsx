@@ -86,6 +86,7 @@ export function PlayerControlsViewGrosso({
             focusPriority={2}
             rememberLastFocused
             enterStrategy={wasEntered ? 'topLeft' : 'byPriority'}
+            restoreStrategy="byPriority"
             onReady={handleRowReady}
             onFocusEnter={() => {
               noteArrival();

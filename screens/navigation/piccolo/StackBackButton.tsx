@@ -17,6 +17,7 @@ const styles = createStyles({
 
 /** Lies over the corner of the screen's header. */
 export function StackBackButton({onPress}: {onPress: () => void}) {
-  const {top} = useSafeAreaInsetsFixed();
-  return <MobileHeaderBackButton onPress={onPress} style={[styles.corner, {top}]} />;
+  const {top, left, right} = useSafeAreaInsetsFixed();
+  const place = {top, marginLeft: left, marginRight: right};
+  return <MobileHeaderBackButton onPress={onPress} style={[styles.corner, place]} />;
 }

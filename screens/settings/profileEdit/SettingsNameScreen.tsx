@@ -47,8 +47,9 @@ export function SettingsNameScreen() {
     const text = getTyped();
     // Else he would undo what another device has just changed.
     if (text === undefined) return {ok: true};
+    const name = text.trim();
     let result: EditResult = {ok: true};
-    await store({}, async () => (result = await saveName(text.trim(), pin)));
+    await store({name}, async () => (result = await saveName(name, pin)));
     if (result.ok && getTyped() === text) setTyped(undefined);
     return result;
   };

@@ -24,6 +24,16 @@ export class PlayerTestBench {
     return payload ?? expect.fail(`No ${type} yet`);
   }
 
+  /** As last told. */
+  get position(): number {
+    return this.last('positionChanged').position ?? 0;
+  }
+
+  /** Until the stream has told of a place. */
+  untilPlaying(): Promise<unknown> {
+    return vi.waitUntil(() => this.types.includes('positionChanged'), 20_000);
+  }
+
   /** What happened from the call of this on. */
   async until(type: EventType, timeout = 20_000): Promise<void> {
     const known = this.events.length;

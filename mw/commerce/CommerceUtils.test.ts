@@ -244,7 +244,10 @@ describe('vouchers', () => {
     expect(utils.findProductVoucherInfo(amounts, '1', 'EUR')).toBe(amounts[0]);
     expect(utils.findProductVoucherInfo(amounts, '1', 'USD')).toBeUndefined();
     expect(utils.findProductVoucherInfo(amounts, '1', 'EUR', Hyp)).toBeUndefined();
-    expect(utils.filterProductVouchersInfo([...amounts, ...percentages], '1', 'USD')).toEqual(percentages);
+    expect(utils.findProductVoucherInfo(percentages, '1', 'USD')).toBe(percentages[1]);
+    expect(utils.filterProductVouchersInfo([...amounts, ...percentages], '1', 'USD')).toEqual([
+      percentages[1],
+    ]);
   });
 
   it('are not asked for without products', async () => {

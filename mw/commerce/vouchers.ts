@@ -1,4 +1,4 @@
-import {ProductType, VoucherDiscountType} from '@/foundation/domain';
+import {ProductType} from '@/foundation/domain';
 import type {OfferObject} from '@/mw/model/commerce/OfferObject';
 import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import {mw} from '@/mw/mw';
@@ -123,8 +123,9 @@ export const applyGiftVoucherCode = async (code: string): Promise<AppliedGiftVou
 const isForProduct = ({reference}: ProductVoucherInfo, productId: string) =>
   reference.referenceType === VoucherReferenceType.Product && reference.referenceId === productId;
 
-const isInCurrency = ({details}: ProductVoucherInfo, currency: string) =>
-  details.discountType !== VoucherDiscountType.Amount || details.currency === currency;
+/** Each price has its own reduced one. */
+const isInCurrency = ({details, reference}: ProductVoucherInfo, currency: string) =>
+  isGiftVoucherDetails(details) || reference.currency === currency;
 
 /** Without a payment method: for the current one. */
 export const findProductVoucherInfo = (

@@ -21,6 +21,7 @@ import {openPurchases} from './openPurchases';
 import {PaymentMethodId, PurchaseMethod} from './PaymentMethod';
 import {isOutcomeUnknown, NeverSentError} from './paymentOutcome';
 import {redeemCode} from './redeemCode';
+import {applyKeptVoucher} from './return/applyKeptVoucher';
 import {readVoucher, rememberVoucher, toTerms} from './return/redirectVoucher';
 import {openPayments} from './title/openPayments';
 
@@ -394,6 +395,16 @@ describe('a plan', () => {
     await start();
     expect(await readCharges()).toEqual([...before, 6.39]);
     expect(await readVoucher(order.id)).toBeUndefined();
+  });
+
+  it('is reduced by its code from its own price, whatever the plan costs when it is paid', async () => {
+    await enter(roads['a first plan']);
+    const order = await shop.payment.createOrder({...main, paymentMethodId: PaymentMethodId.Stripe});
+    await rememberVoucher(order.id, {code: 'WELCOME20'});
+    const plan = await shop.adapter.getProductById(order.productId);
+    for (const offer of plan.offers) offer.price = 19.99;
+    const voucher = await applyKeptVoucher(order, async () => plan);
+    expect(voucher).toMatchObject({code: 'WELCOME20', details: {amount: 6.39}});
   });
 
   it.each([

@@ -8,6 +8,8 @@ export interface PlayerEventParams {
   position?: number | undefined;
   beginPosition?: number | undefined;
   playRate?: number | undefined;
+  /** How far the viewer moves, by a button. */
+  skip?: number | undefined;
   url?: string | undefined;
   contentLocation?: ContentLocation | undefined;
   /** The step of trick play. */

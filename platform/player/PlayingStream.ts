@@ -388,9 +388,9 @@ export class PlayingStream {
     if (!hole || !this.isBuffering || this.isClosed || !this.isAtHole) return;
     // Live television has no time to lose, but something has to follow.
     const isPassable = this.player.isDynamic()
-      ? hole.isLasting && this.range.end > hole.end + holeMargin
+      ? this.range.end > hole.end + holeMargin
       : Date.now() > hole.since + holePatience;
-    if (!isPassable) return;
+    if (!hole.isLasting || !isPassable) return;
     this.hole = undefined;
     void this.leaveHole(hole);
   }
@@ -399,7 +399,12 @@ export class PlayingStream {
   private async leaveHole({end}: Range): Promise<void> {
     this.failure = undefined;
     this.holeEnd = end;
-    if (this.range.end <= end + holeMargin) return this.tellEnd();
+    if (this.range.end <= end + holeMargin) {
+      this.tellEnd();
+      // The library would go on asking. Who winds back has the film opened once more.
+      this.element.pause();
+      return this.close();
+    }
     this.isLeavingHole = true;
     await this.seekTo(end + holeMargin);
     this.isLeavingHole = false;

@@ -118,6 +118,8 @@ it.each([
   await bench.start(film, {...vod, position: missing - 4});
   const isPast = () => bench.types.includes('endOfContent') || bench.position > missing + 3;
   await vi.waitUntil(() => bench.types.includes('positionChanged') && isPast(), 40_000);
+  // The library asks again, and tells of it.
+  await new Promise(resolve => setTimeout(resolve, 3000));
   expect(bench.types).not.toContain('error');
 });
 

@@ -9,6 +9,7 @@ import {
 } from '@/components/recording/RecordingButtonState';
 import {useRecording} from '@/components/recording/useRecording';
 import {isEvent, isTitle} from '@/foundation/domain/guards';
+import {isOnAir} from '@/mw/catalog/endOnAir';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {DetailsSeparator} from './DetailsSeparator';
 import {useFreshEpisode} from './useFreshEpisode';
@@ -39,7 +40,7 @@ export function PanelActions({media, isPlaying, handlers, purchases}: Props) {
   if (isEvent(media) && media.hasTstv) {
     actions.push({text: t(media.isPast ? 'zapper.goBack' : 'zapper.restart'), onPress: handlers.onRestart});
   }
-  if (isEvent(media) && media.isNow) {
+  if (isEvent(media) && isOnAir(media)) {
     actions.push({text: t('zapper.watch'), onPress: () => handlers.onWatch(media)});
   }
   if (isEvent(media) && state) {

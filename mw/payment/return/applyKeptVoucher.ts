@@ -1,5 +1,5 @@
-import {applyVoucherCode, findProductVoucherInfo, InvalidVoucherCodeError} from '@/mw/commerce/vouchers';
-import type {ProductVoucherInfo} from '@/mw/commerce/VoucherReference';
+import {boProxy} from '@/mw/bo-proxy/boProxy';
+import {getVoucherReferenceForOrder, type ProductVoucherInfo} from '@/mw/commerce/VoucherReference';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
 import type {ProductObject} from '@/mw/model/commerce/ProductObject';
 import {judge} from '../paymentOutcome';
@@ -14,12 +14,12 @@ export async function applyKeptVoucher(
   if (!kept) return undefined;
   const product = await readProduct();
   try {
-    const applied = await applyVoucherCode(kept.code, product ? [product] : []);
-    const vouchers = applied.type === 'gift' ? [applied.voucher] : applied.vouchers;
-    const found = findProductVoucherInfo(vouchers, order.productId, order.currency, order.paymentMethodId);
-    if (found) return found;
+    // The order keeps its price, whatever the plan costs by now.
+    const details = (await boProxy.bo.getVoucher(kept.code)).apply(order);
+    if (product && details)
+      return {code: kept.code, details, reference: getVoucherReferenceForOrder(order, product)};
   } catch (error) {
-    if (!(error instanceof InvalidVoucherCodeError) && judge(error) !== 'refused') throw error;
+    if (judge(error) !== 'refused') throw error;
   }
   await forgetVoucher(order.id);
   return undefined;

@@ -168,6 +168,11 @@ describe('the run log tells of', () => {
       items: ['play 0 2 1 end_of_session'],
     },
     {
+      name: 'no stall when a skip had to be awaited',
+      steps: [...stall, [5, 4, ParametersChanged, {skip: 10}], [8, 4, Ready], [9, 4, StopRequested, {}]],
+      items: ['play 0 4 1 end_of_session'],
+    },
+    {
       name: 'no stall when the picture came in a pause',
       steps: [
         ...stall,

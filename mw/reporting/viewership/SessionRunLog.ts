@@ -404,6 +404,8 @@ export class SessionRunLog {
 
   private onParametersChanged(step: Step): void {
     const {index, params, context} = step;
+    // Like a seek.
+    if (params.skip !== undefined) this.freezeInitData = undefined;
     if (context.isRewinding) {
       if (this.activeAdBreak && this.currentItem) this.followTrickPlayInAds(this.currentItem, index);
     } else if (this.activeAdBreak) {

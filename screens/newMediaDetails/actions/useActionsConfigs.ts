@@ -6,6 +6,7 @@ import {Log} from '@/foundation/core/log';
 import {DownloadStatus, isEvent, isLiveEvent, isSeries, isTitle} from '@/foundation/domain';
 import {getPurchaseStatus} from '@/foundation/media';
 import {isBigScreen} from '@/foundation/platform';
+import {isOnAir} from '@/mw/catalog/endOnAir';
 import {isDownloadingState} from '@/mw/downloads/isDownloadingState';
 import {isDownloadSupported} from '@/mw/downloads/isDownloadSupported';
 import type {EventObject} from '@/mw/model/media/EventObject';
@@ -69,7 +70,7 @@ function ofSeries(series: SeriesObject, data: SectionsData): Configs {
 
 function ofPayPerView(event: EventObject): Configs {
   if (event.isEntitled)
-    return [event.isFuture && action.countdown(event), event.isNow && action.watchLive(event)];
+    return [event.isFuture && action.countdown(event), isOnAir(event) && action.watchLive(event)];
   if (!event.isInBuyWindow) return [action.purchaseUnavailable];
   const purchases = getPurchaseActionsConfigs(event);
   if (purchases.length > 0) return purchases;
@@ -85,7 +86,7 @@ function ofBroadcast(
   return [
     playableRecording &&
       action.playback('StartRecordingPlaybackAction', 'newMediaDetails.watchRecording', playableRecording),
-    isEntitled && event.channelId !== '' && event.isNow && action.watchLive(event),
+    isEntitled && event.channelId !== '' && isOnAir(event) && action.watchLive(event),
     isEntitled &&
       !playableRecording &&
       event.hasTstv &&

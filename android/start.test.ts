@@ -261,6 +261,8 @@ it(
     television.silenceServers();
     await arrival;
     await until(() => expect(television.tree.holdsFocus('menubar')).toBe(true));
+    // The bar has yet to draw that it has the focus: nobody presses in that very moment.
+    await pause(shortestTimeBetweenRows);
     pressKey(NativeActions.Back);
     expect(isLeft()).toBe(false);
     pressKey(NativeActions.Back);

@@ -163,7 +163,12 @@ it.each([
       if (step % stepsInOneCorner === 0 && (await takesLinks(visit))) {
         const corner = throwing.one(corners);
         done.push(corner);
-        await visit.goTo(corner);
+        // A page that is just being loaded anew takes no link.
+        await visit.goTo(corner).catch(async (error: unknown) => {
+          if (!String(error).includes('context was destroyed')) throw error;
+          await visit.page.waitForLoadState();
+          await visit.goTo(corner);
+        });
       }
       const actOnce = async () => done.push(await act(visit, throwing));
       await actOnce();

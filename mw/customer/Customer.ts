@@ -67,6 +67,8 @@ export interface ProfilesRefresh {
 interface ProfilesReading extends ProfilesRefresh {
   /** A language that another device has chosen builds all screens anew: away from home it has to wait. */
   isAtHome?: () => boolean;
+  /** Nobody waits for it. */
+  isUnattended?: boolean;
 }
 
 const describeProfiles = (profiles: readonly Profile[]): string =>
@@ -631,7 +633,7 @@ export class Customer extends EventEmitter<CustomerEvents> {
   private async readProfiles(options?: ProfilesReading): Promise<void> {
     const isNews = this.askForProfiles();
     const known = describeProfiles(this.profiles);
-    const profiles = await boProxy.bo.getProfiles();
+    const profiles = await boProxy.bo.getProfiles({isUnattended: options?.isUnattended});
     if (!isNews() || this.uninitialized) return undefined;
     // What has been changed here meanwhile may be newer than the answer.
     if (describeProfiles(this.profiles) !== known) return this.readProfiles(options);
@@ -651,9 +653,10 @@ export class Customer extends EventEmitter<CustomerEvents> {
     await this.leaveRemovedProfile();
   }
 
-  /** Of all profiles, without the lists. Rejects when they could not be read. */
+  /** Of all profiles, without the lists. Nobody is asked when they cannot be read: it rejects. */
   readSettings(): Promise<void> {
     return this.readProfiles({
+      isUnattended: true,
       onlyWhenChanged: true,
       refreshWatchlist: false,
       refreshContinueWatching: false,

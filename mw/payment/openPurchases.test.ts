@@ -408,23 +408,29 @@ describe('a plan', () => {
   });
 
   it.each([
-    ['takes off less than was confirmed', {status: 200, discountValue: 10}],
-    ['cannot be read', {status: 500}],
-  ])('does not start when its code %s, though the bank was asked between', async (_, {status, ...now}) => {
-    const {before} = await enter(roads['a first plan']);
-    const order = await shop.payment.createOrder({...main, paymentMethodId: PaymentMethodId.Stripe});
-    const voucher = await shop.payment.getVoucher('WELCOME20');
-    const {productId, paymentMethodId, price, currency} = order;
-    const details = voucher.apply({productId, paymentMethodId, price, currency});
-    await rememberVoucher(order.id, {code: voucher.code, terms: toTerms(details)});
-    const body = {...voucher, discountType: 'percentage', paymentMethodIds: ['stripe'], ...now};
-    await session.nextAnswer({path: '*/vouchers/WELCOME20', status, body});
-    const start = async () =>
-      shop.subscriptions.startSubscription({order, customerPaymentMethod: await addCard(cards.good)});
-    await expect(start()).rejects.toMatchObject({type: ErrorType.SubscriptionTimeout});
-    expect(await readCharges()).toEqual(before);
-    expect((await boProxy.bo.getOrderById(order.id)).orderStatus).toBe(OrderStatus.Canceled);
-  });
+    ['does not start', 'takes off less than was confirmed', {status: 200, discountValue: 10}, 1],
+    ['does not start', 'cannot be read', {status: 500}, 2],
+    ['starts', 'can be read a moment later', {status: 500}, 1],
+  ])(
+    '%s when its code %s, though the bank was asked between',
+    async (outcome, _, {status, ...now}, times) => {
+      const {before} = await enter(roads['a first plan']);
+      const order = await shop.payment.createOrder({...main, paymentMethodId: PaymentMethodId.Stripe});
+      const voucher = await shop.payment.getVoucher('WELCOME20');
+      const {productId, paymentMethodId, price, currency} = order;
+      const details = voucher.apply({productId, paymentMethodId, price, currency});
+      await rememberVoucher(order.id, {code: voucher.code, terms: toTerms(details)});
+      const body = {...voucher, discountType: 'percentage', paymentMethodIds: ['stripe'], ...now};
+      await session.nextAnswer({path: '*/vouchers/WELCOME20', status, times, body});
+      const customerPaymentMethod = await addCard(cards.good);
+      const start = shop.subscriptions.startSubscription({order, customerPaymentMethod});
+      const isStarted = outcome === 'starts';
+      await (isStarted ? start : expect(start).rejects.toMatchObject({type: ErrorType.SubscriptionTimeout}));
+      expect(await readCharges()).toEqual(isStarted ? [...before, 6.39] : before);
+      const {orderStatus} = await boProxy.bo.getOrderById(order.id);
+      expect(orderStatus).toBe(isStarted ? OrderStatus.Success : OrderStatus.Canceled);
+    },
+  );
 
   it('whose card is refused can be bought with another at once', async () => {
     const {before} = await enter(roads['a first plan']);

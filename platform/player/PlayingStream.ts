@@ -25,6 +25,8 @@ const gapTolerance = 0.5;
 const gapCheckInterval = 100;
 /** So many seconds into the next fragment no track needs the missing one. */
 const holeMargin = 0.25;
+/** Without a picture some browsers let the sound run on for so many seconds. */
+const soundPatience = 3;
 /** A film's server may be without a fragment for so long. */
 const holePatience = 10_000;
 /** Live television may fall so many seconds behind before it returns to the edge. */
@@ -61,6 +63,8 @@ export class PlayingStream {
   private isBuffering = true;
   private isReady = false;
   private isBeforeWindow = false;
+  /** The library has given the element another source, and may have forgotten where the viewer was. */
+  private isEmptied = false;
   private openSeeks = 0;
   private seekTarget = 0;
   /** How far behind live the viewer chose to be. */
@@ -70,8 +74,8 @@ export class PlayingStream {
   /** A fragment that does not come, and since when. */
   private hole: (Range & {since: number; isLasting: boolean}) | undefined;
   private isLeavingHole = false;
-  /** Where the last one ended that was left out. */
-  private holeEnd = -Infinity;
+  /** Where the stream went on behind the last one that was left out. */
+  private placeBehindHole = -Infinity;
   private isAwaitingEncoder = false;
   private toldTracks = '';
 
@@ -106,9 +110,12 @@ export class PlayingStream {
     return this.clock.report(this.element.currentTime, this.range).position;
   }
 
-  /** The library may give the element another source, as for another codec. */
+  /**
+   * Not yet, while the library has not moved to where the stream begins; no more, after an error or while the library
+   * gives the element another source, as for another codec.
+   */
   private get hasPlace(): boolean {
-    return this.element.readyState !== HTMLMediaElement.HAVE_NOTHING;
+    return this.isReady && !this.isEmptied && this.element.readyState !== HTMLMediaElement.HAVE_NOTHING;
   }
 
   private get range(): Range {
@@ -134,6 +141,8 @@ export class PlayingStream {
     listen(['waiting', 'seeking'], () => this.awaitFlow());
     listen(['canplay', 'playing', 'seeked'], () => this.checkFlow());
     listen(['ended'], () => this.onEnded());
+    listen(['emptied'], () => (this.isEmptied = true));
+    listen(['loadeddata'], () => this.returnToPlace());
     window.addEventListener('online', () => this.player.retryStreaming(), {signal});
     this.repeat(() => this.leaveGap(), gapCheckInterval);
 
@@ -192,6 +201,14 @@ export class PlayingStream {
     }
   }
 
+  private returnToPlace(): void {
+    if (!this.isEmptied) return;
+    this.isEmptied = false;
+    const mediaTime = this.clock.toMediaTime(this.lastPlace, this.range);
+    if (this.openSeeks === 0 && Math.abs(this.element.currentTime - mediaTime) > seekTolerance)
+      void this.seekTo(mediaTime);
+  }
+
   private async jump(): Promise<void> {
     this.element.currentTime = this.seekTarget;
     await this.until('seeked');
@@ -200,10 +217,9 @@ export class PlayingStream {
   /** The library does it only while the picture moves: a paused seek or start in a gap would never end. */
   private leaveGap(): void {
     if (!this.element.paused || !this.element.seeking) return;
-    const {buffered, currentTime} = this.element;
-    const starts = Array.from({length: buffered.length}, (_, index) => buffered.start(index));
-    const next = starts.find(start => start > currentTime && start < currentTime + gapTolerance);
-    if (next !== undefined) this.element.currentTime = next + 0.01;
+    const {currentTime} = this.element;
+    const next = this.buffered.find(({start}) => start > currentTime && start < currentTime + gapTolerance);
+    if (next) this.element.currentTime = next.start + 0.01;
   }
 
   private until(event: string): Promise<void> {
@@ -248,8 +264,9 @@ export class PlayingStream {
   /** An encoder that was started anew broadcasts at the same address, but the library stays with the old broadcast. */
   private async awaitEncoder(): Promise<void> {
     const {nextBroadcast} = this;
-    if (!nextBroadcast || this.isAwaitingEncoder) return;
+    if (!nextBroadcast) return;
     this.awaitFlow();
+    if (this.isAwaitingEncoder) return;
     this.isAwaitingEncoder = true;
     for (let checks = 1; ; checks++) {
       await delay(encoderCheckInterval);
@@ -275,7 +292,7 @@ export class PlayingStream {
     this.stallTimer = undefined;
     if (!this.isBuffering) return;
     this.isBuffering = false;
-    this.failure = undefined;
+    this.forgetFailure();
     const {url} = this;
     this.send('buffered', {url});
     this.send('ready', {url});
@@ -290,7 +307,7 @@ export class PlayingStream {
   }
 
   private tellPosition(): void {
-    if (!this.isReady || this.isClosed || !this.hasPlace) return;
+    if (this.isClosed || !this.hasPlace) return;
     const {range} = this;
     const {currentTime, paused} = this.element;
     const report = this.clock.report(currentTime, range);
@@ -364,10 +381,9 @@ export class PlayingStream {
   /** The library would ask for that fragment for ever. Answers whether asking again seems useless. */
   noteMissingFragment(fragment: Range, isGone: boolean): boolean {
     const {currentTime} = this.element;
-    if (fragment.end <= currentTime) return false;
-    // A film that lacks one after the other is no longer at this address.
-    const hasPlayedSince = Math.abs(currentTime - this.holeEnd) > holeMargin + gapTolerance;
-    if (!this.player.isDynamic() && !hasPlayedSince) return false;
+    const hasPlayedSince = Math.abs(currentTime - this.placeBehindHole) > gapTolerance;
+    // It may be the one that was just left out. And a film that lacks one after the other is no longer at this address.
+    if (!hasPlayedSince && (!this.player.isDynamic() || fragment.end <= this.placeBehindHole)) return false;
     const {hole} = this;
     const isKnown = !!hole && fragment.start < hole.end && fragment.end > hole.start;
     const isLasting = isGone || isKnown;
@@ -379,8 +395,14 @@ export class PlayingStream {
   }
 
   private get isAtHole(): boolean {
+    const {hole} = this;
     const {currentTime} = this.element;
-    return !!this.hole && currentTime >= this.hole.start - seekTolerance && currentTime < this.hole.end;
+    if (!hole) return false;
+    // It may have come in the end. A short one, as the last of a film may be, is looked at in its middle.
+    const inside = Math.max(hole.end - gapTolerance, (hole.start + hole.end) / 2);
+    if (this.buffered.some(({start, end}) => start <= inside && end > inside)) return false;
+    const latestStop = Math.max(hole.end, hole.start + soundPatience) + holeMargin;
+    return currentTime >= hole.start - seekTolerance && currentTime < latestStop;
   }
 
   private skipHole(): void {
@@ -398,7 +420,7 @@ export class PlayingStream {
   /** What the library reports until then is that fragment, and nothing to tell. */
   private async leaveHole({end}: Range): Promise<void> {
     this.failure = undefined;
-    this.holeEnd = end;
+    this.placeBehindHole = Math.max(end + holeMargin, this.element.currentTime);
     if (this.range.end <= end + holeMargin) {
       this.tellEnd();
       // The library would go on asking. Who winds back has the film opened once more.
@@ -406,7 +428,7 @@ export class PlayingStream {
       return this.close();
     }
     this.isLeavingHole = true;
-    await this.seekTo(end + holeMargin);
+    await this.seekTo(this.placeBehindHole);
     this.isLeavingHole = false;
     if (!this.isClosed) this.player.retryStreaming();
   }
@@ -419,24 +441,36 @@ export class PlayingStream {
     this.timers.add(timer);
   }
 
-  private get bufferedUntil(): number {
+  /** The picture may go on by what was here before, or without the sound: the library asks only when it is told to. */
+  private forgetFailure(): void {
+    if (this.failure?.isNetwork) this.player.retryStreaming();
+    this.failure = undefined;
+  }
+
+  private get buffered(): Range[] {
     const {buffered} = this.element;
-    return buffered.length > 0 ? buffered.end(buffered.length - 1) : 0;
+    return Array.from({length: buffered.length}, (_, index) => ({
+      start: buffered.start(index),
+      end: buffered.end(index),
+    }));
+  }
+
+  private get bufferedUntil(): number {
+    return this.buffered.at(-1)?.end ?? 0;
   }
 
   /** New data before the old ran out: nothing stopped, yet the failure is over. */
   private checkRecovery(): void {
     if (!this.failure || this.bufferedUntil <= this.failure.bufferedUntil) return;
     const wasTold = !this.failure.untold;
-    this.failure = undefined;
+    this.forgetFailure();
     if (wasTold && !this.isBuffering) this.send('buffered', {url: this.url});
   }
 
   get bufferedRanges(): BufferedRange[] {
-    const {buffered} = this.element;
-    return Array.from({length: buffered.length}, (_, index) => ({
-      start: this.clock.toPosition(buffered.start(index)),
-      end: this.clock.toPosition(buffered.end(index)),
+    return this.buffered.map(({start, end}) => ({
+      start: this.clock.toPosition(start),
+      end: this.clock.toPosition(end),
     }));
   }
 

@@ -85,6 +85,7 @@ export class StreamPlayer {
     maxVideoHeight: 0,
     audioLanguage: undefined,
     isStarting: false,
+    hasFailed: false,
     isFragile: false,
     lacksPicture: false,
   };
@@ -138,7 +139,10 @@ export class StreamPlayer {
       const {detail} = event;
       if (!detail || (detail.code === unreadable.code && player.getManifestType())) return;
       if (isUnreadable(detail)) this.onDefect(detail);
-      else if (detail.severity === 2) this.stream?.tellFailure(detail);
+      else if (detail.severity === 2) {
+        this.adapt({hasFailed: true});
+        this.stream?.tellFailure(detail);
+      }
     });
     await player.attach(this.element);
     this.player = player;
@@ -184,7 +188,7 @@ export class StreamPlayer {
     parameters: NativePlayerParameters,
   ): Promise<void> {
     const {url = '', position, contentType} = parameters;
-    this.adapt({audioLanguage: this.audioLanguage, isStarting: true, lacksPicture: false});
+    this.adapt({audioLanguage: this.audioLanguage, isStarting: true, hasFailed: false, lacksPicture: false});
     const encoder = countsInClockTime(contentType) ? new Encoder() : undefined;
     this.encoder = encoder;
     this.defect = undefined;
@@ -359,7 +363,7 @@ export class StreamPlayer {
 
   private move(position: number | undefined, skip = 0): Promise<void> {
     const {playing, returnPlace} = this;
-    const place = returnPlace === undefined ? undefined : returnPlace + skip;
+    const place = returnPlace === undefined ? undefined : Math.max(0, returnPlace + skip);
     if (this.hasGivenUp) return this.openAgain(position ?? place);
     return position === undefined ? playing.skip(skip) : playing.seek(position);
   }

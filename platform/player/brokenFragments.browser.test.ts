@@ -28,7 +28,14 @@ const countStarts = async () => {
 
 const video = () => document.querySelector('video') ?? expect.fail('No picture');
 
-// Each at another place: the browser's cache keeps what was whole.
+// The first of all: the browser's cache keeps what was whole.
+it('a film begins as soon as its server is well again', async () => {
+  await bench.control('answers', {path: '/streams/media/*/init.mp4', status: 503, times: 4});
+  await bench.start(film, vod);
+  await bench.until('positionChanged', 15_000);
+});
+
+// Each at another place, for the same reason.
 it.each([
   ['was cut off', 600, {body: garbage.slice(0, 12)}, 1],
   ['is a page of a portal', 700, {body: '<!DOCTYPE html><title>Sign in</title>'}, 1],
@@ -111,12 +118,21 @@ it('a film takes from another rendition what the best one lacks', async () => {
 });
 
 it.each([
-  ['leaves out a fragment that is in no rendition', 1006],
-  ['ends early where its last fragment is missing', 5098],
-])('a film %s', async (_, missing) => {
-  await breakFragment(missing, {status: 404}, 1000);
+  ['leaves out a fragment that is in no rendition', 1006, '*'],
+  ['leaves out a picture that is in no rendition, whose sound runs on for seconds', 1506, 'film-*'],
+  ['ends early where its last fragment is missing', 5098, '*'],
+])('a film %s', async (_, missing, track) => {
+  const manifest = await (await fetch(bench.operator + film)).text();
+  // The library fetches the sound so far ahead of the picture.
+  const body = manifest.replace('<MPD ', '<MPD maxSegmentDuration="PT3S" ');
+  await bench.control('answers', {path: film, status: 200, body});
+  await bench.control('answers', {
+    path: `/streams/media/${track}/${missing / 2}.m4s`,
+    status: 404,
+    times: 1000,
+  });
   await bench.start(film, {...vod, position: missing - 4});
-  const isPast = () => bench.types.includes('endOfContent') || bench.position > missing + 3;
+  const isPast = () => bench.types.includes('endOfContent') || bench.position > missing + 5;
   await vi.waitUntil(() => bench.types.includes('positionChanged') && isPast(), 40_000);
   // The library asks again, and tells of it.
   await new Promise(resolve => setTimeout(resolve, 3000));

@@ -37,7 +37,7 @@ const typeOf = ({code, data}: StreamError): ErrorType => {
 
 /** The library's name for what an element has met after which it plays nothing more. */
 export const unreadable: StreamError = {code: 3016, category: 3, severity: 2, data: []};
-const unreadableFragments = new Set([3014, 3015, 3018]);
+const unreadableFragments = new Set([3000, 3001, 3014, 3015, 3018]);
 
 /** Whether the library could not give a fragment to its element. */
 export const isUnreadable = ({code}: StreamError): boolean => unreadableFragments.has(code);

@@ -27,6 +27,8 @@ export interface Circumstances {
   audioLanguage: string | undefined;
   /** Until the first picture, or the first change of mind. */
   isStarting: boolean;
+  /** Something that the stream cannot do without has been refused. */
+  hasFailed: boolean;
   /** Fragments come that cannot be read: they may be whole in the smallest rendition. */
   isFragile: boolean;
   /** The server lacks a part of the present picture. */
@@ -38,6 +40,7 @@ export const settingsFor = ({
   maxVideoHeight,
   audioLanguage,
   isStarting,
+  hasFailed,
   isFragile,
   lacksPicture,
 }: Circumstances) => ({
@@ -54,8 +57,8 @@ export const settingsFor = ({
   manifest: {retryParameters: {maxAttempts: isStarting ? 2 : Infinity, backoffFactor: 1}},
   streaming: {
     // Header and first fragment come side by side. Later a seek or another track could abort such a fetch, and the
-    // library would ask for the aborted header for ever.
-    segmentPrefetchLimit: isStarting ? 1 : 0,
+    // library would ask for the aborted header for ever. It also keeps a refusal of what was fetched ahead.
+    segmentPrefetchLimit: isStarting && !hasFailed ? 1 : 0,
     // For so many seconds another rendition takes the place of one that has failed. A lost network takes them all away,
     // and then the library might never come back: it asks for the same fragment again.
     maxDisabledTime: lacksPicture ? 30 : 0,

@@ -4,7 +4,7 @@ import {createPromise} from '@/foundation/core/async';
 import {Error, ErrorType} from '@/foundation/core/errors';
 import {ProductType} from '@/foundation/domain';
 import {renderHook} from '@/foundation/hooks/testing/renderHook';
-import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
+import {PaymentMethodId, PurchaseMethod} from '@/mw/payment/PaymentMethod';
 import {paying} from '@/mw/payment/testing/commerce';
 import {titleProduct} from '@/mw/payment/testing/titles';
 import {PurchaseFlowType} from '@/packages/brand/BrandBuildConfig';
@@ -36,16 +36,22 @@ it.each([
   expect(hook.current).toMatchObject({busy: false, step: UpsellWizardStep.Result, resultKey});
 });
 
-it('bills no add-on that costs more since its price was confirmed', async () => {
-  const purchase = vi.fn();
-  const sold = (price: number) => titleProduct(ProductType.Subscription, PaymentMethodId.Billing, {price});
-  installMw({
-    payment: paying(PaymentMethodId.Billing),
-    catalog: {purchase, getProducts: async () => [sold(5.99)]},
-  });
-  const hook = renderHook(() => useUpsellWizard(sold(2.99), PurchaseFlowType.Full, vi.fn()), undefined);
-  onTestFinished(hook.unmount);
-  await act(async () => hook.current.purchase());
-  expect(purchase).not.toHaveBeenCalled();
-  expect(hook.current.resultKey).toBe('subscription.error.cost');
-});
+it.each([
+  ['another id', {id: 'new'}, 'new', 'upsell.purchaseSuccess'],
+  ['another price', {price: 5.99}, undefined, 'subscription.error.cost'],
+])(
+  'bills an add-on only at the price that was confirmed: its offer has got %s',
+  async (_, more, billed, resultKey) => {
+    const purchase = vi.fn();
+    const sold = (now = {}) => titleProduct(ProductType.Subscription, PaymentMethodId.Billing, now);
+    installMw({
+      payment: paying(PaymentMethodId.Billing),
+      catalog: {purchase, getProducts: async () => [sold(more)]},
+    });
+    const hook = renderHook(() => useUpsellWizard(sold(), PurchaseFlowType.Full, vi.fn()), undefined);
+    onTestFinished(hook.unmount);
+    await act(async () => hook.current.purchase());
+    expect(purchase.mock.calls).toMatchObject(billed ? [[PurchaseMethod.Billing, {offerId: billed}]] : []);
+    expect(hook.current.resultKey).toBe(resultKey);
+  },
+);

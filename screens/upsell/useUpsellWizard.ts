@@ -66,9 +66,11 @@ export function useUpsellWizard(product: UpsellProduct, flowType: PurchaseFlowTy
   const productId = product.id;
   const buy = async () => {
     const sold = await getOffered();
+    const confirmed = findAsConfirmed(sold, product);
     // What is missing there may be his already: the back office knows.
-    if (sold.some(({id}) => id === productId) && !findAsConfirmed(sold, product)) throw soldOtherwise();
-    return mw.catalog.purchase(PurchaseMethod.Billing, {productId, offerId: offer?.id});
+    if (!confirmed && sold.some(({id}) => id === productId)) throw soldOtherwise();
+    const {id: offerId} = getBestOffer((confirmed ?? product).offers) ?? {};
+    return mw.catalog.purchase(PurchaseMethod.Billing, {productId, offerId});
   };
   return {
     offer,

@@ -1,5 +1,6 @@
 import {boProxy} from '@/mw/bo-proxy/boProxy';
 import type {OrderObject} from '@/mw/model/commerce/OrderObject';
+import {acrossDeadSpot} from '../acrossDeadSpot';
 import {judge} from '../paymentOutcome';
 import {toTerms, type ConfirmedVoucher} from '../return/redirectVoucher';
 import {soldOtherwise} from '../soldOtherwise';
@@ -10,9 +11,13 @@ export async function requireSameReduction(
   {code, terms}: ConfirmedVoucher,
 ): Promise<void> {
   if (!terms) return;
-  const voucher = await boProxy.bo.getVoucher(code).catch((error: unknown) => {
-    // It may be spent on this very order: whoever starts that knows.
-    if (judge(error) === 'refused') return undefined;
+  const read = () =>
+    boProxy.bo.getVoucher(code).catch((error: unknown) => {
+      // It may be spent on this very order: whoever starts that knows.
+      if (judge(error) === 'refused') return undefined;
+      throw error;
+    });
+  const voucher = await acrossDeadSpot(read).catch(() => {
     throw soldOtherwise();
   });
   const reduction = voucher?.apply({productId, paymentMethodId, price, currency});

@@ -2,6 +2,7 @@ import type {FormStageProps} from '@/components/form/FormConfig';
 import type {AccountData} from '@/mw/bo-proxy/bo/BOAdapter/AccountOperations';
 import type {SubscriptionObject} from '@/mw/model/commerce/SubscriptionObject';
 import type {ResumedPurchase} from '@/mw/payment/return/resumeTypes';
+import type {ReadOrLeave} from '../useRegistrationExits';
 
 export interface PaymentStageProps extends FormStageProps {
   subscription: SubscriptionObject;
@@ -11,4 +12,5 @@ export interface PaymentStageProps extends FormStageProps {
   onNextStage: () => Promise<void>;
   onCancel: () => void;
   onUnexpectedError: (error: unknown) => void;
+  readOrLeave: ReadOrLeave;
 }

@@ -9,7 +9,6 @@ import {useNavigation, useRouteParams, useSafeAwait} from '@/foundation/hooks';
 import {mw} from '@/mw/mw';
 import {readPurchaseReturn, type RouteParams} from '@/mw/payment/return/readReturn';
 import {ResumedPurchaseType, type ResumedPurchase} from '@/mw/payment/return/resumeTypes';
-import type {ReadOrLeave} from '../useRegistrationExits';
 import {isMultiStepPayment} from './getSelectPackageSteps';
 import {MultiStepPaymentStage} from './multiStep/MultiStepPaymentStage';
 import {PaymentStageActivityIndicator} from './PaymentStageActivityIndicator';
@@ -35,12 +34,11 @@ async function findPurchaseToResume(params: RouteParams): Promise<ResumedPurchas
   }
 }
 
-interface Props extends Omit<PaymentStageProps, keyof Loaded> {
-  readOrLeave: ReadOrLeave;
-}
+type Props = Omit<PaymentStageProps, keyof Loaded>;
 
 /** The stage in which a new customer chooses a plan and pays for it, or goes on with a purchase begun earlier. */
-export function SelectPackageFormStage({readOrLeave, ...props}: Props) {
+export function SelectPackageFormStage(props: Props) {
+  const {readOrLeave} = props;
   const safeAwait = useSafeAwait();
   const navigation = useNavigation();
   const params = useRouteParams();

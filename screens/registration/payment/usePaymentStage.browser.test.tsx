@@ -46,6 +46,7 @@ function open() {
     account: undefined,
     isLastStage: true,
     onNextStage: vi.fn(),
+    readOrLeave: (_failed, read) => read().catch(read),
   });
   const hook = renderHook(() => usePaymentStage('Stage', props, resultStep), undefined);
   onTestFinished(hook.unmount);
@@ -121,6 +122,21 @@ it.each([
   await act(() => vi.advanceTimersByTimeAsync(5000));
   expect(hook.current.summaryProps).toMatchObject({purchaseStatus});
   expect(changeStep).toHaveBeenLastCalledWith(step);
+});
+
+it('keeps a slip that may be paid by now when it cannot be read at first', async () => {
+  const read = vi.fn().mockRejectedValueOnce(new Error(ErrorType.HttpTimeout));
+  read.mockResolvedValue([{oxxo: {number: '1'}}]);
+  Object.assign(mw, {customer: {getAccount: () => Promise.reject(new Error(ErrorType.HttpTimeout))}});
+  Object.assign(mw.subscriptions, {getPayments: read});
+  const hook = open();
+  const slip = paymentInfo({
+    status: SubscriptionStatus.CreationIncomplete,
+    customerPaymentMethodType: PaymentMethodType.Oxxo,
+  });
+  const ordered = owned({status: UserSubscriptionStatus.Suspended, paymentInfo: slip});
+  expect(await act(() => hook.current.resume(ordered))).toBe('result');
+  expect(hook.current.summaryProps.purchaseInfo).toMatchObject({oxxoReceipt: {number: '1', email: ''}});
 });
 
 it.each([

@@ -12,6 +12,8 @@ import {
   getSubscriptionPurchaseStatus,
   type SubscriptionPurchaseInfo,
 } from '@/components/payments/subscription/summary/purchaseInfo';
+import {Error} from '@/foundation/core/errors';
+import {isPassingError} from '@/foundation/core/errors/isPassingError';
 import {Log} from '@/foundation/core/log';
 import {SubscriptionStatus} from '@/foundation/domain';
 import {useSafeAwait} from '@/foundation/hooks';
@@ -90,9 +92,15 @@ export function usePaymentStage(tag: string, props: PaymentStageProps, resultSte
       userSubscription.id,
     );
     try {
-      const {status, info, paymentRequiresUserAction} = await safeAwait(
-        getSubscriptionPurchaseStatus(userSubscription),
-      );
+      // Who could not be asked has refused nothing: "Try again" would withdraw a slip that may be paid by now.
+      const read = () =>
+        getSubscriptionPurchaseStatus(userSubscription).catch((failure: unknown) => {
+          if (failure instanceof Error && isPassingError(failure)) throw failure;
+          return {failure};
+        });
+      const found = await safeAwait(props.readOrLeave('resumePurchaseStatus: error reading it:', read));
+      if ('failure' in found) throw found.failure;
+      const {status, info, paymentRequiresUserAction} = found;
       if (paymentRequiresUserAction) {
         Log.debug(tag, 'resumePurchaseStatus: payment requires user action');
         return 'action';

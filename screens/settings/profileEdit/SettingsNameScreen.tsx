@@ -5,6 +5,7 @@ import {toEditResult, unexpectedError, type EditResult} from '@/components/setti
 import {useNavigation, useRouteParams, useSafeAwait, useSynchronizedState} from '@/foundation/hooks';
 import {isBigScreen} from '@/foundation/platform';
 import type {Avatar} from '@/mw/customer/Avatar';
+import type {Profile} from '@/mw/customer/Profile';
 import {mw} from '@/mw/mw';
 import {useSettingsRouteProps} from '../navigation';
 import {WizardNamePage} from './name/WizardNamePage';
@@ -12,8 +13,7 @@ import {profileNotFound, validateProfileName} from './profileValidation';
 import {handleProfileEditSubmitResponse, SettingsProfileEdit} from './SettingsProfileEdit';
 import {useProfileSettings} from './useProfileSettings';
 
-async function saveName(name: string, pin: string): Promise<EditResult> {
-  const profile = mw.customer.currentProfile;
+async function saveName(profile: Profile | undefined, name: string, pin: string): Promise<EditResult> {
   if (!profile) return {ok: false, error: profileNotFound()};
   if (name === profile.name) return {ok: true};
   try {
@@ -49,7 +49,7 @@ export function SettingsNameScreen() {
     if (text === undefined) return {ok: true};
     const name = text.trim();
     let result: EditResult = {ok: true};
-    await store({name}, async () => (result = await saveName(name, pin)));
+    await store({name}, async profile => (result = await saveName(profile, name, pin)));
     if (result.ok && getTyped() === text) setTyped(undefined);
     return result;
   };

@@ -7,6 +7,7 @@ import {setBoProxy, type BOProxy} from '@/mw/bo-proxy/boProxy';
 import {CustomerEvent, type CustomerEvents} from '@/mw/customer/CustomerEvent';
 import {PinState} from '@/mw/customer/PinState';
 import {Profile, type ProfileInit} from '@/mw/customer/Profile';
+import {mw} from '@/mw/mw';
 import {PCType} from '@/mw/parentalControl/PCType';
 import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
@@ -30,7 +31,10 @@ function installProfile(settings: Partial<ProfileInit>, refused?: string) {
   };
   installMw({customer, configuration});
   const profile = new Profile({id: 'anna', ...settings});
-  installMw({customer: Object.assign(customer, {currentProfile: profile}), configuration});
+  installMw({
+    customer: Object.assign(customer, {currentProfile: profile, profiles: [profile]}),
+    configuration,
+  });
   let present = profile;
   const writes: string[] = [];
   const write = async (key: string, value: unknown) => {
@@ -39,13 +43,14 @@ function installProfile(settings: Partial<ProfileInit>, refused?: string) {
   };
   const bo = {
     getProfile: async () => present,
-    setDataForProfile: (_profile: Profile, key: string, value: unknown) => write(key, value),
+    setDataForProfile: ({id}: Profile, key: string, value: unknown) =>
+      write(id === 'anna' ? key : `${id}: ${key}`, value),
     setPinForProfile: (_profile: Profile, pin: string) => write('pin', pin),
   };
   setBoProxy(fake<BOProxy>({bo}));
   const replace = (changes: Partial<ProfileInit>) => {
     present = new Profile({id: 'anna', ...settings, ...changes});
-    Object.assign(customer, {currentProfile: present});
+    Object.assign(customer, {currentProfile: present, profiles: [present]});
     const refreshedData = {watchlist: true, continueWatching: true, favoriteChannels: true};
     customer.notify(CustomerEvent.CurrentProfileRefreshed, {from: profile, to: present, refreshedData});
   };
@@ -96,6 +101,19 @@ describe('parental control', () => {
     });
     expect(writes).toHaveLength(1);
     expect(screen.current.form.values.pcRatings).toEqual({MPAA: 'G', TV: '16'});
+  });
+
+  it('stores what still waits for its turn in the profile that it was set for', async () => {
+    const {writes, replace} = installProfile({yearOfBirth: 1985});
+    const {screen} = open();
+    await act(async () => {
+      screen.current.form.onSwitchChanged('blockUnratedMovies', true);
+      screen.current.form.onSwitchChanged('blockUnratedEvents', true);
+      replace({});
+      Object.assign(mw.customer, {currentProfile: new Profile({id: 'ben'})});
+    });
+    expect(writes).toEqual(['blockUnratedMovies=true', 'blockUnratedEvents=true']);
+    expect(mw.customer.profiles).toMatchObject([{blockUnratedMovies: true, blockUnratedEvents: true}]);
   });
 
   it('stores the last position of a switch that is flipped back while it is being written', async () => {

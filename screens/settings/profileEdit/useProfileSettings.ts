@@ -30,8 +30,10 @@ export function useProfileSettings() {
     write: (profile: Profile | undefined) => Promise<unknown> | undefined,
   ): Promise<void> => {
     setStoring(choices => [...choices, choice]);
+    // By its turn somebody else may be there, and the profiles may have been read anew.
+    const viewer = mw.customer.currentProfile;
     try {
-      await enqueue(async () => write(mw.customer.currentProfile));
+      await enqueue(async () => write(mw.customer.profiles.find(({id}) => id === viewer?.id) ?? viewer));
     } finally {
       setStoring(choices => choices.filter(each => each !== choice));
     }

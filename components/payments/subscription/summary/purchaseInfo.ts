@@ -33,7 +33,8 @@ export async function getCurrentMainUserSubscription(): Promise<UserSubscription
   );
 }
 
-const readEmail = async () => (await mw.customer.getAccount()).email ?? '';
+/** It only completes a sentence. */
+const readEmail = async () => (await mw.customer.getAccount().catch(() => undefined))?.email ?? '';
 
 /** Nothing for a start whose answer was lost, which names no subscription. */
 export async function getStartSubscriptionPurchaseInfo(

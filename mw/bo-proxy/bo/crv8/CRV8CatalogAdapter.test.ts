@@ -9,6 +9,7 @@ import type {PlaybackSessionRequest} from '@/mw/playback/sessions/PlaybackSessio
 import {SessionTerminationReason} from '@/mw/playback/sessions/SessionTerminationReason';
 import type {Operator} from '@/operator/startOperator';
 import {fake} from '@/testing/fake';
+import {BOEvent, type BOUserActionRequiredPayload} from '../BOEvent';
 import {CRV8CatalogAdapter} from './CRV8CatalogAdapter';
 import type {MediaObject} from '@/mw/model/media/MediaObject';
 import {OperatorSession} from '@/testing/OperatorSession';
@@ -202,6 +203,19 @@ describe('lists of the viewer', () => {
     await profile.refreshWatchlist({force: true});
     expect(ids(profile.watchList)).toEqual(before);
   });
+});
+
+it('asks nobody for the sake of limits that others may have set, while the sign-on is out', async () => {
+  await session.enter();
+  const {adapter, customer} = session;
+  const ask = vi.fn(({reject}: BOUserActionRequiredPayload) => reject());
+  adapter.on(BOEvent.BOUserActionRequired, ask);
+  await session.nextAnswer({path: '/sso/token', status: 503, times: 1000});
+  await session.nextAnswer({path: '*/profiles', status: 401, times: 1000});
+  await expect(customer.readSettings()).rejects.toThrow();
+  expect(ask).not.toHaveBeenCalled();
+  await expect(adapter.getProfiles()).rejects.toThrow();
+  expect(ask).toHaveBeenCalled();
 });
 
 describe('playback', () => {

@@ -20,7 +20,7 @@ import {PaymentStageActivityIndicator} from '../PaymentStageActivityIndicator';
 import type {PaymentStageProps} from '../PaymentStageProps';
 import {sendPaymentStepEvent, usePaymentStage} from '../usePaymentStage';
 import {useSeenAgain} from '../useSeenAgain';
-import {needsPaymentForm, SubscriptionPaymentStep} from './SubscriptionPaymentStep';
+import {SubscriptionPaymentStep} from './SubscriptionPaymentStep';
 
 const TAG = 'MultiStepPaymentStage';
 const steps = {selectProduct: 0, payment: 1, result: 2};
@@ -28,13 +28,14 @@ const steps = {selectProduct: 0, payment: 1, result: 2};
 /** Plan, Adyen's form and result, each as a step of the registration. */
 export function MultiStepPaymentStage(props: PaymentStageProps) {
   const {resumedPurchase, stepIndex, changeStep} = props;
-  const {subscription, round, readAnew} = usePlansForSale(props.subscription, stepIndex === steps.payment);
-  const {products} = subscription;
   const safeAwait = useSafeAwait();
   const stage = usePaymentStage(TAG, props, steps.result);
+  const [hasEnded, setEnded] = useState(false);
+  const isConfirmed = stage.isChoosing || (stepIndex === steps.payment && !hasEnded);
+  const {subscription, round, readAnew} = usePlansForSale(props.subscription, isConfirmed);
+  const {products} = subscription;
   const {startSubscription} = useSubscriptionPurchase({paymentMethodId: PaymentMethodId.Adyen});
   const [isInitializing, setInitializing] = useState(true);
-  const [hasEnded, setEnded] = useState(false);
   const [vouchers, setVouchers] = useState<PlanToPay['vouchers']>();
   const {subscriptionPlanParams, setSubscriptionPlanParams, purchaseDetails} = useSubscriptionPurchaseDetails(
     {products, vouchers},
@@ -75,8 +76,8 @@ export function MultiStepPaymentStage(props: PaymentStageProps) {
     Log.debug(TAG, 'onBackFromPaymentStep');
     changeStep(steps.selectProduct);
   };
-  // Back on a result leads to the payment step, where a gift or a free plan would start again unasked.
-  const canPay = purchaseDetails && (!hasEnded || needsPaymentForm(purchaseDetails));
+  // Back on a result leads to the payment step. What is paid there next, the customer chooses and confirms anew.
+  const canPay = purchaseDetails && !hasEnded;
 
   useLazyEffect(() => {
     if (stepIndex === steps.payment) (canPay ? sendPaymentStepEvent : backToPlans)();

@@ -7,7 +7,7 @@ import {
 import {isGiftVoucherDetails} from '@/mw/commerce/Voucher';
 import {RegistrationAdyenPaymentStep} from './RegistrationAdyenPaymentStep';
 
-export const needsPaymentForm = ({offer, voucher}: SubscriptionPurchaseDetails): boolean =>
+const needsPaymentForm = ({offer, voucher}: SubscriptionPurchaseDetails): boolean =>
   !offer.isFree() && !(voucher && isGiftVoucherDetails(voucher.details));
 
 export function SubscriptionPaymentStep(

@@ -2,7 +2,6 @@ import {useState} from 'react';
 import {Log} from '@/foundation/core/log';
 import {isPinSet} from '@/mw/customer/isPinSet';
 import {PinState} from '@/mw/customer/PinState';
-import {mw} from '@/mw/mw';
 import {useProfileSettings} from '../useProfileSettings';
 
 const TAG = 'SettingsPinScreen';
@@ -21,7 +20,7 @@ export function useProfilePin() {
       if (!profile) return;
       const isFirst = !isPinSet(profile.pinState);
       await profile.setPin(pin);
-      if (isFirst) await mw.customer.currentProfile?.setPinState(PinState.ProfilePinNotRequired);
+      if (isFirst) await profile.setPinState(PinState.ProfilePinNotRequired);
       setOutcome('changed');
     }).catch(fail('Set new pin error'));
   const protect = (isProtected: boolean) => {

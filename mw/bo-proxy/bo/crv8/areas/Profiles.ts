@@ -39,10 +39,9 @@ export class Profiles {
 
   constructor(private readonly connection: Connection) {}
 
-  async getProfiles(): Promise<Profile[]> {
-    return unwrap(
-      profileMapper.profilesFromJson(await this.connection.requester.sendRequest(CRV8Api.getProfiles())),
-    );
+  async getProfiles({isUnattended}: {isUnattended?: boolean | undefined} = {}): Promise<Profile[]> {
+    const request = {...CRV8Api.getProfiles(), isUnattended};
+    return unwrap(profileMapper.profilesFromJson(await this.connection.requester.sendRequest(request)));
   }
 
   async getProfile(id: string): Promise<Profile> {

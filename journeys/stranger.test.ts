@@ -124,6 +124,17 @@ const incidents: Record<string, (visit: Visit, act: () => Promise<unknown>) => P
   forward: visit => visit.page.evaluate(travel, 1),
 };
 
+/**
+ * The application may just be loading its page anew. Where the network goes in that very moment, the browser shows a page of
+ * its own in its place.
+ */
+const evenInReload = (visit: Visit, step: () => Promise<unknown>): Promise<unknown> =>
+  step().catch(async (error: unknown) => {
+    if (!/context was destroyed|Access is denied/.test(String(error))) throw error;
+    await visit.page.reload();
+    return step();
+  });
+
 /** Not while a television that has just started asks for the profile. */
 const takesLinks = async ({device, page}: Visit) =>
   device !== 'television' || (await page.evaluate(() => 'followLink' in globalThis));
@@ -163,12 +174,7 @@ it.each([
       if (step % stepsInOneCorner === 0 && (await takesLinks(visit))) {
         const corner = throwing.one(corners);
         done.push(corner);
-        // A page that is just being loaded anew takes no link.
-        await visit.goTo(corner).catch(async (error: unknown) => {
-          if (!String(error).includes('context was destroyed')) throw error;
-          await visit.page.waitForLoadState();
-          await visit.goTo(corner);
-        });
+        await evenInReload(visit, () => visit.goTo(corner));
       }
       const actOnce = async () => done.push(await act(visit, throwing));
       await actOnce();
@@ -177,7 +183,7 @@ it.each([
       if (throwing.chance(0.4)) {
         const incident = throwing.one(Object.keys(incidents));
         done.push(incident);
-        await incidents[incident]?.(visit, actOnce);
+        await evenInReload(visit, async () => incidents[incident]?.(visit, actOnce));
       }
       await expect
         .poll(() => visit.page.evaluate(findFault, device === 'television'), {

@@ -4,6 +4,7 @@ import {ContentType} from '@/foundation/domain';
 import {fake} from '@/testing/fake';
 import type {NativePlayerParameters} from './NativePlayerModule';
 import {PlayingStream} from './PlayingStream';
+import type {Range} from './StreamClock';
 
 const {HAVE_NOTHING, HAVE_METADATA, HAVE_CURRENT_DATA, HAVE_ENOUGH_DATA} = HTMLMediaElement;
 
@@ -101,32 +102,44 @@ it('goes on with the next broadcast when this one has ended just after a stop', 
   stream.close();
 });
 
-it.each([
-  ['though its sound ran on to the end', [{start: 30, end: 32}], 30, 32.1, 32.25],
-  [
-    'behind one that came in the end',
-    [
-      {start: 28, end: 30},
-      {start: 30, end: 32},
-    ],
-    30,
-    29.98,
-    32.25,
-  ],
-  ['that is the short end of the film', [{start: 99.7, end: 100}], 99.7, 99.68, 'end'],
-])('a film leaves out a missing fragment %s', async (_, missing, bufferedUntil, standsAt, goesOnAt) => {
-  const {stream, element, told, become, buffer} = open(film);
-  // The library asks for each again and again.
-  const ask = () => missing.forEach(fragment => stream.noteMissingFragment(fragment, true));
-  become({currentTime: missing[0]?.start ?? 0}, 'playing');
-  buffer(missing[0]?.start ?? 0);
-  stream.noteMissingFragment(missing[0] ?? {start: 0, end: 0}, true);
-  buffer(bufferedUntil);
-  become({currentTime: standsAt, readyState: HAVE_CURRENT_DATA}, 'waiting');
+/** The picture stands there, and the library asks for what is missing again and again. */
+async function stand({stream, become}: ReturnType<typeof open>, place: number, missing: Range[]) {
+  become({currentTime: place, readyState: HAVE_CURRENT_DATA}, 'waiting');
   for (let second = 0; second < 12; second++) {
-    ask();
+    for (const fragment of missing) stream.noteMissingFragment(fragment, true);
     await vi.advanceTimersByTimeAsync(1000);
   }
-  expect(told.includes('endOfContent') ? 'end' : element.currentTime).toBe(goesOnAt);
-  stream.close();
+}
+
+const missing = {start: 30, end: 32};
+
+it('a film leaves out a fragment whose sound runs on, and once more after a step back', async () => {
+  const view = open(film);
+  await stand(view, 32.1, [missing]);
+  expect(view.element.currentTime).toBe(32.25);
+  view.become({readyState: HAVE_ENOUGH_DATA}, 'playing');
+  void view.stream.seek(25);
+  await vi.advanceTimersByTimeAsync(6000);
+  await stand(view, 32.1, [missing]);
+  expect(view.element.currentTime).toBe(32.25);
+  view.stream.close();
+});
+
+it('a film leaves out a missing fragment behind one that came in the end', async () => {
+  const view = open(film);
+  const late = {start: 28, end: 30};
+  view.buffer(late.start);
+  view.stream.noteMissingFragment(late, true);
+  view.buffer(late.end);
+  await stand(view, 29.98, [missing]);
+  expect(view.element.currentTime).toBe(32.25);
+  view.stream.close();
+});
+
+it('a film whose short last fragment is missing has ended', async () => {
+  const view = open(film);
+  view.buffer(99.7);
+  await stand(view, 99.68, [{start: 99.7, end: 100}]);
+  expect(view.told).toContain('endOfContent');
+  view.stream.close();
 });

@@ -171,6 +171,8 @@ export class PlayingStream {
   }
 
   async seek(position: number): Promise<void> {
+    // Who steps back across what was left out comes to it once more.
+    this.placeBehindHole = -Infinity;
     await this.seekTo(this.clock.toMediaTime(position, this.range));
   }
 

@@ -101,6 +101,8 @@ export class History {
   decision: boolean | undefined;
   private readonly busy = new Set<Page>();
   private lastPress: {at: number; device?: Device} = {at: 0};
+  /** Until then a start may be on its way. It names a code, and no price: nobody could stop it. */
+  private reductionHoldsUntil = 0;
   readonly chance: Dice['chance'];
   readonly pick: Dice['one'];
 
@@ -164,6 +166,7 @@ export class History {
       'withdraw',
       'sellAgain',
     ] as const);
+    if (change === 'lowerReduction' && Date.now() < this.reductionHoldsUntil) return;
     this.note(`the operator: ${change}`);
     sales[change]();
   }
@@ -262,6 +265,9 @@ export class History {
           hears,
           hearsAfter = way,
         }: Fault = (isOfStart ? this.takeStartFault() : this.takeFault(path, isRead)) ?? {isDone: true};
+        // The application looks at the code just before.
+        if (/vouchers|subscription\/start/.test(path))
+          this.reductionHoldsUntil = Date.now() + after + hearsAfter + second;
         const work = async () => {
           await wait(after);
           return this.serve(path, {...init, method});

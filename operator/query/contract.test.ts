@@ -351,7 +351,9 @@ describe.each([
   it('records programmes and series', async () => {
     const bo = await signIn();
     const events = await guide('Series One', -5, 5);
-    const [past, coming] = [the(events[0]), the(events.at(-1))];
+    const past = the(events[0]);
+    // A series leaves out an episode that has been recorded.
+    const coming = the(events.findLast(({title}) => title.id !== past.title.id));
     const minutes = (past.end.getTime() - past.start.getTime()) / 60_000;
 
     const single = await bo.scheduleRecording({

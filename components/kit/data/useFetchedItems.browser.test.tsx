@@ -102,7 +102,8 @@ it('keeps what it has when a further page fails, and goes on by itself', async (
   await wait(30);
   expect([list.shown, list.hook.current.state]).toEqual([['1-0', 20], DataFetcherState.HasData]);
   list.server.isUp = true;
-  await wait(40);
+  // After half a minute of failures up to 48 seconds lie between two tries.
+  await wait(50);
   expect(list.shown).toEqual(['1-0', 30]);
   // Nothing that it has is asked for again, and a later failure is mended in the same way.
   list.server.isUp = false;

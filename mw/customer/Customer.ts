@@ -67,7 +67,7 @@ export interface ProfilesRefresh {
 interface ProfilesReading extends ProfilesRefresh {
   /** A language that another device has chosen builds all screens anew: away from home it has to wait. */
   isAtHome?: () => boolean;
-  /** Nobody waits for it. */
+  /** Nobody is asked when they cannot be read. */
   isUnattended?: boolean;
 }
 
@@ -633,7 +633,7 @@ export class Customer extends EventEmitter<CustomerEvents> {
   private async readProfiles(options?: ProfilesReading): Promise<void> {
     const isNews = this.askForProfiles();
     const known = describeProfiles(this.profiles);
-    const profiles = await boProxy.bo.getProfiles({isUnattended: options?.isUnattended});
+    const profiles = await boProxy.bo.getProfiles(options);
     if (!isNews() || this.uninitialized) return undefined;
     // What has been changed here meanwhile may be newer than the answer.
     if (describeProfiles(this.profiles) !== known) return this.readProfiles(options);
@@ -653,7 +653,7 @@ export class Customer extends EventEmitter<CustomerEvents> {
     await this.leaveRemovedProfile();
   }
 
-  /** Of all profiles, without the lists. Nobody is asked when they cannot be read: it rejects. */
+  /** Of all profiles, without the lists. Rejects when they could not be read. */
   readSettings(): Promise<void> {
     return this.readProfiles({
       isUnattended: true,

@@ -18,8 +18,8 @@ afterEach(async () => {
 const garbage = '\0\0\0\x10moofgarbage!';
 
 /** The film's fragment at that time comes like this, so many times for picture or sound. */
-const breakFragment = (time: number, answer: object, times = 1) =>
-  bench.control('answers', {path: `/streams/media/*/${time / 2}.m4s`, status: 200, times, ...answer});
+const breakFragment = (time: number, answer: object, times = 1, track = '*') =>
+  bench.control('answers', {path: `/streams/media/${track}/${time / 2}.m4s`, status: 200, times, ...answer});
 
 const countStarts = async () => {
   const answer = await bench.control(`requests?path=${film}`, undefined, 'GET');
@@ -121,16 +121,13 @@ it.each([
   ['leaves out a fragment that is in no rendition', 1006, '*'],
   ['leaves out a picture that is in no rendition, whose sound runs on for seconds', 1506, 'film-*'],
   ['ends early where its last fragment is missing', 5098, '*'],
+  ['ends where only its last picture is missing', 5098, 'film-*'],
 ])('a film %s', async (_, missing, track) => {
   const manifest = await (await fetch(bench.operator + film)).text();
   // The library fetches the sound so far ahead of the picture.
   const body = manifest.replace('<MPD ', '<MPD maxSegmentDuration="PT3S" ');
   await bench.control('answers', {path: film, status: 200, body});
-  await bench.control('answers', {
-    path: `/streams/media/${track}/${missing / 2}.m4s`,
-    status: 404,
-    times: 1000,
-  });
+  await breakFragment(missing, {status: 404}, 1000, track);
   await bench.start(film, {...vod, position: missing - 4});
   const isPast = () => bench.types.includes('endOfContent') || bench.position > missing + 5;
   await vi.waitUntil(() => bench.types.includes('positionChanged') && isPast(), 40_000);

@@ -267,7 +267,10 @@ export class History {
         }: Fault = (isOfStart ? this.takeStartFault() : this.takeFault(path, isRead)) ?? {isDone: true};
         // The application looks at the code just before.
         if (/vouchers|subscription\/start/.test(path))
-          this.reductionHoldsUntil = Date.now() + after + hearsAfter + second;
+          this.reductionHoldsUntil = Math.max(
+            this.reductionHoldsUntil,
+            Date.now() + after + hearsAfter + second,
+          );
         const work = async () => {
           await wait(after);
           return this.serve(path, {...init, method});

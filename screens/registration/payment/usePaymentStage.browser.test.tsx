@@ -26,6 +26,7 @@ const [changeStep, setBackBlocked, deleteCards, cancel, revoke] = [
   vi.fn(),
   vi.fn(),
 ];
+const readOrLeave = vi.fn();
 const ordered = (orderStatus: OrderStatus) => owned({id: orderStatus, order: order({orderStatus})});
 
 const asked = owned({
@@ -46,7 +47,7 @@ function open() {
     account: undefined,
     isLastStage: true,
     onNextStage: vi.fn(),
-    readOrLeave: (_failed, read) => read().catch(read),
+    readOrLeave,
   });
   const hook = renderHook(() => usePaymentStage('Stage', props, resultStep), undefined);
   onTestFinished(hook.unmount);
@@ -55,6 +56,7 @@ function open() {
 
 beforeEach(() => {
   vi.resetAllMocks();
+  readOrLeave.mockImplementation((_failed: string, read: () => Promise<unknown>) => read().catch(read));
   installMw({
     payment: {getRemovableCards: async () => [card], deleteCustomerPaymentMethods: deleteCards},
     subscriptions: {
@@ -122,6 +124,8 @@ it.each([
   await act(() => vi.advanceTimersByTimeAsync(5000));
   expect(hook.current.summaryProps).toMatchObject({purchaseStatus});
   expect(changeStep).toHaveBeenLastCalledWith(step);
+  // The page asks by itself, and must not lead anybody out of the registration.
+  expect(readOrLeave).not.toHaveBeenCalled();
 });
 
 it('keeps a slip that may be paid by now when it cannot be read at first', async () => {

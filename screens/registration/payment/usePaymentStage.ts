@@ -82,7 +82,7 @@ export function usePaymentStage(tag: string, props: PaymentStageProps, resultSte
     });
   };
 
-  /** Shows the result, unless the payment waits for the customer. */
+  /** Shows the result, unless the payment waits for the customer. Rejects while nobody can say how far it has come. */
   const resume = async (
     userSubscription: UserSubscriptionObject,
   ): Promise<'action' | 'result' | 'failed'> => {
@@ -92,15 +92,9 @@ export function usePaymentStage(tag: string, props: PaymentStageProps, resultSte
       userSubscription.id,
     );
     try {
-      // Who could not be asked has refused nothing: "Try again" would withdraw a slip that may be paid by now.
-      const read = () =>
-        getSubscriptionPurchaseStatus(userSubscription).catch((failure: unknown) => {
-          if (failure instanceof Error && isPassingError(failure)) throw failure;
-          return {failure};
-        });
-      const found = await safeAwait(props.readOrLeave('resumePurchaseStatus: error reading it:', read));
-      if ('failure' in found) throw found.failure;
-      const {status, info, paymentRequiresUserAction} = found;
+      const {status, info, paymentRequiresUserAction} = await safeAwait(
+        getSubscriptionPurchaseStatus(userSubscription),
+      );
       if (paymentRequiresUserAction) {
         Log.debug(tag, 'resumePurchaseStatus: payment requires user action');
         return 'action';
@@ -109,6 +103,8 @@ export function usePaymentStage(tag: string, props: PaymentStageProps, resultSte
       showResult({purchaseStatus: status, purchaseInfo: info});
       return 'result';
     } catch (error) {
+      // It has refused nothing: "Try again" would withdraw a slip that may be paid by now.
+      if (error instanceof Error && isPassingError(error)) throw error;
       fail('resumePurchaseStatus: error resuming purchase status:', error);
       return 'failed';
     }
@@ -167,7 +163,9 @@ export function usePaymentStage(tag: string, props: PaymentStageProps, resultSte
     },
     onPurchased,
     fail,
-    resume,
+    /** At the start, where nothing is shown yet that would ask again by itself. */
+    resume: (own: UserSubscriptionObject) =>
+      safeAwait(props.readOrLeave('resumePurchaseStatus: error reading it:', () => resume(own))),
     findOtherPurchase,
     choosePlan,
     isChoosing,

@@ -31,9 +31,9 @@ export function useProfileSettings() {
   ): Promise<void> => {
     setStoring(choices => [...choices, choice]);
     // By its turn somebody else may be there, and the profiles may have been read anew.
-    const viewer = mw.customer.currentProfile;
+    const viewerId = mw.customer.currentProfile?.id;
     try {
-      await enqueue(async () => write(mw.customer.profiles.find(({id}) => id === viewer?.id) ?? viewer));
+      await enqueue(async () => write(mw.customer.profiles.find(({id}) => id === viewerId)));
     } finally {
       setStoring(choices => choices.filter(each => each !== choice));
     }

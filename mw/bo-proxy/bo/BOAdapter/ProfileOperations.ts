@@ -21,7 +21,7 @@ export interface ProfileCreationResult {
 export interface ProfileOperations {
   getProfile(id: string): Promise<Profile>;
   /** `isUnattended`: nobody is to be asked when they cannot be read. */
-  getProfiles(options?: {isUnattended?: boolean | undefined}): Promise<Profile[]>;
+  getProfiles(options?: {isUnattended?: boolean}): Promise<Profile[]>;
   createProfile(properties: ProfileProperties, pin?: string): Promise<ProfileCreationResult>;
   deleteProfile(profile: Profile, pin?: string): Promise<void>;
   setNameForProfile(profile: Profile, name: string, pin?: string): Promise<void>;

@@ -7,18 +7,15 @@ import {AdyenPaymentMethodType} from '@/mw/payment/adyenTypes';
 import {PaymentMethodId} from '@/mw/payment/PaymentMethod';
 import {paying} from '@/mw/payment/testing/commerce';
 import {adyenKit} from '@/operator/bank/adyenKit';
-import type {AdyenKit} from '@/platform/payments/kits';
 import {findAll, press, see} from '@/screens/settings/testing/viewer';
-import {fake} from '@/testing/fake';
 import {installMw} from '@/testing/installMw';
 import {NewCustomer, plansAt} from '../testing/NewCustomer';
 import {MultiStepPaymentStage} from './MultiStepPaymentStage';
 
 /** Anna's plan costs 13.99 by now, and what is ordered at 11.99 is refused. */
 async function open() {
-  const kit = {...adyenKit, Card: undefined, Boleto: undefined, PayPal: undefined};
-  window.AdyenWeb = fake<AdyenKit>(kit as object);
-  onTestFinished(() => void delete window.AdyenWeb);
+  vi.stubGlobal('AdyenWeb', adyenKit);
+  onTestFinished(() => void vi.unstubAllGlobals());
   const ordered: number[] = [];
   const createOrder = async ({offeredPrice = 0}) => {
     ordered.push(offeredPrice);

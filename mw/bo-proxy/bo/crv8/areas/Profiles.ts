@@ -39,7 +39,7 @@ export class Profiles {
 
   constructor(private readonly connection: Connection) {}
 
-  async getProfiles({isUnattended}: {isUnattended?: boolean | undefined} = {}): Promise<Profile[]> {
+  async getProfiles({isUnattended = false} = {}): Promise<Profile[]> {
     const request = {...CRV8Api.getProfiles(), isUnattended};
     return unwrap(profileMapper.profilesFromJson(await this.connection.requester.sendRequest(request)));
   }

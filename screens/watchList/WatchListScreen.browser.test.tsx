@@ -3,8 +3,8 @@ import {expect, it, vi} from 'vitest';
 import {installCatalogue} from '@/components/catalogue/installCatalogue';
 // Its code is then there before a test begins to wait.
 import '@/components/library/piccolo/CatalogueScreenPiccolo';
-import {settle} from '@/components/kit/focus/testing/remoteControl';
-import {expectText, findAll, showScreen, tap} from '@/components/library/testing/showScreen';
+import {waitFor} from '@/components/kit/popups/testing/waitFor';
+import {findAll, showScreen} from '@/components/library/testing/showScreen';
 import {expectRows, openDeleteMode, tapInRow} from '@/components/library/testing/wideRows';
 import {makeTitle} from '@/components/mediadetails/testing/madeMedia';
 import {doNothing} from '@/foundation/core/functions';
@@ -37,9 +37,11 @@ it('takes each film off once, also while the one before is still on its way', as
   for (const [index, name] of ['First', 'Second'].entries()) {
     await openDeleteMode();
     await tapInRow(name, 'checkbox');
-    await settle();
-    await tap('button_delete');
-    await expectText('Delete item');
+    // A press that comes before the selection is drawn does nothing.
+    await waitFor(() => {
+      findAll('button_delete')[0]?.click();
+      expect(document.body.textContent).toContain('Delete item');
+    });
     const [confirm] = findAll('button_delete').slice(-1);
     confirm?.click();
     confirm?.click();
